@@ -1,0 +1,89 @@
+using System.Reflection;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>What the game is doing.</summary>
+public enum GlobalState { Loading, Other, LineUp, Battling }
+
+/// <summary>Puts a proxy into the facade at every start, in the order of the numbers.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class RegisteredProxyAttribute(int order) : Attribute
+{
+    public int Order { get; } = order;
+}
+
+/// <summary>Runs a command whenever this notification is sent.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class CommandForAttribute(string notification) : Attribute
+{
+    public string Notification { get; } = notification;
+}
+
+/// <summary>The game's one facade: proxies by name, mediators by name, notifications, and the state of the whole.</summary>
+public sealed partial class ApplicationFacade : Facade
+{
+    static readonly (int Order, Type Type)[] sProxies =
+    [
+        .. from type in typeof(ApplicationFacade).Assembly.GetTypes()
+           let registered = type.GetCustomAttribute<RegisteredProxyAttribute>()
+           where registered != null
+           orderby registered.Order
+           select (registered.Order, type)
+    ];
+
+    public GlobalState State;
+
+    ApplicationFacade() { }
+
+    /// <summary>The facade; made anew at the first use and after each restart.</summary>
+    public static ApplicationFacade Instance => (ApplicationFacade?)Current ?? new ApplicationFacade();
+
+    public T? RetrieveMediator<T>(string mediatorName) where T : Mediator => RetrieveMediator(mediatorName) as T;
+
+    /// <summary>The proxy of this class; fails when its feature is not registered.</summary>
+    public static T Proxy<T>(string name) where T : Proxy =>
+        Instance.RetrieveProxy(name) as T ?? throw new InvalidOperationException($"{name} is not registered.");
+
+    /// <summary>Registers the features' proxies; each may already hear pushes when the next one comes.</summary>
+    public void RegisterFeatureProxies()
+    {
+        foreach (var (_, type) in sProxies) RegisterProxy((Proxy)Activator.CreateInstance(type)!);
+    }
+
+    /// <summary>Forgets the facade with all proxies, mediators and commands.</summary>
+    public static void Clear()
+    {
+        Current = null;
+        GameView.Destroy();
+        GameModel.Destroy();
+        GameController.Destroy();
+    }
+
+    protected override Controller InitializeController()
+    {
+        var controller = new Controller();
+        foreach (var type in typeof(ApplicationFacade).Assembly.GetTypes())
+            if (type.GetCustomAttribute<CommandForAttribute>() is { } command)
+                controller.Register(command.Notification, () => (SimpleCommand)Activator.CreateInstance(type)!);
+        return controller;
+    }
+}
+
+/// <summary>Drops the process-wide holder of proxies.</summary>
+public sealed class GameModel : Model
+{
+    public static void Destroy() => Instance = null;
+}
+
+/// <summary>Drops the process-wide holder of mediators.</summary>
+public sealed class GameView : View
+{
+    public static void Destroy() => Instance = null;
+}
+
+/// <summary>Drops the process-wide holder of commands.</summary>
+public sealed class GameController : Controller
+{
+    public static void Destroy() => Instance = null;
+}

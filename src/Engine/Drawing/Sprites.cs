@@ -1,0 +1,57 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace OrvEngine;
+
+/// <summary>All drawings of the game by name: of the kit, of the icons, and the names that the game gives them.</summary>
+public static class Sprites
+{
+    static readonly Dictionary<string, Sprite?> sKnown = [];
+    static readonly Dictionary<string, string> sOtherNames = [];
+    static readonly Dictionary<string, Vector4?> sMargins = [];
+    static ContentStore? sContent;
+
+    public static void Load(ContentStore content)
+    {
+        sContent = content;
+        sKnown.Clear();
+        sOtherNames.Clear();
+        sMargins.Clear();
+        foreach (var line in Lines("art/names"))
+        {
+            var sides = line.Split('=', 2, StringSplitOptions.TrimEntries);
+            if (sides.Length == 2) sOtherNames[sides[0]] = sides[1];
+        }
+        foreach (var line in Lines("art/kit/margins"))
+        {
+            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            sMargins["kit/" + words[0]] = words.Length < 7 ? null : new Vector4(Number(words[3]), Number(words[4]), Number(words[5]), Number(words[6]));
+        }
+    }
+
+    /// <summary>"btn_gold", "icons/lock", or a name of the game's own, with or without ".png"; none when nothing answers.</summary>
+    public static Sprite? Find(string name)
+    {
+        if (name.EndsWith(".png", StringComparison.Ordinal)) name = name[..^4];
+        if (sKnown.TryGetValue(name, out var known)) return known;
+        var drawing = sOtherNames.GetValueOrDefault(name, name);
+        var place = drawing.Contains('/') ? drawing : "kit/" + drawing;
+        Sprite? sprite = null;
+        if (sContent?.ReadText("art/" + place) is { } svg) sprite = new(place, SizeOf(svg), sMargins.GetValueOrDefault(place));
+        return sKnown[name] = sprite;
+    }
+
+    // The drawing's own box says how large it is: viewBox="0 0 width height".
+    static Vector2 SizeOf(string svg)
+    {
+        var at = svg.IndexOf("viewBox=\"", StringComparison.Ordinal) + 9;
+        var box = svg[at..svg.IndexOf('"', at)].Split(' ');
+        return new(Number(box[2]), Number(box[3]));
+    }
+
+    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+
+    static IEnumerable<string> Lines(string place) =>
+        (sContent?.ReadText(place) ?? "").Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+        .Where(line => !line.StartsWith('#'));
+}

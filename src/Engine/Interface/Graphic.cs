@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace OrvEngine;
+
+/// <summary>Something of the interface that can be seen.</summary>
+public abstract class Graphic : Component
+{
+    public RectTransform Rect => Object.Rect;
+
+    public Colour Colour { get; set; } = Colour.White;
+
+    /// <summary>Catches touches that fall on it.</summary>
+    public bool TakesTouch { get; set; }
+
+    /// <summary>Drawn in moonlight: what the player lacks.</summary>
+    public bool Grey { get; set; }
+
+    /// <summary>The size it would have by itself.</summary>
+    public virtual Vector2 NativeSize => Rect.Size;
+
+    public void SetNativeSize() => Rect.Size = NativeSize;
+
+    /// <summary>Whether a touch at this point of the canvas is for this graphic.</summary>
+    public virtual bool IsHit(Vector3 world) => Rect.Contains(world);
+}
+
+public enum FillFrom { All, Left, Right, Bottom, Top, Turn }
+
+/// <summary>A drawing: whole, or cut in nine so that its corners keep their shape.</summary>
+public sealed class Image : Graphic
+{
+    public Sprite? Sprite { get; set; }
+
+    /// <summary>Size of the corners.</summary>
+    public float CornerScale { get; set; } = 1;
+
+    /// <summary>Which share of it shows.</summary>
+    public float Fill { get; set; } = 1;
+
+    public FillFrom FillFrom { get; set; }
+
+    public override Vector2 NativeSize => Sprite?.Size ?? Rect.Size;
+}
+
+/// <summary>A picture that code gives: a camera's view, a downloaded image.</summary>
+public sealed class RawImage : Graphic
+{
+    public Texture? Texture { get; set; }
+
+    public override Vector2 NativeSize => Texture?.Size ?? Rect.Size;
+}
+
+/// <summary>A picture in memory or on the graphics card.</summary>
+public abstract class Texture
+{
+    public abstract Vector2 Size { get; }
+}

@@ -1,0 +1,145 @@
+using System.Numerics;
+
+namespace OrvEngine;
+
+/// <summary>One touch on its way through the interface.</summary>
+public sealed class PointerEvent
+{
+    public required Touch Touch { get; init; }
+
+    public Vector2 Position => Touch.Position;
+
+    /// <summary>Where it is on the canvas.</summary>
+    public Vector3 World => Screen.ScreenToWorld(Touch.Position);
+
+    /// <summary>Movement since the last frame, in canvas units.</summary>
+    public Vector2 Delta => Touch.Delta / Screen.Scale;
+
+    /// <summary>What it came down on, and what it is over now.</summary>
+    public SceneObject? Pressed { get; internal set; }
+
+    public SceneObject? Over { get; internal set; }
+
+    public bool Dragging { get; internal set; }
+
+    /// <summary>A release over the pressed thing is a click. Clear it to make this press none.</summary>
+    public bool CanClick { get; set; } = true;
+
+    internal IPointerDown? DownBy { get; set; }
+    internal IPointerUp? UpBy { get; set; }
+    internal IPointerClick? ClickBy { get; set; }
+    internal IDrag? DragBy { get; set; }
+}
+
+/// <summary>The nearest component at or above the touched thing gets each event.</summary>
+public interface IPointerDown { void OnPointerDown(PointerEvent touch); }
+
+public interface IPointerUp { void OnPointerUp(PointerEvent touch); }
+
+public interface IPointerClick { void OnPointerClick(PointerEvent touch); }
+
+public interface IDrag
+{
+    void OnBeginDrag(PointerEvent touch);
+    void OnDrag(PointerEvent touch);
+    void OnEndDrag(PointerEvent touch);
+}
+
+public interface IWheel { void OnWheel(float steps); }
+
+/// <summary>Finds what is touched and tells it.</summary>
+public static class PointerEvents
+{
+    // A finger trembles; less than this many canvas units is no drag.
+    const float DragDistance = 14;
+
+    static readonly Dictionary<int, PointerEvent> sTouches = [];
+
+    /// <summary>Off: the interface hears nothing at all.</summary>
+    public static bool Enabled { get; set; } = true;
+
+    /// <summary>The thing in front at this pixel, or none.</summary>
+    public static Graphic? HitAt(Vector2 pixel) => AllAt(pixel).FirstOrDefault();
+
+    /// <summary>Everything at this pixel that takes touches, the front first.</summary>
+    public static IEnumerable<Graphic> AllAt(Vector2 pixel)
+    {
+        var world = Screen.ScreenToWorld(pixel);
+        var drawn = InterfaceTree.Collect();
+        for (var i = drawn.Count - 1; i >= 0; i--)
+        {
+            var (graphic, _, clip) = drawn[i];
+            if (graphic.TakesTouch && clip.Contains(world) && graphic.IsHit(world) && Listens(graphic)) yield return graphic;
+        }
+    }
+
+    internal static void Dispatch(IReadOnlyList<Touch> touches, Vector2 mouse, float wheel)
+    {
+        for (var i = 0; i < touches.Count; i++)
+        {
+            var touch = touches[i];
+            if (touch.Phase == TouchPhase.Began) Down(touch);
+            else if (sTouches.TryGetValue(touch.Id, out var known)) Follow(known, touch);
+        }
+        if (wheel != 0 && Enabled) HitAt(mouse)?.Object.GetInParents<IWheel>()?.OnWheel(wheel);
+    }
+
+    internal static void Clear()
+    {
+        sTouches.Clear();
+        Enabled = true;
+    }
+
+    static bool Listens(Graphic graphic)
+    {
+        for (Transform? at = graphic.Transform; at != null; at = at.Parent)
+            if (at.GetComponent<CanvasGroup>() is { TakesTouches: false } || at.GetComponent<Canvas>() is { TakesTouches: false })
+                return false;
+        return true;
+    }
+
+    static void Down(Touch touch)
+    {
+        var pressed = HitAt(touch.Position)?.Object;
+        touch.OverInterface = pressed != null;
+        if (!Enabled || pressed == null) return;
+        var started = new PointerEvent
+        {
+            Touch = touch,
+            Pressed = pressed,
+            Over = pressed,
+            DownBy = pressed.GetInParents<IPointerDown>(),
+            UpBy = pressed.GetInParents<IPointerUp>(),
+            ClickBy = pressed.GetInParents<IPointerClick>(),
+            DragBy = pressed.GetInParents<IDrag>(),
+        };
+        sTouches[touch.Id] = started;
+        started.DownBy?.OnPointerDown(started);
+    }
+
+    static void Follow(PointerEvent known, Touch touch)
+    {
+        if (touch.Delta != Vector2.Zero && known.DragBy is { } drag && IsThere(drag))
+        {
+            if (known.Dragging) drag.OnDrag(known);
+            else if (Vector2.Distance(touch.Start, touch.Position) > DragDistance * Screen.Scale)
+            {
+                known.Dragging = true;
+                // A press that turns into the drag of something else, such as the list below a button, is no click.
+                if (!ReferenceEquals(drag, known.ClickBy)) known.CanClick = false;
+                drag.OnBeginDrag(known);
+                drag.OnDrag(known);
+            }
+        }
+        if (touch.Phase != TouchPhase.Ended) return;
+        sTouches.Remove(touch.Id);
+        known.Over = HitAt(touch.Position)?.Object;
+        if (known.UpBy is { } up && IsThere(up)) up.OnPointerUp(known);
+        if (known.Dragging && known.DragBy is { } dragged && IsThere(dragged)) dragged.OnEndDrag(known);
+        if (known is { CanClick: true, ClickBy: { } click, Over: { } over } && Enabled && IsThere(click) &&
+            ReferenceEquals(over.GetInParents<IPointerClick>(), click))
+            click.OnPointerClick(known);
+    }
+
+    static bool IsThere(object handler) => handler is Component { Running: true };
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace OrvEngine;
+
+/// <summary>A line or a few of letters. Its letters are placed without a window, so a test sees what a player sees.</summary>
+public class Text : Graphic
+{
+    string mValue = "";
+
+    public string Value
+    {
+        get => mValue;
+        set => mValue = value ?? "";
+    }
+
+    /// <summary>Cut, outline and usual size, by the name that templates use: "title", "label", "paper".</summary>
+    public TextStyle Style { get; set; } = TextStyle.Paper;
+
+    /// <summary>Height of the letters; 0 takes the style's.</summary>
+    public float Size { get; set; }
+
+    /// <summary>-1 left, 0 middle, 1 right.</summary>
+    public int Align { get; set; }
+
+    /// <summary>How many lines it may take before it shrinks.</summary>
+    public int Lines { get; set; } = 1;
+
+    /// <summary>From line to line, in sizes.</summary>
+    public float Lead { get; set; } = 1.35f;
+
+    /// <summary>Reads colour and size tags. Off for what players wrote.</summary>
+    public bool Markup { get; set; } = true;
+
+    /// <summary>Colour of the outline; none takes the style's.</summary>
+    public Colour? Outline { get; set; }
+
+    public float FontSize => Size > 0 ? Size : Style.Size;
+
+    /// <summary>Width that the text takes on one line.</summary>
+    public float PreferredWidth => TextLayout.Measure(Value, Style.Cut, FontSize);
+
+    public override Vector2 NativeSize => new(PreferredWidth, FontSize * Lead);
+}
+
+public enum FontCut { Heavy, HeavyNarrow, Bold, SemiBold }
+
+/// <summary>How letters look.</summary>
+public sealed record TextStyle(string Name, float Size, FontCut Cut, Colour Colour, bool Outlined)
+{
+    static readonly Colour sOnPaper = Colour.Parse("4A2C2A"), sQuiet = Colour.Parse("8A6A5A");
+
+    public static readonly TextStyle Paper = new("paper", 42, FontCut.Bold, sOnPaper, false);
+
+    static readonly Dictionary<string, TextStyle> sAll = new TextStyle[]
+    {
+        new("huge", 104, FontCut.Heavy, Colour.White, true),
+        new("big", 76, FontCut.Heavy, Colour.White, true),
+        new("title", 54, FontCut.Heavy, Colour.White, true),
+        new("button", 54, FontCut.Heavy, Colour.White, true),
+        new("value", 42, FontCut.HeavyNarrow, Colour.White, true),
+        new("number", 38, FontCut.HeavyNarrow, Colour.White, true),
+        new("label", 32, FontCut.HeavyNarrow, Colour.White, true),
+        new("small", 28, FontCut.HeavyNarrow, Colour.White, true),
+        Paper,
+        new("quiet", 38, FontCut.SemiBold, sQuiet, false),
+    }.ToDictionary(style => style.Name);
+
+    public static TextStyle? Find(string name) => sAll.GetValueOrDefault(name);
+}

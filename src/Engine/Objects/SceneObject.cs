@@ -1,0 +1,195 @@
+namespace OrvEngine;
+
+/// <summary>A node of the scene tree: a name, a place, components and children.</summary>
+public sealed class SceneObject
+{
+    readonly List<Component> mComponents = [];
+    List<IDisposable>? mBound;
+    bool mActive = true;
+
+    public SceneObject(string name, bool flat = false) : this(name, flat, created: true) { }
+
+    // While a template is being built its components wait for each other: `created` is false until it is whole.
+    internal SceneObject(string name, bool flat, bool created)
+    {
+        Name = name;
+        Whole = created;
+        Transform = flat ? new RectTransform() : new Transform();
+        Attach(Transform);
+        Scenes.AddRoot(this);
+    }
+
+    public string Name { get; set; }
+
+    public Transform Transform { get; }
+
+    /// <summary>The place of an object of the interface; fails for an object of the world.</summary>
+    public RectTransform Rect => (RectTransform)Transform;
+
+    /// <summary>False from the end of the frame in which it was destroyed.</summary>
+    public bool Alive { get; private set; } = true;
+
+    /// <summary>Its own switch; it also needs every object above it to be on.</summary>
+    public bool Active
+    {
+        get => mActive;
+        set
+        {
+            if (mActive == value || !Alive) return;
+            mActive = value;
+            RefreshTree();
+        }
+    }
+
+    public bool ActiveInTree { get; private set; } = true;
+
+    /// <summary>What a camera or a ray picks by: "Default", "UI", "Camp", "UIHero" and so on.</summary>
+    public string Layer { get; set; } = "Default";
+
+    public IReadOnlyList<Component> Components => mComponents;
+
+    internal bool Whole { get; set; }
+    internal Scene? Scene { get; set; }
+
+    public T AddComponent<T>() where T : Component, new() => (T)AddComponent(new T());
+
+    public Component AddComponent(Type type) => AddComponent((Component)Activator.CreateInstance(type)!);
+
+    public Component AddComponent(Component component)
+    {
+        Attach(component);
+        if (Whole) Create(component);
+        return component;
+    }
+
+    /// <summary>The first component that is a T, or none.</summary>
+    public T? GetComponent<T>() where T : class
+    {
+        foreach (var component in mComponents)
+            if (component is T found) return found;
+        return null;
+    }
+
+    public T GetOrAddComponent<T>() where T : Component, new() => GetComponent<T>() ?? AddComponent<T>();
+
+    /// <summary>The first T on this object or below it, parents before their children.</summary>
+    public T? GetInChildren<T>(bool inactive = true) where T : class => GetAllInChildren<T>(inactive).FirstOrDefault();
+
+    /// <summary>The first T on this object or above it.</summary>
+    public T? GetInParents<T>() where T : class
+    {
+        for (var at = Transform; at != null; at = at.Parent)
+            if (at.Object.GetComponent<T>() is { } found) return found;
+        return null;
+    }
+
+    public IEnumerable<T> GetAllInChildren<T>(bool inactive = true) where T : class
+    {
+        if (!inactive && !ActiveInTree) yield break;
+        foreach (var component in mComponents)
+            if (component is T found) yield return found;
+        foreach (var child in Transform.Children)
+            foreach (var found in child.Object.GetAllInChildren<T>(inactive)) yield return found;
+    }
+
+    /// <summary>Sets the layer of this object and of everything below it.</summary>
+    public void SetLayer(string layer)
+    {
+        Layer = layer;
+        foreach (var child in Transform.Children) child.Object.SetLayer(layer);
+    }
+
+    /// <summary>Ends with this object, without calling back.</summary>
+    public void Bind(IDisposable subscription)
+    {
+        if (!Alive) subscription.Dispose();
+        else (mBound ??= []).Add(subscription);
+    }
+
+    /// <summary>Takes the object out at the end of the frame.</summary>
+    public void Destroy() => Frames.DestroyLater(this);
+
+    /// <summary>Takes one component off at once.</summary>
+    public void RemoveComponent(Component component)
+    {
+        if (!mComponents.Remove(component)) return;
+        Drop(component);
+    }
+
+    /// <summary>Takes the object out now. Everything is switched off before anything is destroyed.</summary>
+    public void DestroyNow()
+    {
+        if (!Alive) return;
+        Active = false;
+        Transform.Leave();
+        Scenes.RemoveRoot(this);
+        EndTree();
+    }
+
+    public override string ToString() => Name;
+
+    internal void FinishTree()
+    {
+        foreach (var found in Tree())
+        {
+            found.Whole = true;
+            found.ActiveInTree = found.mActive && (found.Transform.Parent?.Object.ActiveInTree ?? true);
+        }
+        foreach (var found in Tree().ToArray())
+            foreach (var component in found.mComponents.ToArray())
+            {
+                if (component.Created) continue;
+                component.Created = true;
+                component.OnCreated();
+            }
+        foreach (var found in Tree().ToArray())
+            foreach (var component in found.mComponents.ToArray()) component.Refresh();
+    }
+
+    internal void RefreshTree()
+    {
+        var active = mActive && (Transform.Parent?.Object.ActiveInTree ?? true);
+        if (active == ActiveInTree) return;
+        ActiveInTree = active;
+        for (var i = 0; i < mComponents.Count; i++) mComponents[i].Refresh();
+        for (var i = 0; i < Transform.Children.Count; i++) Transform.Children[i].Object.RefreshTree();
+    }
+
+    IEnumerable<SceneObject> Tree()
+    {
+        yield return this;
+        foreach (var child in Transform.Children)
+            foreach (var below in child.Object.Tree()) yield return below;
+    }
+
+    void Attach(Component component)
+    {
+        component.Object = this;
+        mComponents.Add(component);
+    }
+
+    static void Create(Component component)
+    {
+        component.Created = true;
+        component.OnCreated();
+        component.Refresh();
+    }
+
+    void EndTree()
+    {
+        foreach (var child in Transform.Children.ToArray()) child.Object.EndTree();
+        foreach (var component in mComponents.ToArray()) Drop(component);
+        if (mBound != null)
+            foreach (var bound in mBound) bound.Dispose();
+        mBound = null;
+        Alive = false;
+    }
+
+    static void Drop(Component component)
+    {
+        component.Alive = false;
+        component.Refresh();
+        Routines.StopAll(component);
+        if (component.Created) component.OnDestroyed();
+    }
+}

@@ -1,0 +1,123 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace OrvEngine;
+
+/// <summary>Drives every running component through a frame, always in the same order.</summary>
+public static class Frames
+{
+    static readonly ConcurrentDictionary<Type, (bool Update, bool Late)> sOverrides = new();
+    static readonly Runners sUpdates = new(component => component.OnUpdate());
+    static readonly Runners sLateUpdates = new(component => component.OnLateUpdate());
+    static readonly List<Component> sStarting = [];
+    static readonly List<SceneObject> sDoomed = [];
+
+    /// <summary>One frame of this many real seconds. Input has been sampled; drawing comes after.</summary>
+    public static void Run(float seconds)
+    {
+        Time.Advance(seconds);
+        Input.Dispatch();
+        Start();
+        sUpdates.Run();
+        MainThread.RunPosted();
+        Routines.Step();
+        GameTimeProvider.Shared.Step();
+        EngineFrameProvider.Shared.Step();
+        Tweens.Step();
+        ClipPlayer.StepAll(Time.Delta);
+        Start();
+        sLateUpdates.Run();
+        Routines.StepFrameEnd();
+        Settle();
+        Input.EndFrame();
+    }
+
+    /// <summary>Takes out what was destroyed in this frame and brings the layout up to date.</summary>
+    public static void Settle()
+    {
+        for (var i = 0; i < sDoomed.Count; i++) sDoomed[i].DestroyNow();
+        sDoomed.Clear();
+        Layout.Step();
+    }
+
+    internal static void Add(Component component)
+    {
+        var (update, late) = sOverrides.GetOrAdd(component.GetType(), Overrides);
+        if (update) sUpdates.Add(component);
+        if (late) sLateUpdates.Add(component);
+        if (!component.Started) sStarting.Add(component);
+    }
+
+    internal static void Remove(Component component)
+    {
+        sUpdates.Remove(component);
+        sLateUpdates.Remove(component);
+    }
+
+    internal static void DestroyLater(SceneObject doomed) => sDoomed.Add(doomed);
+
+    internal static void Clear()
+    {
+        sUpdates.Clear();
+        sLateUpdates.Clear();
+        sStarting.Clear();
+        sDoomed.Clear();
+    }
+
+    static void Start()
+    {
+        for (var i = 0; i < sStarting.Count; i++)
+        {
+            var component = sStarting[i];
+            if (component.Started || !component.Running) continue;
+            component.Started = true;
+            component.OnStart();
+        }
+        sStarting.Clear();
+    }
+
+    static (bool, bool) Overrides(Type type)
+    {
+        bool Has(string name) =>
+            type.GetMethod(name, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public)!.DeclaringType != typeof(Component);
+        return (Has(nameof(Component.OnUpdate)), Has(nameof(Component.OnLateUpdate)));
+    }
+
+    // Components may come and go during a pass: who comes waits for the next frame, who goes is passed over.
+    sealed class Runners(Action<Component> step)
+    {
+        readonly List<Component?> mAll = [];
+        readonly Dictionary<Component, int> mPlaces = [];
+
+        public void Add(Component component)
+        {
+            if (mPlaces.TryAdd(component, mAll.Count)) mAll.Add(component);
+        }
+
+        public void Remove(Component component)
+        {
+            if (mPlaces.Remove(component, out var place)) mAll[place] = null;
+        }
+
+        public void Run()
+        {
+            var count = mAll.Count;
+            for (var i = 0; i < count && i < mAll.Count; i++)
+                if (mAll[i] is { } component)
+                    step(component);
+            if (mAll.Count > mPlaces.Count * 2 + 16) Close();
+        }
+
+        public void Clear()
+        {
+            mAll.Clear();
+            mPlaces.Clear();
+        }
+
+        void Close()
+        {
+            mAll.RemoveAll(component => component == null);
+            for (var i = 0; i < mAll.Count; i++) mPlaces[mAll[i]!] = i;
+        }
+    }
+}

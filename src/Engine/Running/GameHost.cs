@@ -1,0 +1,121 @@
+using System.Globalization;
+using System.Numerics;
+using R3;
+
+namespace OrvEngine;
+
+/// <summary>What a host is given: where things lie and how chance begins.</summary>
+public sealed class HostOptions
+{
+    /// <summary>The packaged content; only read.</summary>
+    public required string ContentFolder { get; init; }
+
+    /// <summary>Where the game may write: saves, caches.</summary>
+    public required string DataFolder { get; init; }
+
+    public int? Seed { get; init; }
+
+    /// <summary>Size of the window in pixels.</summary>
+    public Vector2 WindowSize { get; init; } = new(640, 1152);
+}
+
+/// <summary>What the game runs on: frames, time, input, chance, folders, drawing and sound. One at a time.</summary>
+public abstract class GameHost : IDisposable
+{
+    static GameHost? sCurrent;
+
+    protected GameHost(HostOptions options)
+    {
+        if (sCurrent != null) throw new InvalidOperationException("Another host is running.");
+        sCurrent = this;
+        Reset();
+        DataFolder = options.DataFolder;
+        Directory.CreateDirectory(DataFolder);
+        Content = new(options.ContentFolder);
+        Save = new(Path.Combine(DataFolder, "save.json"));
+        Random = options.Seed is { } seed ? new(seed) : new();
+        Screen.Size = options.WindowSize;
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = new("en-US");
+        ObservableSystem.DefaultTimeProvider = GameTimeProvider.Shared;
+        ObservableSystem.DefaultFrameProvider = EngineFrameProvider.Shared;
+        ObservableSystem.RegisterUnhandledExceptionHandler(Log.Error);
+    }
+
+    public static GameHost Current => sCurrent ?? throw new InvalidOperationException("No host is running.");
+
+    public static bool Exists => sCurrent != null;
+
+    public ContentStore Content { get; }
+
+    public SaveFile Save { get; }
+
+    public string DataFolder { get; }
+
+    /// <summary>The one source of chance: a host with a seed repeats exactly.</summary>
+    public Random Random { get; }
+
+    public abstract ISoundOutput Sound { get; }
+
+    /// <summary>Shows the picture of a texture, a camera's target or the window; null where nothing is drawn.</summary>
+    public virtual IRenderer? Renderer => null;
+
+    /// <summary>True once the game has been asked to end.</summary>
+    public bool Quitting { get; private set; }
+
+    public void Quit() => Quitting = true;
+
+    /// <summary>Opens a web page or a mail in the system's own program.</summary>
+    public virtual void OpenLink(string address) => Log.Info($"Link: {address}");
+
+    public virtual void Dispose()
+    {
+        if (sCurrent != this) return;
+        foreach (var component in Scenes.FindAll<Component>(inactive: true).ToArray()) component.OnQuit();
+        Reset();
+        sCurrent = null;
+        GC.SuppressFinalize(this);
+    }
+
+    static void Reset()
+    {
+        Scenes.Clear();
+        Routines.Clear();
+        Tweens.Clear();
+        GameTimeProvider.Shared.Clear();
+        EngineFrameProvider.Shared.Clear();
+        MainThread.Clear();
+        Frames.Clear();
+        Input.Clear();
+        Layout.Clear();
+        Time.Reset();
+    }
+}
+
+/// <summary>Runs the game without a window, as fast as the machine can: a minute of play takes a moment.</summary>
+public sealed class HeadlessHost(HostOptions options) : GameHost(options)
+{
+    public const float FrameSeconds = 1 / 60f;
+
+    // How long the clock stands still for an answer from outside before one frame goes by without it.
+    static readonly TimeSpan sPatience = TimeSpan.FromMilliseconds(200);
+
+    public override ISoundOutput Sound { get; } = new Silence();
+
+    public void Frame()
+    {
+        MainThread.WaitForOutside(sPatience);
+        Frames.Run(FrameSeconds);
+    }
+
+    /// <summary>Runs until the condition holds; false when it did not within this many seconds of the game's real clock.</summary>
+    public bool RunUntil(Func<bool> condition, double seconds)
+    {
+        var end = Time.RealNow + seconds;
+        while (!condition())
+        {
+            if (Time.RealNow >= end || Quitting) return false;
+            Frame();
+        }
+        return true;
+    }
+}

@@ -1,0 +1,122 @@
+using System.Numerics;
+using R3;
+
+namespace OrvEngine;
+
+public enum TouchPhase { Began, Moved, Resting, Ended }
+
+/// <summary>A finger on the screen, or the mouse while its button is down.</summary>
+public sealed class Touch(int id, Vector2 position)
+{
+    /// <summary>The mouse is 0.</summary>
+    public int Id { get; } = id;
+
+    /// <summary>Pixels from the lower left corner.</summary>
+    public Vector2 Position { get; internal set; } = position;
+
+    public Vector2 Start { get; } = position;
+
+    public Vector2 Delta { get; internal set; }
+
+    public TouchPhase Phase { get; internal set; } = TouchPhase.Began;
+
+    /// <summary>It came down on something of the interface.</summary>
+    public bool OverInterface { get; internal set; }
+}
+
+/// <summary>What the player does: touches, keys, text. A host feeds it, the frame hands it out.</summary>
+public static class Input
+{
+    readonly record struct Fed(int Pointer, TouchPhase Phase, Vector2 Position);
+
+    static readonly Queue<Fed> sFed = new();
+    static readonly HashSet<int> sChanged = [];
+    static readonly List<Touch> sTouches = [];
+    static readonly HashSet<string> sReleased = [];
+    static readonly Queue<string> sReleasing = new();
+
+    /// <summary>Where the mouse is, also when no button is down.</summary>
+    public static Vector2 MousePosition { get; private set; }
+
+    public static float Wheel { get; private set; }
+
+    public static IReadOnlyList<Touch> Touches => sTouches;
+
+    /// <summary>Only the first touch counts while this is off.</summary>
+    public static bool MultiTouch { get; set; } = true;
+
+    /// <summary>A text field has the keyboard; the host shows and reads it.</summary>
+    public static ITextTarget? TextTarget { get; set; }
+
+    /// <summary>The key went up in this frame; names as printed on it: "Escape", "Return".</summary>
+    public static bool Released(string key) => sReleased.Contains(key);
+
+    /// <summary>A touch or the mouse button came down in this frame, anywhere.</summary>
+    public static bool PressedAnywhere => sTouches.Exists(touch => touch.Phase == TouchPhase.Began);
+
+    public static void FeedDown(int pointer, Vector2 position) => sFed.Enqueue(new(pointer, TouchPhase.Began, position));
+
+    public static void FeedMove(int pointer, Vector2 position) => sFed.Enqueue(new(pointer, TouchPhase.Moved, position));
+
+    public static void FeedUp(int pointer, Vector2 position) => sFed.Enqueue(new(pointer, TouchPhase.Ended, position));
+
+    public static void FeedWheel(float steps) => Wheel += steps;
+
+    public static void FeedKeyUp(string key) => sReleasing.Enqueue(key);
+
+    // A press and its release may arrive together. Each frame shows one change of a touch; the rest waits for the next.
+    internal static void Dispatch()
+    {
+        sReleased.Clear();
+        while (sReleasing.TryDequeue(out var key)) sReleased.Add(key);
+        foreach (var touch in sTouches)
+        {
+            touch.Phase = TouchPhase.Resting;
+            touch.Delta = Vector2.Zero;
+        }
+        sChanged.Clear();
+        while (sFed.TryPeek(out var fed) && (fed.Phase == TouchPhase.Moved || sChanged.Add(fed.Pointer))) Apply(sFed.Dequeue());
+        PointerEvents.Dispatch(sTouches, MousePosition, Wheel);
+    }
+
+    internal static void EndFrame()
+    {
+        sTouches.RemoveAll(touch => touch.Phase == TouchPhase.Ended);
+        Wheel = 0;
+    }
+
+    internal static void Clear()
+    {
+        sFed.Clear();
+        sTouches.Clear();
+        sReleased.Clear();
+        sReleasing.Clear();
+        Wheel = 0;
+        MultiTouch = true;
+        TextTarget = null;
+        PointerEvents.Clear();
+    }
+
+    static void Apply(Fed fed)
+    {
+        if (fed.Pointer == 0) MousePosition = fed.Position;
+        var touch = sTouches.Find(touch => touch.Id == fed.Pointer);
+        if (fed.Phase == TouchPhase.Began)
+        {
+            if (touch == null && (MultiTouch || sTouches.Count == 0)) sTouches.Add(new(fed.Pointer, fed.Position));
+            return;
+        }
+        if (touch == null) return;
+        touch.Delta += fed.Position - touch.Position;
+        touch.Position = fed.Position;
+        if (touch.Phase != TouchPhase.Began || fed.Phase == TouchPhase.Ended) touch.Phase = fed.Phase;
+    }
+}
+
+/// <summary>Takes typed text.</summary>
+public interface ITextTarget
+{
+    void Type(string text);
+    void EraseLast();
+    void EndTyping();
+}

@@ -1,0 +1,60 @@
+using System.Collections;
+using System.Collections.Concurrent;
+
+namespace OrvEngine;
+
+/// <summary>The thread that all game code runs on. Others hand their results over here.</summary>
+public static class MainThread
+{
+    static readonly ConcurrentQueue<Action> sPosted = new();
+    static readonly SemaphoreSlim sNews = new(0);
+    static int sAwaited;
+
+    /// <summary>Runs the action in a later turn of the frame loop, in the order of posting. From any thread.</summary>
+    public static void Post(Action action)
+    {
+        sPosted.Enqueue(action);
+        sNews.Release();
+    }
+
+    /// <summary>Runs a routine that outlives every scene.</summary>
+    public static Routine StartRoutine(IEnumerator steps) => Routines.Start(steps, null);
+
+    /// <summary>
+    /// Tells that somebody outside owes an answer. A host without a window lets its clock stand until then,
+    /// since there a minute of play takes a moment and every answer would come too late. Dispose it on the answer.
+    /// </summary>
+    public static IDisposable AwaitOutside()
+    {
+        Interlocked.Increment(ref sAwaited);
+        return new Awaited();
+    }
+
+    internal static void RunPosted()
+    {
+        // What is posted meanwhile waits for the next frame, so an action may post itself again.
+        for (var left = sPosted.Count; left > 0 && sPosted.TryDequeue(out var action); left--) action();
+    }
+
+    internal static void WaitForOutside(TimeSpan longest)
+    {
+        while (sNews.Wait(0)) { }
+        if (Volatile.Read(ref sAwaited) > 0 && sPosted.IsEmpty) sNews.Wait(longest);
+    }
+
+    internal static void Clear()
+    {
+        sPosted.Clear();
+        sAwaited = 0;
+    }
+
+    sealed class Awaited : IDisposable
+    {
+        int mDone;
+
+        public void Dispose()
+        {
+            if (Interlocked.Exchange(ref mDone, 1) == 0 && sAwaited > 0) Interlocked.Decrement(ref sAwaited);
+        }
+    }
+}

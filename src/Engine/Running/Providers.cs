@@ -1,0 +1,107 @@
+using R3;
+
+namespace OrvEngine;
+
+/// <summary>Lets timers of streams count game time, and call back on the main thread between updates and clips.</summary>
+public sealed class GameTimeProvider : TimeProvider
+{
+    readonly List<Timer> mTimers = [];
+
+    public static GameTimeProvider Shared { get; } = new();
+
+    public override long TimestampFrequency => 1_000_000;
+
+    public override long GetTimestamp() => (long)(Time.Now * TimestampFrequency);
+
+    public override DateTimeOffset GetUtcNow() => DateTimeOffset.UnixEpoch.AddSeconds(Time.Now);
+
+    public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+    {
+        var timer = new Timer(callback, state);
+        timer.Change(dueTime, period);
+        mTimers.Add(timer);
+        return timer;
+    }
+
+    internal void Step()
+    {
+        var count = mTimers.Count;
+        for (var i = 0; i < count && i < mTimers.Count; i++) mTimers[i].Step();
+        mTimers.RemoveAll(timer => timer.Over);
+    }
+
+    internal void Clear() => mTimers.Clear();
+
+    sealed class Timer(TimerCallback callback, object? state) : ITimer
+    {
+        double mDue = double.PositiveInfinity, mPeriod;
+        bool mDisposed;
+
+        public bool Over => mDisposed;
+
+        public bool Change(TimeSpan dueTime, TimeSpan period)
+        {
+            mDue = dueTime == Timeout.InfiniteTimeSpan ? double.PositiveInfinity : Time.Now + dueTime.TotalSeconds;
+            mPeriod = period == Timeout.InfiniteTimeSpan ? 0 : period.TotalSeconds;
+            return !mDisposed;
+        }
+
+        public void Step()
+        {
+            if (mDisposed || Time.Now < mDue) return;
+            mDue = mPeriod > 0 ? mDue + mPeriod : double.PositiveInfinity;
+            callback(state);
+        }
+
+        public void Dispose() => mDisposed = true;
+
+        public ValueTask DisposeAsync()
+        {
+            Dispose();
+            return default;
+        }
+    }
+}
+
+/// <summary>Gives streams their frames: "every value changed", "next frame".</summary>
+public sealed class EngineFrameProvider : FrameProvider
+{
+    readonly List<IFrameRunnerWorkItem> mItems = [];
+    readonly List<IFrameRunnerWorkItem> mNext = [];
+
+    public static EngineFrameProvider Shared { get; } = new();
+
+    public override long GetFrameCount() => Time.Frame;
+
+    public override void Register(IFrameRunnerWorkItem callback) => mNext.Add(callback);
+
+    internal void Step()
+    {
+        mItems.AddRange(mNext);
+        mNext.Clear();
+        mItems.RemoveAll(item => !item.MoveNext(Time.Frame));
+    }
+
+    internal void Clear()
+    {
+        mItems.Clear();
+        mNext.Clear();
+    }
+}
+
+/// <summary>Ties subscriptions and timers to objects.</summary>
+public static class Bindings
+{
+    /// <summary>Ends the subscription, without calling back, when the owner is destroyed.</summary>
+    public static T AddTo<T>(this T subscription, Component owner) where T : IDisposable
+    {
+        owner.Object.Bind(subscription);
+        return subscription;
+    }
+
+    public static T AddTo<T>(this T subscription, SceneObject owner) where T : IDisposable
+    {
+        owner.Bind(subscription);
+        return subscription;
+    }
+}

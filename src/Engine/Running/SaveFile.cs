@@ -1,0 +1,80 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
+
+namespace OrvEngine;
+
+/// <summary>Values kept between starts under text keys. Each change is on disk before the call returns.</summary>
+public sealed class SaveFile
+{
+    static readonly JsonSerializerOptions sJson = new()
+    {
+        IncludeFields = true,
+        WriteIndented = true,
+        PreferredObjectCreationHandling = JsonObjectCreationHandling.Replace,
+    };
+
+    readonly string mPath;
+    readonly JsonObject mValues;
+
+    public SaveFile(string path)
+    {
+        mPath = path;
+        mValues = Read(path);
+    }
+
+    public bool Has(string key) => mValues.ContainsKey(key);
+
+    /// <summary>The stored value, or the given one when there is none or it cannot be read as a T.</summary>
+    public T Get<T>(string key, T missing)
+    {
+        if (!mValues.TryGetPropertyValue(key, out var node) || node == null) return missing;
+        try
+        {
+            return node.Deserialize<T>(sJson) ?? missing;
+        }
+        catch (JsonException error)
+        {
+            Log.Warn($"Saved value {key} is unreadable: {error.Message}");
+            return missing;
+        }
+    }
+
+    public void Set<T>(string key, T value)
+    {
+        mValues[key] = JsonSerializer.SerializeToNode(value, sJson);
+        Write();
+    }
+
+    public void Delete(string key)
+    {
+        if (mValues.Remove(key)) Write();
+    }
+
+    public void DeleteAll()
+    {
+        mValues.Clear();
+        Write();
+    }
+
+    static JsonObject Read(string path)
+    {
+        if (!File.Exists(path)) return [];
+        try
+        {
+            if (JsonNode.Parse(File.ReadAllText(path)) is JsonObject values) return values;
+        }
+        catch (JsonException) { }
+        var aside = path + ".damaged";
+        File.Move(path, aside, overwrite: true);
+        Log.Warn($"The save file was damaged; it is kept as {aside}.");
+        return [];
+    }
+
+    void Write()
+    {
+        var next = mPath + ".next";
+        File.WriteAllText(next, mValues.ToJsonString(sJson));
+        File.Move(next, mPath, overwrite: true);
+    }
+}

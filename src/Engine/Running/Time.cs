@@ -1,0 +1,39 @@
+namespace OrvEngine;
+
+/// <summary>The two clocks of the game: game time, which can be slowed and stopped, and real time.</summary>
+public static class Time
+{
+    /// <summary>Seconds of game time in this frame.</summary>
+    public static float Delta { get; private set; }
+
+    /// <summary>Seconds of real time in this frame.</summary>
+    public static float RealDelta { get; private set; }
+
+    /// <summary>Game time since the start.</summary>
+    public static double Now { get; private set; }
+
+    /// <summary>Real time since the start; moves by frames, so a test owns it too.</summary>
+    public static double RealNow { get; private set; }
+
+    /// <summary>How fast game time runs; 0 is a pause.</summary>
+    public static float Scale { get; set; } = 1;
+
+    public static int Frame { get; private set; }
+
+    internal static void Advance(float seconds)
+    {
+        RealDelta = seconds;
+        Delta = seconds * Scale;
+        RealNow += seconds;
+        Now += Delta;
+        Frame++;
+    }
+
+    internal static void Reset()
+    {
+        Delta = RealDelta = 0;
+        Now = RealNow = 0;
+        Scale = 1;
+        Frame = 0;
+    }
+}

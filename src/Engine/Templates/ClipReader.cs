@@ -1,0 +1,99 @@
+using System.Reflection;
+
+namespace OrvEngine;
+
+/// <summary>Reads the authored clips of an element.</summary>
+static class ClipReader
+{
+    static readonly Dictionary<string, Action<SceneObject, float>> sTracks = new()
+    {
+        ["scale"] = (on, value) => on.Transform.LocalScale = new(value, value, 1),
+        ["x"] = (on, value) => on.Rect.AnchoredPosition = on.Rect.AnchoredPosition with { X = value },
+        ["y"] = (on, value) => on.Rect.AnchoredPosition = on.Rect.AnchoredPosition with { Y = value },
+        ["turn"] = (on, value) =>
+            on.Transform.LocalRotation = System.Numerics.Quaternion.CreateFromYawPitchRoll(0, 0, -value * MathF.PI / 180),
+        ["alpha"] = (on, value) => on.GetOrAddComponent<CanvasGroup>().Alpha = value,
+        ["fill"] = (on, value) => on.GetComponent<Image>()!.Fill = value,
+    };
+
+    public static void Read(TemplateBuilder builder, TemplateNode node, SceneObject made, IReadOnlyDictionary<string, SceneObject> names)
+    {
+        foreach (var clip in node.Children)
+            if (clip.Element == "Clip") builder.Later(() => Add(clip, made, names));
+    }
+
+    static void Add(TemplateNode clip, SceneObject made, IReadOnlyDictionary<string, SceneObject> names)
+    {
+        string Need(TemplateNode at, string attribute) =>
+            at.Attributes.GetValueOrDefault(attribute) ?? throw at.Error($"{at.Element} needs {attribute}");
+        var length = clip.Numbers(Need(clip, "length"))[0];
+        var play = clip.Attributes.GetValueOrDefault("play");
+        var read = new InterfaceClip(Need(clip, "name"), length, play == "always");
+        foreach (var part in clip.Children)
+            if (part.Element == "Key")
+            {
+                var of = Need(part, "of");
+                var on = of == "this" ? made : names.GetValueOrDefault(of) ?? throw part.Error($"there is no {of}");
+                if (!sTracks.TryGetValue(Need(part, "what"), out var track)) throw part.Error("a clip cannot move that");
+                var ease = part.Attributes.GetValueOrDefault("ease") is { } name
+                    ? Ease.Find(name) ?? throw part.Error($"there is no ease {name}")
+                    : Ease.InOutSine;
+                read.Moves.Add((value => track(on, value), [.. ViewBinder.Pairs(part, Need(part, "keys"))], ease));
+            }
+            else if (part.Element == "Call") read.Calls.Add((part.Numbers(Need(part, "at"))[0], Call(made, Need(part, "method"), part)));
+            else throw part.Error($"a clip has no {part.Element}");
+        var player = made.GetOrAddComponent<ClipPlayer>();
+        player.Add(read);
+        if (play is "shown" or "always") made.GetOrAddComponent<ClipStarter>().Clips.Add(read.Name);
+        else if (play != null) throw clip.Error($"a clip plays shown or always, not {play}");
+    }
+
+    static Action Call(SceneObject from, string method, TemplateNode node) => () =>
+    {
+        for (Transform? at = from.Transform; at != null; at = at.Parent)
+            foreach (var component in at.Object.Components)
+                if (component.GetType().GetMethod(method, BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance, []) is { } found)
+                {
+                    found.Invoke(component, null);
+                    return;
+                }
+        Log.Warn(node.Error($"nobody has a method {method}").Message);
+    };
+}
+
+/// <summary>An authored clip of the interface: values over time, and calls on the view.</summary>
+sealed class InterfaceClip(string name, float length, bool loop) : Clip(name, length, loop)
+{
+    public List<(Action<float> Set, (float At, float Value)[] Keys, Easing Ease)> Moves { get; } = [];
+
+    public List<(float At, Action Call)> Calls { get; } = [];
+
+    public override void Apply(ClipPlayer player, float before, float now)
+    {
+        var share = Length > 0 ? now / Length : 1;
+        if (Loop) share %= 1;
+        foreach (var (set, keys, ease) in Moves) set(ValueAt(keys, ease, share));
+        foreach (var (at, call) in Calls)
+            if (at * Length > before && at * Length <= now) call();
+    }
+
+    static float ValueAt((float At, float Value)[] keys, Easing ease, float share)
+    {
+        if (share <= keys[0].At) return keys[0].Value;
+        for (var i = 1; i < keys.Length; i++)
+            if (share < keys[i].At)
+                return keys[i - 1].Value + (keys[i].Value - keys[i - 1].Value) * ease((share - keys[i - 1].At) / (keys[i].At - keys[i - 1].At));
+        return keys[^1].Value;
+    }
+}
+
+/// <summary>Starts clips each time its object is shown.</summary>
+sealed class ClipStarter : Component
+{
+    public List<string> Clips { get; } = [];
+
+    protected internal override void OnEnabled()
+    {
+        foreach (var clip in Clips) GetComponent<ClipPlayer>()!.Play(clip);
+    }
+}

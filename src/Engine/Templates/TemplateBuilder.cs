@@ -1,0 +1,204 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace OrvEngine;
+
+/// <summary>Turns an element into components. Each attribute that it reads counts as known; any other is an error.</summary>
+public delegate void ElementMaker(ElementContext at);
+
+/// <summary>What the maker of an element works with.</summary>
+public sealed class ElementContext(TemplateBuilder builder, TemplateNode node, SceneObject made)
+{
+    readonly HashSet<string> mRead = [];
+
+    public TemplateBuilder Builder { get; } = builder;
+
+    public TemplateNode Node { get; } = node;
+
+    public SceneObject Object { get; } = made;
+
+    public string? Get(string attribute)
+    {
+        mRead.Add(attribute);
+        return Node.Attributes.GetValueOrDefault(attribute);
+    }
+
+    public bool Has(string attribute) => Get(attribute) != null;
+
+    public bool Flag(string attribute) => Get(attribute) switch
+    {
+        null or "no" => false,
+        "yes" => true,
+        var other => throw Node.Error($"{attribute} is yes or no, not {other}"),
+    };
+
+    public float Number(string attribute, float missing) => Get(attribute) is { } text ? Numbers(text)[0] : missing;
+
+    public float[]? Numbers(string attribute, int least)
+    {
+        if (Get(attribute) is not { } text) return null;
+        var numbers = Node.Numbers(text);
+        return numbers.Length >= least ? numbers : throw Node.Error($"{attribute} needs {least} numbers");
+    }
+
+    public Colour Colour(string attribute, Colour missing)
+    {
+        if (Get(attribute) is not { } text) return missing;
+        return OrvEngine.Colour.TryParse(text, out var colour) ? colour : throw Node.Error($"{text} is no colour");
+    }
+
+    public Sprite? Art(string attribute)
+    {
+        if (Get(attribute) is not { } name) return null;
+        return Sprites.Find(name) ?? throw Node.Error($"there is no drawing {name}");
+    }
+
+    internal void RefuseUnread()
+    {
+        foreach (var name in Node.Attributes.Keys)
+            if (!mRead.Contains(name)) throw Node.Error($"{Node.Element} has no attribute {name}");
+    }
+
+    float[] Numbers(string text) => Node.Numbers(text);
+}
+
+/// <summary>Builds the object of one template: places, components, names, views and clips.</summary>
+public sealed class TemplateBuilder
+{
+    static readonly Dictionary<string, (bool Flat, ElementMaker Make)> sElements = [];
+
+    readonly List<(Component View, TemplateNode Node, Scope Scope)> mViews = [];
+    readonly List<Action> mLast = [];
+
+    static TemplateBuilder() => BasicElements.Register();
+
+    /// <summary>Teaches templates an element. A flat one is a rectangle of the interface, others stand in the world.</summary>
+    public static void Register(string element, bool flat, ElementMaker make) => sElements[element] = (flat, make);
+
+    /// <summary>Runs when all objects and names of the template stand.</summary>
+    public void Later(Action action) => mLast.Add(action);
+
+    internal SceneObject Build(string name, TemplateNode root)
+    {
+        var made = Make(root, null, default, new Scope(), name);
+        foreach (var (view, node, scope) in mViews) ViewBinder.Bind(view, node, scope.Names);
+        foreach (var action in mLast) action();
+        made.FinishTree();
+        return made;
+    }
+
+    /// <summary>Makes the children of an element below another object, for elements that hold a content of their own.</summary>
+    internal void MakeChildren(TemplateNode node, SceneObject parent, Vector2 designSize, Scope scope)
+    {
+        foreach (var child in node.Children)
+            if (child.Element is not ("Clip" or "Set" or "Cell")) Make(child, parent, designSize, scope, child.Element);
+    }
+
+    SceneObject Make(TemplateNode node, SceneObject? parent, Vector2 parentSize, Scope scope, string fallbackName)
+    {
+        if (!sElements.TryGetValue(node.Element, out var element)) throw node.Error($"there is no element {node.Element}");
+        var name = node.Attributes.GetValueOrDefault("name");
+        var made = new SceneObject(name ?? fallbackName, element.Flat, created: false);
+        try
+        {
+            if (parent != null) made.Transform.SetParent(parent.Transform);
+            if (name != null) scope.Names.TryAdd(name, made);
+            var at = new ElementContext(this, node, made);
+            at.Get("name");
+            element.Make(at);
+            var size = element.Flat ? Placing.Flat(at, parentSize) : Placing.Solid(at);
+            made.Active = !at.Flag("off");
+            var inner = scope;
+            if (at.Get("view") is { } view)
+            {
+                inner = new Scope();
+                var type = Templates.FindType(view) ?? throw node.Error($"there is no view {view}");
+                mViews.Add((made.AddComponent(type), node, inner));
+            }
+            at.RefuseUnread();
+            MakeChildren(node, made, size, inner);
+            ClipReader.Read(this, node, made, inner.Names);
+            return made;
+        }
+        catch
+        {
+            if (parent == null) made.DestroyNow();
+            throw;
+        }
+    }
+
+    internal sealed class Scope
+    {
+        public Dictionary<string, SceneObject> Names { get; } = [];
+    }
+}
+
+static class TemplateText
+{
+    public static float[] Numbers(this TemplateNode node, string text)
+    {
+        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var numbers = new float[words.Length];
+        for (var i = 0; i < words.Length; i++)
+            if (!float.TryParse(words[i], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i]))
+                throw node.Error($"{words[i]} is no number");
+        return numbers.Length > 0 ? numbers : throw node.Error("a number is missing");
+    }
+}
+
+// Where elements stand.
+static class Placing
+{
+    /// <summary>Places a rectangle by box and hold; answers with the size that its children are measured by.</summary>
+    public static Vector2 Flat(ElementContext at, Vector2 parentSize)
+    {
+        var rect = at.Object.Rect;
+        if (at.Numbers("pivot", 2) is { } pivot) rect.Pivot = new(pivot[0], pivot[1]);
+        if (at.Numbers("scale", 1) is { } scale) rect.LocalScale = new(scale[0], scale[^1], 1);
+        rect.LocalRotation = Quaternion.CreateFromYawPitchRoll(0, 0, -at.Number("turn", 0) * MathF.PI / 180);
+        if (at.Number("alpha", 1) is var alpha and < 1) at.Object.GetOrAddComponent<CanvasGroup>().Alpha = alpha;
+        var hold = at.Get("hold") ?? "";
+        if (hold.Any(edge => !"lrtb".Contains(edge))) throw at.Node.Error($"hold names edges l, r, t, b, not {hold}");
+        var box = at.Numbers("box", 2);
+        if (at.Node.Element == "Form" || box == null)
+        {
+            rect.Stretch();
+            return at.Node.Element == "Form" ? Screen.Reference : parentSize;
+        }
+        var design = at.Node.PieceBox is { } piece ? at.Node.Numbers(piece) : null;
+        var own = design is { Length: >= 4 } ? new(design[2], design[3]) : at.Object.GetComponent<Graphic>()?.NativeSize ?? default;
+        var size = box.Length >= 4 ? new Vector2(box[2], box[3]) : own;
+        var (xMin, xMax) = Ends(hold, 'l', 'r');
+        var (yMin, yMax) = Ends(hold, 'b', 't');
+        rect.AnchorMin = new(xMin, yMin);
+        rect.AnchorMax = new(xMax, yMax);
+        var corner = new Vector2(box[0], parentSize.Y - box[1] - size.Y);
+        rect.SizeDelta = size - parentSize * (rect.AnchorMax - rect.AnchorMin);
+        rect.AnchoredPosition = corner + size * rect.Pivot - parentSize * (rect.AnchorMin + (rect.AnchorMax - rect.AnchorMin) * rect.Pivot);
+        return design is { Length: >= 4 } ? own : size;
+    }
+
+    /// <summary>Places an object of the world.</summary>
+    public static Vector2 Solid(ElementContext at)
+    {
+        var place = at.Object.Transform;
+        if (at.Numbers("at", 3) is { } p) place.LocalPosition = new(p[0], p[1], p[2]);
+        if (at.Numbers("turn", 1) is { } t)
+        {
+            var degrees = t.Length == 1 ? new Vector3(0, t[0], 0) : new Vector3(t[0], t[1], t.Length > 2 ? t[2] : 0);
+            var turn = degrees * MathF.PI / 180;
+            place.LocalRotation = Quaternion.CreateFromYawPitchRoll(turn.Y, turn.X, turn.Z);
+        }
+        if (at.Numbers("scale", 1) is { } s) place.LocalScale = s.Length < 3 ? new(s[0]) : new(s[0], s[1], s[2]);
+        if (at.Get("layer") is { } layer) at.Object.Layer = layer;
+        return Screen.Reference;
+    }
+
+    static (float, float) Ends(string hold, char low, char high) => (hold.Contains(low), hold.Contains(high)) switch
+    {
+        (true, true) => (0, 1),
+        (true, false) => (0, 0),
+        (false, true) => (1, 1),
+        _ => (.5f, .5f),
+    };
+}

@@ -1,0 +1,100 @@
+using System.Numerics;
+
+namespace OrvEngine;
+
+/// <summary>Looks along its object's +z, into the window or into a texture.</summary>
+public sealed class Camera : Component
+{
+    static readonly List<Camera> sAll = [];
+
+    public static IReadOnlyList<Camera> All => sAll;
+
+    /// <summary>The one that fills the window behind the interface.</summary>
+    public static Camera? Main => sAll.Find(camera => camera is { Target: null, Draws: true });
+
+    /// <summary>Vertical angle of the lens in degrees, as seen on the reference canvas; a narrower window widens it.</summary>
+    public float FieldOfView { get; set; } = 36;
+
+    public float Near { get; set; } = 0.5f;
+
+    public float Far { get; set; } = 600;
+
+    /// <summary>Off: the object stays, the picture does not change.</summary>
+    public bool Draws { get; set; } = true;
+
+    /// <summary>Draws into this texture instead of the window.</summary>
+    public RenderTexture? Target { get; set; }
+
+    /// <summary>Draws only what lies at and below this object; none: the whole world.</summary>
+    public SceneObject? Subject { get; set; }
+
+    public float Aspect => Target is { } target ? target.Size.X / target.Size.Y : Screen.Aspect;
+
+    public Matrix4x4 View => Matrix4x4.CreateLookToLeftHanded(Transform.Position, Transform.Forward, Up);
+
+    /// <summary>Depth runs from -1 to 1, as OpenGL wants it.</summary>
+    public Matrix4x4 Projection
+    {
+        get
+        {
+            var height = 1 / MathF.Tan(FieldOfView * MathF.PI / 360);
+            var reference = Screen.Reference.X / Screen.Reference.Y;
+            if (Target == null && Aspect < reference) height *= Aspect / reference;
+            var depth = Far - Near;
+            return new(height / Aspect, 0, 0, 0, 0, height, 0, 0, 0, 0, (Far + Near) / depth, 1, 0, 0, -2 * Far * Near / depth, 0);
+        }
+    }
+
+    /// <summary>Pixels from the lower left corner; none behind the camera.</summary>
+    public Vector2? WorldToScreen(Vector3 world)
+    {
+        var seen = Vector4.Transform(new Vector4(world, 1), View * Projection);
+        if (seen.W <= 0) return null;
+        return (new Vector2(seen.X, seen.Y) / seen.W + Vector2.One) / 2 * (Target?.Size ?? Screen.Size);
+    }
+
+    public Ray ScreenRay(Vector2 pixel)
+    {
+        var size = Target?.Size ?? Screen.Size;
+        Matrix4x4.Invert(View * Projection, out var inverse);
+        var flat = pixel / size * 2 - Vector2.One;
+        var far = Vector4.Transform(new Vector4(flat, 1, 1), inverse);
+        var from = Transform.Position;
+        return new(from, Vector3.Normalize(new Vector3(far.X, far.Y, far.Z) / far.W - from));
+    }
+
+    public void LookAt(Vector3 point)
+    {
+        var way = Vector3.Normalize(point - Transform.Position);
+        Transform.Rotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Z), -MathF.Asin(way.Y), 0);
+    }
+
+    protected internal override void OnEnabled() => sAll.Add(this);
+
+    protected internal override void OnDisabled() => sAll.Remove(this);
+
+    Vector3 Up => Vector3.Transform(Vector3.UnitY, Transform.Rotation);
+}
+
+public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
+{
+    public Vector3 At(float distance) => Origin + Direction * distance;
+
+    /// <summary>Where it meets the ground at this height; none when it looks away from it.</summary>
+    public Vector3? OnGround(float height = 0)
+    {
+        var distance = (height - Origin.Y) / Direction.Y;
+        return float.IsFinite(distance) && distance > 0 ? At(distance) : null;
+    }
+}
+
+/// <summary>A picture that a camera draws into and an image of the interface shows.</summary>
+public sealed class RenderTexture(int width, int height) : Texture, IDisposable
+{
+    public override Vector2 Size { get; } = new(width, height);
+
+    /// <summary>The renderer frees its part when this is set.</summary>
+    public bool Released { get; private set; }
+
+    public void Dispose() => Released = true;
+}

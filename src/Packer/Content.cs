@@ -1,0 +1,84 @@
+using System.Globalization;
+using CsvHelper;
+using OrvTable;
+
+namespace OrvPacker;
+
+/// <summary>The authored text of a repository, read once for all that is made of it.</summary>
+public class Content
+{
+    readonly string mRepository;
+
+    public Content(string repository)
+    {
+        mRepository = repository;
+        Units = Rows("content/units/units.csv").Select(line => line.Fill(new Unit { Source = line })).ToList();
+        Stages = Stage.Read(this, "content/levels/road.txt");
+    }
+
+    public List<Unit> Units { get; }
+    public List<Stage> Stages { get; }
+
+    public IEnumerable<string> Files(string folder, string pattern)
+    {
+        var full = Path.Combine(mRepository, folder);
+        return Directory.Exists(full)
+            ? Directory.EnumerateFiles(full, pattern).Select(path => folder + "/" + Path.GetFileName(path)).Order(StringComparer.Ordinal)
+            : [];
+    }
+
+    public IEnumerable<(int Number, string Text)> Lines(string file)
+    {
+        var path = Path.Combine(mRepository, file);
+        return File.Exists(path) ? File.ReadLines(path).Select((text, index) => (index + 1, text)) : [];
+    }
+
+    // A table of one row may stand upright, a line for each field, under the header "Field,Value".
+    public List<SourceLine> Rows(string file)
+    {
+        var path = Path.Combine(mRepository, file);
+        if (!File.Exists(path)) return [];
+        using var reader = CsvReader.FromFile(path, new CsvReaderOptions { Separator = ',', CommentPrefix = '#', TrackLineNumbers = true });
+        var header = reader.Headers.ToArray();
+        var lines = new List<SourceLine>();
+        while (reader.Read())
+        {
+            var cells = reader.Current.ToArray();
+            if (cells.Length != header.Length)
+                throw new ContentException(file, (int)reader.LineNumber, $"{cells.Length} cells under {header.Length} columns.");
+            lines.Add(new SourceLine(file, (int)reader.LineNumber, header.Zip(cells).ToDictionary(cell => cell.First, cell => cell.Second)));
+        }
+        return header is ["Field", "Value"]
+            ? [new SourceLine(file, 1, lines.ToDictionary(line => line.Cells["Field"], line => line.Cells["Value"]))]
+            : lines;
+    }
+}
+
+/// <summary>A line of authored data that knows where it stands.</summary>
+public record SourceLine(string File, int Line, Dictionary<string, string> Cells)
+{
+    public ContentException Error(string problem) => new(File, Line, problem);
+
+    // Fields that have no cell, or an empty one, keep their defaults. The elements of a list are joined by "|".
+    public T Fill<T>(T row) where T : notnull
+    {
+        var columns = RowLayout.Of(row.GetType()).Columns.ToDictionary(column => column.Name);
+        foreach (var (name, text) in Cells)
+        {
+            if (!columns.TryGetValue(name, out var column)) throw Error($"There is no field {name}.");
+            if (text == "") continue;
+            foreach (var part in column.IsList ? text.Split('|') : [text])
+            {
+                try
+                {
+                    column.Add(row, Convert.ChangeType(part, column.Kind, CultureInfo.InvariantCulture));
+                }
+                catch (Exception error) when (error is FormatException or OverflowException)
+                {
+                    throw Error($"{name} cannot be \"{part}\".");
+                }
+            }
+        }
+        return row;
+    }
+}

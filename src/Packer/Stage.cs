@@ -1,0 +1,74 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using OrvTable;
+
+namespace OrvPacker;
+
+/// <summary>
+/// A stage of the road as its author writes it: "10 x0.9: A2 M2 A2, C1 G2 C1, hero 2110201 level 2". Rows from the front, troops
+/// by the letter of their unit and their rank; the factor scales hit points, attack and defence.
+/// </summary>
+public partial record Stage(int Number, double Scale, List<List<(Unit Unit, int Rank)>> Rows, List<(Unit Unit, int Level)> Heroes)
+{
+    const int GridSize = 10;
+
+    static readonly int[] HeroSlots = [11, 22, 33];
+
+    public double Power => Scale * Rows.Sum(row => row.Sum(troop => troop.Unit.PowerAt(troop.Rank)))
+        + Heroes.Sum(hero => hero.Unit.PowerAt(hero.Level));
+
+    public static List<Stage> Read(Content content, string file) =>
+        content.Lines(file).Where(line => line.Text != "" && line.Text[0] != '#').Select(line => Parse(content, file, line)).ToList();
+
+    // The last row of the grid is the front. A front of an odd number stands one place to the right and is shifted back by half.
+    public LevelDefinition ToLevel(int levelId, int theme)
+    {
+        var grid = Enumerable.Range(0, GridSize).Select(_ => Enumerable.Repeat("", GridSize).ToArray()).ToArray();
+        for (var row = 0; row < Rows.Count; row++)
+        {
+            var start = GridSize / 2 - (Rows[row].Count - Rows[row].Count % 2) / 2;
+            for (var i = 0; i < Rows[row].Count; i++)
+                grid[GridSize - 1 - row][start + i] = Rows[row][i].Unit.EnemyTroop(Rows[row][i].Rank, Scale);
+        }
+        return new LevelDefinition
+        {
+            LevelId = levelId, MapId = theme, RedString = grid, RedLeftOffset = Rows[0].Count % 2 == 1,
+            RedHeroCells = Heroes.Select((hero, i) =>
+                new LevelHero { HeroId = hero.Unit.PlayerId, Level = hero.Level, Slot = HeroSlots[i] }).ToList(),
+        };
+    }
+
+    static Stage Parse(Content content, string file, (int Number, string Text) line)
+    {
+        var stage = StagePattern().Match(line.Text);
+        if (!stage.Success) throw Error("A stage is written like \"2 x0.9: M1 M1, S1\".");
+        var scale = stage.Groups["scale"] is { Success: true } given ? double.Parse(given.Value, CultureInfo.InvariantCulture) : 1;
+        var parsed = new Stage(int.Parse(stage.Groups["number"].Value), scale, [], []);
+        foreach (var part in stage.Groups["rows"].Value.Split(',', StringSplitOptions.TrimEntries))
+        {
+            if (HeroPattern().Match(part) is { Success: true } hero)
+                parsed.Heroes.Add((UnitOf(unit => unit.PlayerId.ToString() == hero.Groups["id"].Value, part), int.Parse(hero.Groups["level"].Value)));
+            else
+                parsed.Rows.Add(part.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Troop).ToList());
+        }
+        if (parsed.Rows.Any(row => row.Count > GridSize) || parsed.Rows.Count > GridSize || parsed.Heroes.Count > HeroSlots.Length)
+            throw Error("This is more than the field holds.");
+        return parsed;
+
+        (Unit, int) Troop(string text) => TroopPattern().Match(text) is { Success: true } troop
+            ? (UnitOf(unit => unit.Letter == troop.Groups["letter"].Value, text), int.Parse(troop.Groups["rank"].Value))
+            : throw Error($"\"{text}\" is no troop.");
+        Unit UnitOf(Func<Unit, bool> matches, string text) =>
+            content.Units.Find(unit => matches(unit)) ?? throw Error($"\"{text}\" names no unit.");
+        ContentException Error(string problem) => new(file, line.Number, problem);
+    }
+
+    [GeneratedRegex(@"^(?<number>\d+)( x(?<scale>[\d.]+))?: (?<rows>.+)$")]
+    private static partial Regex StagePattern();
+
+    [GeneratedRegex(@"^hero (?<id>\d+) level (?<level>\d+)$")]
+    private static partial Regex HeroPattern();
+
+    [GeneratedRegex(@"^(?<letter>[A-Z])(?<rank>[1-9]|1[0-2])$")]
+    private static partial Regex TroopPattern();
+}

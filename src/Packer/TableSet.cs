@@ -1,0 +1,58 @@
+using OrvTable;
+
+namespace OrvPacker;
+
+/// <summary>The rows of all tables: those that are written down, and those that follow from units, stages and texts.</summary>
+public class TableSet
+{
+    // Texts of this file are needed before the tables are there, so they are also packed on their own.
+    const string StartTexts = "content/texts/start.csv";
+
+    readonly Dictionary<string, List<ITableSerializable>> mTables = [];
+    readonly HashSet<(string Table, object Key)> mKeys = [];
+
+    public TableSet(Content content)
+    {
+        foreach (var file in content.Files("content/tables", "*.csv"))
+        {
+            var table = Path.GetFileNameWithoutExtension(file);
+            var shape = Table.ShapeOf(table) ?? throw new ContentException(file, 1, $"There is no table {table}.");
+            mTables[table] = [];
+            foreach (var line in content.Rows(file))
+                Add(table, line.Fill((ITableSerializable)Activator.CreateInstance(shape.RowType)!), line);
+        }
+        foreach (var unit in content.Units) unit.AddRows(this);
+        foreach (var stage in content.Stages)
+            if (this["stage_level"].Cast<Tab_StageLevel>().FirstOrDefault(row => row.LevelNumb == stage.Number) is { } row)
+                row.FightingShow = (int)Math.Round(stage.Power);
+        foreach (var file in content.Files("content/texts", "*.csv"))
+            foreach (var line in content.Rows(file))
+            {
+                var text = WithAllLanguages(line.Fill(new Tab_Dictionaries()));
+                Add("dictionaries", text, line);
+                if (file == StartTexts) BuiltInTexts.Add(text);
+            }
+    }
+
+    public List<ITableSerializable> BuiltInTexts { get; } = [];
+
+    public IEnumerable<string> Names => mTables.Keys.Order(StringComparer.Ordinal);
+
+    public IReadOnlyCollection<ITableSerializable> this[string table] => mTables.GetValueOrDefault(table) ?? [];
+
+    public void Add(string table, ITableSerializable row, SourceLine source)
+    {
+        if (Table.ShapeOf(table)!.Key?.GetValue(row) is { } key && !mKeys.Add((table, key)))
+            throw source.Error($"{table} has two rows {key}.");
+        if (!mTables.TryGetValue(table, out var rows)) mTables[table] = rows = [];
+        rows.Add(row);
+    }
+
+    // An untranslated text is better in English than as its bare key.
+    static Tab_Dictionaries WithAllLanguages(Tab_Dictionaries text)
+    {
+        foreach (var language in RowLayout.Of(typeof(Tab_Dictionaries)).Columns.SkipWhile(column => column.Name != nameof(text.CHS)))
+            if (!language.Values(text).Any()) language.Add(text, text.EN);
+        return text;
+    }
+}

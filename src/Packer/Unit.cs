@@ -1,0 +1,171 @@
+using OrvTable;
+
+namespace OrvPacker;
+
+/// <summary>
+/// A kind of unit as its author writes it: one line, with values for a single soldier of the first rank. All tables that speak of
+/// the unit are made from it.
+/// </summary>
+public class Unit
+{
+    const int PlayerForm = 1, EnemyForm = 2, SoldierType = 2, HeroType = 1;
+    const double SoldierGrowth = 2.1, HeroGrowth = 1.2;
+    const int SoldierRanks = 12, HeroLevels = 40, HeroFragments = 30;
+    const int SoldierCard = 16, HeroCard = 17, Fragment = 22;
+    const int Coins = 1100001;
+
+    static readonly string[] SpeciesNames = ["", "Human", "Orc", "Elf", "Undead"];
+    static readonly string[] ProfessionNames = ["", "Warrior", "Ranged", "Assassin", "Support"];
+    static readonly int[] KeyFrames = [0, 12, 15, 12, 17];
+
+    // Troops by their letter: the style of the cell, and how many soldiers stand in it at each rank.
+    static readonly Dictionary<string, (int Style, int[] Sizes)> Troops = new()
+    {
+        ["Band"] = (0, [3, 3, 5, 5, 7, 7, 9, 9, 9, 9, 9, 9]),
+        ["Squad"] = (3, [2, 2, 3, 3, 4, 4, 6, 6, 6, 6, 6, 6]),
+        ["Pair"] = (2, [1, 1, 2, 2, 3, 3, 4, 4, 4, 4, 4, 4]),
+        ["Two"] = (1, [2]),
+        ["Lone"] = (0, [1]),
+    };
+
+    static readonly double[] SoldierPower = [0, 100, 135, 180, 240];
+    static readonly double[] HeroPower = [0, 0, 350, 350 * 1.15, 350 * 1.3];
+
+    internal SourceLine Source { get; init; } = null!;
+
+    public string Letter = "";
+    public int Mob;
+    public string Species = "", Profession = "";
+    public int Color;
+    public string Troop = ""; // empty for heroes
+    public int Pattern; // of those that a troop of three may have
+    public float Hp, Atk, Def, AtkSpeed;
+    public float Reach; // 0 for melee
+    public float Speed;
+    public int Search;
+    public List<float> Box = [];
+    public int Passed; // the stage that opens it
+    public List<string> Skills = [];
+
+    public bool IsHero => Troop == "";
+    public int PlayerId => Mob * 100 + PlayerForm;
+    public int EnemyId => IsHero ? PlayerId : Mob * 100 + EnemyForm;
+    int Ranks => IsHero ? HeroLevels : SoldierRanks;
+    int Style => IsHero ? 0 : Troops[Troop].Style;
+
+    public int SizeAt(int rank) => IsHero ? 1 : Troops[Troop].Sizes is { Length: > 1 } sizes ? sizes[rank - 1] : Troops[Troop].Sizes[0];
+
+    // Two equal cards make one of the next rank, which is worth a little more than both.
+    public double PowerAt(int rank) =>
+        IsHero ? HeroPower[Color] * Math.Pow(HeroGrowth, rank - 1) : SoldierPower[Color] * Math.Pow(SoldierGrowth, rank - 1);
+
+    // The whole troop as a level file writes it; the enemy's abilities always work at level 1.
+    public string EnemyTroop(int rank, double scale)
+    {
+        var slots = TroopPatterns.Find(Style, SizeAt(rank), PatternAt(rank))!;
+        var by = FormattableString.Invariant($"{scale:0.###}");
+        var cells = Enumerable.Range(0, 9)
+            .Select(slot => slots.Contains(slot) ? $"{EnemyId},{rank},{slot},{by},{by},{by},1|" : "|");
+        return $"{Style}*{string.Concat(cells)}";
+    }
+
+    public void AddRows(TableSet tables)
+    {
+        if (Array.IndexOf(SpeciesNames, Species) < 1) throw Source.Error($"There is no species {Species}.");
+        if (Array.IndexOf(ProfessionNames, Profession) < 1) throw Source.Error($"There is no profession {Profession}.");
+        if (!IsHero && !Troops.ContainsKey(Troop)) throw Source.Error($"There is no troop {Troop}.");
+        if (Box.Count != 2) throw Source.Error("A box has a width and a height.");
+
+        tables.Add("models_act", new Tab_ModelsAct
+        {
+            ModelId = Mob, Name = NameKey, Box = [Text(Box[0]), Text(Box[1])], Scale = 1, UiCardScale = 1, UiTowerScale = 1,
+        }, Source);
+        var opens = Passed > 0 ? AddUnlock(tables) : 0;
+        foreach (var id in new[] { PlayerId, EnemyId }.Distinct()) tables.Add("soldiers", Soldier(id, opens), Source);
+        if (IsHero) AddHeroCard(tables);
+        for (var rank = 1; rank <= Ranks; rank++)
+        {
+            tables.Add("rank_data", Rank(rank), Source);
+            tables.Add("rank_data_monster", EnemyRank(rank), Source);
+            if (!IsHero) tables.Add("item", Card(PlayerId * 100 + rank, SoldierCard, rank), Source);
+        }
+    }
+
+    string NameKey => $"soldier_{Mob}_name";
+    string DescKey => $"soldier_{Mob}_desc";
+
+    int AddUnlock(TableSet tables)
+    {
+        var id = 101 + tables["unlock"].Cast<Tab_Unlock>().Count(row => row.Function == "soldiers");
+        tables.Add("unlock", new Tab_Unlock
+        {
+            Id = id, Name = NameKey, Function = "soldiers", ContentShow = PlayerId, Desc = "unlock_lab_01",
+            UnlockType = "stage_point", UnlockCondition = Passed,
+        }, Source);
+        return id;
+    }
+
+    Tab_Soldiers Soldier(int id, int opens) => new()
+    {
+        Id = id, Desc = DescKey, SoldiersType = IsHero ? HeroType : SoldierType, Mob = Mob, Radius = Box[0] / 2, Mass = 1,
+        Species = Array.IndexOf(SpeciesNames, Species), Profession = Array.IndexOf(ProfessionNames, Profession),
+        AttackType = Reach == 0 ? 1 : 2, Color = Color, Name = NameKey, Dec = IsHero ? $"soldier_{Mob}_title" : DescKey,
+        Troops = SizeAt(1), SkillId = Skills, AttackKeyframe = KeyFrames[Array.IndexOf(ProfessionNames, Profession)],
+        IsBack = Profession is "Ranged" or "Support" ? 1 : 0, Icon = $"soldire_avatar_{Mob}", Unlock = opens, SearchType = Search,
+    };
+
+    // Hit points, attack and defence of one soldier: the troop's grow, and are shared by more of them.
+    float Grown(float value, int rank) => (float)(IsHero
+        ? value * Math.Pow(HeroGrowth, rank - 1)
+        : value * Math.Pow(SoldierGrowth, rank - 1) * SizeAt(1) / SizeAt(rank));
+
+    float AttackRange => Reach == 0 ? 1 : Reach;
+    float LockRange => Reach == 0 ? 8 : Reach + 4;
+    int PatternAt(int rank) => SizeAt(rank) == 3 ? Pattern : 0;
+
+    Tab_RankData Rank(int rank) => new()
+    {
+        Id = PlayerId * 100 + rank, SoldiersId = PlayerId, Level = rank,
+        Number = SizeAt(rank), FormationStyle = Style, FormationType = PatternAt(rank),
+        Hp = (int)MathF.Round(Grown(Hp, rank)), Atk = (int)MathF.Round(Grown(Atk, rank)), Def = (int)MathF.Round(Grown(Def, rank)),
+        AttMoveSpeed = Speed, AtkSpeed = AtkSpeed, AttAtkRange = AttackRange, RunRange = AttackRange, LockRange = LockRange,
+        UpgradeConsume = IsHero && rank < Ranks ? UpgradePrice(rank) : "",
+        Fighting = (float)(PowerAt(rank) / SizeAt(rank)), FightingShow = (int)Math.Round(PowerAt(rank)),
+    };
+
+    Tab_RankDataMonster EnemyRank(int rank) => new()
+    {
+        Id = EnemyId * 100 + rank, SoldiersId = EnemyId, Level = rank, SkillLevel = 1,
+        Hp = Grown(Hp, rank), Atk = Grown(Atk, rank), Def = Grown(Def, rank),
+        AttMoveSpeed = Speed, AtkSpeed = AtkSpeed, AttAtkRange = AttackRange, RunRange = AttackRange, LockRange = LockRange,
+        Fighting = (float)(PowerAt(rank) / SizeAt(rank)),
+    };
+
+    string UpgradePrice(int level) =>
+        $"[[{Coins},{Math.Round(100 * Math.Pow(HeroGrowth, level))}],[{FragmentId},{5 * ((level + 3) / 4)}]]";
+
+    int FragmentId => PlayerId * 100;
+
+    // Level 0 is the hero that is still in fragments.
+    void AddHeroCard(TableSet tables)
+    {
+        var piece = Card(FragmentId, Fragment, 0);
+        piece.MappingSheet = "item";
+        piece.MappingId = PlayerId * 100 + 1;
+        tables.Add("item", Card(PlayerId * 100 + 1, HeroCard, 0), Source);
+        tables.Add("item", piece, Source);
+        tables.Add("rank_data", new Tab_RankData
+        {
+            Id = FragmentId, SoldiersId = PlayerId, Number = 1, UpgradeConsume = $"[[{FragmentId},{HeroFragments}]]",
+        }, Source);
+    }
+
+    Tab_Item Card(int id, int type, int rank) => new()
+    {
+        Id = id, Name = NameKey, Desc = DescKey, ItemType = type, Color = Color, Icon = $"soldire_avatar_{Mob}",
+        MappingSheet = "rank_data", MappingId = id, CanPile = type != HeroCard, Sort = type, ItemLevelShow = rank,
+        ItemTag = Array.IndexOf(SpeciesNames, Species), CanIssuedToBag = 1,
+    };
+
+    static string Text(float number) => FormattableString.Invariant($"{number:0.##}");
+}

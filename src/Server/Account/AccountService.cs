@@ -1,0 +1,90 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using Account;
+using Com;
+using Google.Protobuf;
+using Logic;
+
+namespace OrvServer;
+
+/// <summary>What a client asks before it has a session: which server to join, and who it is.</summary>
+sealed class AccountService(Game game, GameServer server, IReadOnlyDictionary<int, string> tableVersions)
+{
+    // The client ends a session by these words, wherever they come from.
+    public const string SessionExpired = "1000", Banned = "1001";
+
+    public ServerMaintainInfo? Maintenance { get; set; }
+
+    // An answer that begins with field 1 is an error.
+    public byte[] Answer(string path, byte[] request)
+    {
+        try
+        {
+            IMessage reply = path switch
+            {
+                "/account/server_list" => ServerList(),
+                "/account/auth" => Auth(C2S_Auth.Parser.ParseFrom(request)),
+                _ => throw new Refusal(ErrorCode.InvalidRequest, $"There is no {path}"),
+            };
+            return reply.ToByteArray();
+        }
+        catch (Exception fault) when (fault is Refusal or InvalidProtocolBufferException)
+        {
+            var code = (fault as Refusal)?.Code ?? ErrorCode.InvalidRequest;
+            var error = new CommonRes { Errcode = (int)code, Errmsg = fault.Message };
+            return new CommonResWrapper { Common = error }.ToByteArray();
+        }
+    }
+
+    // Null if the session is good, else the word that ends it.
+    public string? WhyNot(long userId, string session) => game.WithAccounts(save =>
+        session == "" || save.Session(userId) != session ? SessionExpired : BanOf(save, userId) != null ? Banned : null);
+
+    public void Ban(long userId, DateTimeOffset until)
+    {
+        game.WithAccounts(save => save.SetBannedUntil(userId, until.ToUnixTimeMilliseconds()));
+        server.EndSession(userId, Banned);
+    }
+
+    S2C_ServerList ServerList()
+    {
+        var list = new S2C_ServerList
+        {
+            GameEnv = "local", // an empty name would mean secure addresses
+            GameAddress = server.Address,
+            State = Maintenance == null ? ServerState.Running : ServerState.Maintain,
+            MaintainInfo = Maintenance,
+        };
+        list.TableVersion.Add(new Dictionary<int, string>(tableVersions));
+        return list;
+    }
+
+    // A device that nobody has seen before gets a new player.
+    S2C_Auth Auth(C2S_Auth request)
+    {
+        var device = game.Tokens.Read(request.Token, "cId");
+        if (string.IsNullOrEmpty(device)) throw new Refusal(ErrorCode.InvalidRequest, "Unreadable token");
+
+        var (userId, session, ban) = game.WithAccounts(save =>
+        {
+            var id = save.FindAccount(device) ?? save.CreateAccount(device, Player.Begin(game.Now).Save());
+            var made = RandomNumberGenerator.GetHexString(32, lowercase: true);
+            save.SetSession(id, made);
+            return (id, made, BanOf(save, id));
+        });
+        server.EndSession(userId, SessionExpired);
+        return ban != null ? new S2C_Auth { BanInfo = ban } : new S2C_Auth
+        {
+            UserID = userId.ToString(CultureInfo.InvariantCulture),
+            Session = session,
+            ABtest = new ABTest { Groups = { ["1"] = new ABTest.Types.ABTestGroup() } },
+        };
+    }
+
+    PlayerBanInfo? BanOf(SaveFile save, long userId)
+    {
+        var remaining = (save.BannedUntil(userId) - game.Now + 999) / 1000;
+        return remaining > 0 ? new PlayerBanInfo { UserId = userId.ToString(CultureInfo.InvariantCulture), Remaining = remaining }
+            : null;
+    }
+}

@@ -1,0 +1,46 @@
+using Account;
+using Com;
+using Logic;
+
+namespace OrvServer;
+
+/// <summary>The login on a fresh connection, and its heartbeat.</summary>
+class LoginHandlers : Handlers
+{
+    const int NeverLoggedOut = -1;
+
+    [Handles("account-login")]
+    S2C_Login Login(Player player, C2S_Login request)
+    {
+        var reply = new S2C_Login
+        {
+            ServerTS = Now,
+            UserData = new UserData
+            {
+                UserID = player.UserId.ToString(),
+                Level = player.ClearedLevel,
+                Items = { player.Bag.Items },
+                CreateTime = player.CreateTime / 1000,
+                DrawCard = new DrawCard(),
+                Chest = new Chest(),
+                Lottery = new Lottery(),
+                Avatar = player.Looks,
+                LogoutTime = player.LogoutTime == 0 ? NeverLoggedOut : player.LogoutTime,
+                LastLoginTime = player.LoginTime,
+                DayAge = (int)(Day(Now) - Day(player.CreateTime)),
+                IapAmtAll = "0",
+            },
+        };
+        reply.Formations.Add(player.Formations);
+        player.LoginTime = Now;
+        player.Logins++;
+        return reply;
+    }
+
+    [Handles("base-breath")]
+    S2C_Breath Breathe(Player player, C2S_Breath request) =>
+        Game.Tokens.Read(request.Token, "breath") != null ? new S2C_Breath()
+            : throw new Refusal(ErrorCode.InvalidRequest, "Unreadable token");
+
+    static long Day(long time) => time / (long)TimeSpan.FromDays(1).TotalMilliseconds;
+}

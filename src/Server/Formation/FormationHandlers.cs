@@ -1,0 +1,75 @@
+using Logic;
+using OrvGame;
+
+namespace OrvServer;
+
+partial class Player
+{
+    public const int FormationSize = 6;
+    const int FrontRow = 5, MiddleColumn = 2;
+
+    public Dictionary<int, Formation> Formations { get; set; } = []; // by FormationType
+
+    static Formation WithOne(Item soldier)
+    {
+        var formation = new Formation();
+        for (var row = 0; row < FormationSize; row++)
+        {
+            formation.Row.Add(new Formation.Types.Row());
+            for (var column = 0; column < FormationSize; column++) formation.Row[row].Col.Add(new Formation.Types.Pos());
+        }
+        var place = formation.Row[FrontRow].Col[MiddleColumn];
+        (place.ID, place.TempID) = (soldier.ID, soldier.TempID);
+        return formation;
+    }
+
+    // The new card stands where one of the two stood, so that no formation names a card that is gone.
+    public void Replace(Item first, Item second, Item merged)
+    {
+        foreach (var formation in Formations.Values)
+        {
+            var successor = merged;
+            foreach (var place in formation.Row.SelectMany(row => row.Col))
+            {
+                if (place.ID != first.ID && place.ID != second.ID) continue;
+                (place.ID, place.TempID) = (successor?.ID ?? 0, successor?.TempID ?? 0);
+                successor = null;
+            }
+        }
+    }
+}
+
+/// <summary>Formations as the player last saved them.</summary>
+class FormationHandlers : Handlers
+{
+    const int MaxHeroes = 3, MaxName = 32;
+
+    [Handles("logic-save_formationlist")]
+    S2C_SaveFormationList Save(Player player, C2S_SaveFormationList request)
+    {
+        foreach (var (type, formation) in request.Formations)
+        {
+            if (!Enum.IsDefined((FormationType)type)) throw new Refusal(ErrorCode.InvalidRequest, $"No formation {type}");
+            Check(player.Bag, formation);
+            player.Formations[type] = formation;
+        }
+        return new S2C_SaveFormationList();
+    }
+
+    static void Check(Bag bag, Formation formation)
+    {
+        if (formation.Row.Count > Player.FormationSize || formation.Row.Any(row => row.Col.Count > Player.FormationSize)
+            || formation.Heros.Count > MaxHeroes || formation.Name.Length > MaxName)
+            throw new Refusal(ErrorCode.InvalidRequest, "The formation is too large");
+
+        var soldiers = formation.Row.SelectMany(row => row.Col).Where(cell => cell.TempID != 0)
+            .Select(cell => (cell.ID, cell.TempID, Type: ItemHelper.ITEM_TYPE_SOLDIER));
+        var heroes = formation.Heros.Select(hero => (hero.ID, hero.TempID, Type: ItemHelper.ITEM_TYPE_HERO));
+        var placed = new HashSet<ulong>();
+        foreach (var (id, template, type) in soldiers.Concat(heroes))
+        {
+            if (bag.Find(id)?.TempID != template || ItemHelper.GetItemType(template) != type || !placed.Add(id))
+                throw new Refusal(ErrorCode.InvalidRequest, $"Card {id} can't stand there");
+        }
+    }
+}

@@ -1,0 +1,125 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Net;
+using System.Net.WebSockets;
+using Account;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
+
+namespace OrvServer;
+
+/// <summary>The game's own server: one port on this machine for the account service's posts and the game's socket.</summary>
+public sealed class GameServer : IAsyncDisposable
+{
+    const int MaxPost = 64 << 10;
+
+    readonly CancellationTokenSource mStop = new();
+    readonly ConcurrentDictionary<long, GameSocket> mSockets = [];
+    readonly WebApplication mHost;
+    readonly Game mGame;
+    readonly AccountService mAccounts;
+
+    GameServer(GameServerOptions options)
+    {
+        var save = SaveFile.Open(options.DataFolder, options.Clock.GetUtcNow(), out var damaged);
+        if (damaged != null) options.Log($"The save file was damaged. It is kept as {damaged}; a new one begins.");
+        DamagedSave = damaged;
+        mGame = new Game(save, options.Clock, options.Log);
+        mAccounts = new AccountService(mGame, this, ServedTables.Load(options.ContentFolder));
+
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.Listen(IPAddress.Loopback, options.Port);
+            kestrel.Limits.MaxRequestBodySize = MaxPost;
+        });
+        mHost = builder.Build();
+        mHost.UseWebSockets();
+        mHost.Run(AnswerAsync);
+    }
+
+    /// <summary>Host and port, as a client joins them to its scheme.</summary>
+    public string Address { get; private set; } = "";
+
+    /// <summary>The key that clients encrypt their tokens with.</summary>
+    public string PublicKeyXml => mGame.Tokens.PublicXml;
+
+    /// <summary>Where a damaged save file went when the server started, or null.</summary>
+    public string? DamagedSave { get; }
+
+    public static async Task<GameServer> StartAsync(GameServerOptions options)
+    {
+        var server = new GameServer(options);
+        await server.mHost.StartAsync();
+        server.Address = new Uri(server.mHost.Urls.Single()).Authority;
+        return server;
+    }
+
+    /// <summary>Lets nobody in until it is called with null.</summary>
+    public void Maintain(ServerMaintainInfo? window)
+    {
+        mAccounts.Maintenance = window;
+        if (window == null) return;
+        var notice = Game.Frame("account-server_maintain",
+            new S2C_ServerMaintain { State = ServerState.Maintain, MaintainInfo = window });
+        foreach (var socket in mSockets.Values) _ = socket.SendAsync(notice);
+    }
+
+    public void Ban(string userId, DateTimeOffset until) =>
+        mAccounts.Ban(long.Parse(userId, CultureInfo.InvariantCulture), until);
+
+    public async ValueTask DisposeAsync()
+    {
+        await mStop.CancelAsync();
+        await mHost.DisposeAsync();
+        mGame.Dispose();
+        mStop.Dispose();
+    }
+
+    internal void EndSession(long userId, string reason)
+    {
+        if (mSockets.TryRemove(userId, out var socket)) _ = socket.EndAsync(reason);
+    }
+
+    async Task AnswerAsync(HttpContext context)
+    {
+        if (context.WebSockets.IsWebSocketRequest && context.Request.Path == "/ws")
+        {
+            using var socket = await context.WebSockets.AcceptWebSocketAsync();
+            await PlayAsync(socket, context.Request.Query);
+            return;
+        }
+        using var body = new MemoryStream();
+        await context.Request.Body.CopyToAsync(body, context.RequestAborted);
+        await context.Response.Body.WriteAsync(mAccounts.Answer(context.Request.Path, body.ToArray()));
+    }
+
+    async Task PlayAsync(WebSocket socket, IQueryCollection query)
+    {
+        _ = long.TryParse(query["userid"], NumberStyles.None, CultureInfo.InvariantCulture, out var userId);
+        var player = new GameSocket(socket, mGame, userId);
+        if (mAccounts.WhyNot(userId, query["session"].ToString()) is { } reason)
+        {
+            await player.EndAsync(reason);
+            return;
+        }
+        mSockets[userId] = player;
+        try
+        {
+            await player.RunAsync(mStop.Token);
+        }
+        catch (Exception lost) when (lost is WebSocketException or OperationCanceledException or IOException)
+        {
+            // Clients vanish; their next login finds everything in place.
+        }
+        finally
+        {
+            mSockets.TryRemove(new KeyValuePair<long, GameSocket>(userId, player));
+            mGame.Logout(userId);
+        }
+    }
+}

@@ -1,0 +1,15 @@
+namespace OrvServer;
+
+/// <summary>Codes of error replies; the client knows some of them and reacts, each only for certain requests.</summary>
+public enum ErrorCode
+{
+    ServerFault = 500,
+    InvalidRequest = 1000,
+    InvalidLevelIdx = 1001,
+}
+
+/// <summary>Ends a request with an error reply; nothing that its handler changed remains.</summary>
+public class Refusal(ErrorCode code, string reason = "") : Exception(reason)
+{
+    public ErrorCode Code => code;
+}

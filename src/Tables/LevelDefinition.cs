@@ -1,0 +1,42 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace OrvTable;
+
+/// <summary>A level file: who stands where on the enemy's side, and on ours in battles that bring both.</summary>
+public class LevelDefinition
+{
+    static readonly JsonSerializerOptions Format = new(JsonSerializerDefaults.Web)
+    {
+        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault,
+    };
+
+    public int LevelId { get; set; }
+
+    // The scenery, a row of Tab_ThemesResource.
+    public int MapId { get; set; } = 1;
+
+    // A troop for each place, row by row; "" where nobody stands.
+    public string[][]? BlueString { get; set; }
+    public string[][]? RedString { get; set; }
+
+    public List<LevelHero> BlueHeroCells { get; set; } = [];
+    public List<LevelHero> RedHeroCells { get; set; } = [];
+
+    // Half a place to one side, for rows of an odd number.
+    public bool RedLeftOffset { get; set; }
+    public bool RedRightOffset { get; set; }
+
+    public static LevelDefinition Parse(string json) =>
+        JsonSerializer.Deserialize<LevelDefinition>(json, Format) ?? throw new JsonException("A level file is empty.");
+
+    public string ToJson() => JsonSerializer.Serialize(this, Format);
+}
+
+/// <summary>A hero of a level; slot 11 is left, 22 right, 33 behind.</summary>
+public class LevelHero
+{
+    public int HeroId { get; set; }
+    public int Level { get; set; } = 1;
+    public int Slot { get; set; } = 11;
+}
