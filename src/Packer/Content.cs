@@ -7,6 +7,8 @@ namespace OrvPacker;
 /// <summary>The authored text of a repository, read once for all that is made of it.</summary>
 public class Content
 {
+    static readonly CsvReaderOptions Format = new() { Separator = ',', CommentPrefix = '#', TrackLineNumbers = true };
+
     readonly string mRepository;
 
     public Content(string repository)
@@ -22,9 +24,10 @@ public class Content
     public IEnumerable<string> Files(string folder, string pattern)
     {
         var full = Path.Combine(mRepository, folder);
-        return Directory.Exists(full)
-            ? Directory.EnumerateFiles(full, pattern).Select(path => folder + "/" + Path.GetFileName(path)).Order(StringComparer.Ordinal)
-            : [];
+        if (!Directory.Exists(full)) return [];
+        return Directory.EnumerateFiles(full, pattern)
+            .Select(path => $"{folder}/{Path.GetFileName(path)}")
+            .Order(StringComparer.Ordinal);
     }
 
     public IEnumerable<(int Number, string Text)> Lines(string file)
@@ -38,15 +41,16 @@ public class Content
     {
         var path = Path.Combine(mRepository, file);
         if (!File.Exists(path)) return [];
-        using var reader = CsvReader.FromFile(path, new CsvReaderOptions { Separator = ',', CommentPrefix = '#', TrackLineNumbers = true });
+        using var reader = CsvReader.FromFile(path, Format);
         var header = reader.Headers.ToArray();
         var lines = new List<SourceLine>();
         while (reader.Read())
         {
             var cells = reader.Current.ToArray();
+            var number = (int)reader.LineNumber;
             if (cells.Length != header.Length)
-                throw new ContentException(file, (int)reader.LineNumber, $"{cells.Length} cells under {header.Length} columns.");
-            lines.Add(new SourceLine(file, (int)reader.LineNumber, header.Zip(cells).ToDictionary(cell => cell.First, cell => cell.Second)));
+                throw new ContentException(file, number, $"{cells.Length} cells under {header.Length} columns.");
+            lines.Add(new SourceLine(file, number, header.Zip(cells).ToDictionary(cell => cell.First, cell => cell.Second)));
         }
         return header is ["Field", "Value"]
             ? [new SourceLine(file, 1, lines.ToDictionary(line => line.Cells["Field"], line => line.Cells["Value"]))]

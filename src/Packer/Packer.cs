@@ -15,17 +15,21 @@ public static class Packer
     {
         lock (Gate)
         {
+            packedFolder = Path.GetFullPath(packedFolder);
             var sources = Sources(repository);
             var stamp = StampOf(repository, sources);
             var stampPath = Path.Combine(packedFolder, StampFile);
             if (File.Exists(stampPath) && File.ReadAllText(stampPath) == stamp) return;
 
+            // Whatever else lies in the folder is deleted below, so it has to be one of ours.
             Directory.CreateDirectory(packedFolder);
-            File.Delete(stampPath);
-            var wanted = new HashSet<string>();
+            if (!File.Exists(stampPath) && Directory.EnumerateFileSystemEntries(packedFolder).Any())
+                throw new IOException($"{packedFolder} holds other files. Name an empty folder.");
+            File.WriteAllText(stampPath, "unfinished");
+            var wanted = new HashSet<string> { stampPath };
             foreach (var (place, bytes) in Files(repository, sources))
             {
-                var path = Path.Combine(packedFolder, place);
+                var path = Path.GetFullPath(place, packedFolder);
                 if (!wanted.Add(path)) throw new ContentException(place, 1, "Two sources make this file.");
                 if (File.Exists(path) && bytes.AsSpan().SequenceEqual(File.ReadAllBytes(path))) continue;
                 Directory.CreateDirectory(Path.GetDirectoryName(path)!);

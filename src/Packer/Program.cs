@@ -7,7 +7,7 @@ try
     Packer.Pack(repository, args.ElementAtOrDefault(1) ?? Path.Combine(repository, "packed"));
     return 0;
 }
-catch (ContentException error)
+catch (Exception error) when (error is ContentException or IOException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;

@@ -17,8 +17,10 @@ public partial record Stage(int Number, double Scale, List<List<(Unit Unit, int 
     public double Power => Scale * Rows.Sum(row => row.Sum(troop => troop.Unit.PowerAt(troop.Rank)))
         + Heroes.Sum(hero => hero.Unit.PowerAt(hero.Level));
 
-    public static List<Stage> Read(Content content, string file) =>
-        content.Lines(file).Where(line => line.Text != "" && line.Text[0] != '#').Select(line => Parse(content, file, line)).ToList();
+    public static List<Stage> Read(Content content, string file) => content.Lines(file)
+        .Where(line => line.Text != "" && line.Text[0] != '#')
+        .Select(line => Parse(content, file, line))
+        .ToList();
 
     // The last row of the grid is the front. A front of an odd number stands one place to the right and is shifted back by half.
     public LevelDefinition ToLevel(int levelId, int theme)
@@ -42,16 +44,22 @@ public partial record Stage(int Number, double Scale, List<List<(Unit Unit, int 
     {
         var stage = StagePattern().Match(line.Text);
         if (!stage.Success) throw Error("A stage is written like \"2 x0.9: M1 M1, S1\".");
-        var scale = stage.Groups["scale"] is { Success: true } given ? double.Parse(given.Value, CultureInfo.InvariantCulture) : 1;
+        var scale = stage.Groups["scale"].Success ? double.Parse(stage.Groups["scale"].Value, CultureInfo.InvariantCulture) : 1;
         var parsed = new Stage(int.Parse(stage.Groups["number"].Value), scale, [], []);
         foreach (var part in stage.Groups["rows"].Value.Split(',', StringSplitOptions.TrimEntries))
         {
             if (HeroPattern().Match(part) is { Success: true } hero)
-                parsed.Heroes.Add((UnitOf(unit => unit.PlayerId.ToString() == hero.Groups["id"].Value, part), int.Parse(hero.Groups["level"].Value)));
+            {
+                var id = int.Parse(hero.Groups["id"].Value);
+                parsed.Heroes.Add((UnitOf(unit => unit.PlayerId == id, part), int.Parse(hero.Groups["level"].Value)));
+            }
             else
+            {
                 parsed.Rows.Add(part.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Troop).ToList());
+            }
         }
-        if (parsed.Rows.Any(row => row.Count > GridSize) || parsed.Rows.Count > GridSize || parsed.Heroes.Count > HeroSlots.Length)
+        var widest = parsed.Rows.Max(row => row.Count);
+        if (Math.Max(widest, parsed.Rows.Count) > GridSize || parsed.Heroes.Count > HeroSlots.Length)
             throw Error("This is more than the field holds.");
         return parsed;
 

@@ -51,7 +51,8 @@ public class TableSet
     // An untranslated text is better in English than as its bare key.
     static Tab_Dictionaries WithAllLanguages(Tab_Dictionaries text)
     {
-        foreach (var language in RowLayout.Of(typeof(Tab_Dictionaries)).Columns.SkipWhile(column => column.Name != nameof(text.CHS)))
+        var columns = RowLayout.Of(typeof(Tab_Dictionaries)).Columns;
+        foreach (var language in columns.SkipWhile(column => column.Name != nameof(text.CHS)))
             if (!language.Values(text).Any()) language.Add(text, text.EN);
         return text;
     }

@@ -53,7 +53,12 @@ public class Unit
     int Ranks => IsHero ? HeroLevels : SoldierRanks;
     int Style => IsHero ? 0 : Troops[Troop].Style;
 
-    public int SizeAt(int rank) => IsHero ? 1 : Troops[Troop].Sizes is { Length: > 1 } sizes ? sizes[rank - 1] : Troops[Troop].Sizes[0];
+    public int SizeAt(int rank)
+    {
+        if (IsHero) return 1;
+        var sizes = Troops[Troop].Sizes;
+        return sizes[Math.Min(rank, sizes.Length) - 1];
+    }
 
     // Two equal cards make one of the next rank, which is worth a little more than both.
     public double PowerAt(int rank) =>
@@ -127,7 +132,9 @@ public class Unit
     {
         Id = PlayerId * 100 + rank, SoldiersId = PlayerId, Level = rank,
         Number = SizeAt(rank), FormationStyle = Style, FormationType = PatternAt(rank),
-        Hp = (int)MathF.Round(Grown(Hp, rank)), Atk = (int)MathF.Round(Grown(Atk, rank)), Def = (int)MathF.Round(Grown(Def, rank)),
+        Hp = (int)MathF.Round(Grown(Hp, rank)),
+        Atk = (int)MathF.Round(Grown(Atk, rank)),
+        Def = (int)MathF.Round(Grown(Def, rank)),
         AttMoveSpeed = Speed, AtkSpeed = AtkSpeed, AttAtkRange = AttackRange, RunRange = AttackRange, LockRange = LockRange,
         UpgradeConsume = IsHero && rank < Ranks ? UpgradePrice(rank) : "",
         Fighting = (float)(PowerAt(rank) / SizeAt(rank)), FightingShow = (int)Math.Round(PowerAt(rank)),

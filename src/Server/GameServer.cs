@@ -25,11 +25,12 @@ public sealed class GameServer : IAsyncDisposable
 
     GameServer(GameServerOptions options)
     {
+        var tableVersions = ServedTables.Load(options.ContentFolder);
         var save = SaveFile.Open(options.DataFolder, options.Clock.GetUtcNow(), out var damaged);
         if (damaged != null) options.Log($"The save file was damaged. It is kept as {damaged}; a new one begins.");
         DamagedSave = damaged;
         mGame = new Game(save, options.Clock, options.Log);
-        mAccounts = new AccountService(mGame, this, ServedTables.Load(options.ContentFolder));
+        mAccounts = new AccountService(mGame, this, tableVersions);
 
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
@@ -54,12 +55,20 @@ public sealed class GameServer : IAsyncDisposable
     public static async Task<GameServer> StartAsync(GameServerOptions options)
     {
         var server = new GameServer(options);
-        await server.mHost.StartAsync();
-        server.Address = new Uri(server.mHost.Urls.Single()).Authority;
-        return server;
+        try
+        {
+            await server.mHost.StartAsync();
+            server.Address = new Uri(server.mHost.Urls.Single()).Authority;
+            return server;
+        }
+        catch
+        {
+            await server.DisposeAsync();
+            throw;
+        }
     }
 
-    /// <summary>Lets nobody in until it is called with null.</summary>
+    /// <summary>Asks clients to stay away until it is called with null.</summary>
     public void Maintain(ServerMaintainInfo? window)
     {
         mAccounts.Maintenance = window;
@@ -75,6 +84,7 @@ public sealed class GameServer : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         await mStop.CancelAsync();
+        await mHost.StopAsync(); // until no request runs any more
         await mHost.DisposeAsync();
         mGame.Dispose();
         mStop.Dispose();

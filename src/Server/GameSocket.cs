@@ -30,17 +30,8 @@ sealed class GameSocket(WebSocket socket, Game game, long userId)
             }
             if (!part.EndOfMessage) continue;
 
-            IReadOnlyList<byte[]> answers;
-            try
-            {
-                answers = game.Answer(userId, request.WrittenMemory);
-            }
-            catch (InvalidProtocolBufferException)
-            {
-                await EndAsync("Unreadable request");
-                return;
-            }
-            foreach (var answer in answers) await SendAsync(answer);
+            // What still arrives after the session has ended is not heard.
+            if (socket.State == WebSocketState.Open && !await AnswerAsync(request.WrittenMemory)) return;
             request.ResetWrittenCount();
         }
     }
@@ -55,6 +46,20 @@ sealed class GameSocket(WebSocket socket, Game game, long userId)
         finally
         {
             mSending.Release();
+        }
+    }
+
+    async Task<bool> AnswerAsync(ReadOnlyMemory<byte> request)
+    {
+        try
+        {
+            foreach (var answer in game.Answer(userId, request)) await SendAsync(answer);
+            return true;
+        }
+        catch (InvalidProtocolBufferException)
+        {
+            await EndAsync("Unreadable request");
+            return false;
         }
     }
 

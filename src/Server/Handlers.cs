@@ -1,6 +1,5 @@
 using System.Reflection;
 using Google.Protobuf;
-using Logic;
 using OrvGame;
 
 namespace OrvServer;
@@ -22,9 +21,6 @@ abstract class Handlers
 
     // Reaches the client before the reply to the request that is being handled.
     protected void Push(string key, IMessage message) => Game.Push(key, message);
-
-    protected List<Item> Grant(Player player, IEnumerable<(int Template, long Count)> rewards) =>
-        player.Bag.Add(rewards, Now);
 
     protected static IEnumerable<(int Template, long Count)> Rewards(string? itemString) =>
         ItemHelper.ParseItemStrToIntList(itemString).Select(pair => (pair[0], (long)pair[1]));

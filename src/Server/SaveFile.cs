@@ -20,18 +20,22 @@ sealed class SaveFile : IDisposable
     ];
 
     const int FirstUserId = 100001;
+    const int SQLiteBusy = 5, SQLiteCorrupt = 11, SQLiteNotADatabase = 26;
 
     readonly SqliteConnection mDatabase;
 
     SaveFile(string path)
     {
         // A pooled connection would hold the file open after Dispose.
-        mDatabase = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        var connection = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 1 };
+        mDatabase = new SqliteConnection(connection.ToString());
         try
         {
             mDatabase.Open();
-            Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
-            if (Read<string>("PRAGMA quick_check(1)") != "ok") throw new SqliteException("The save file is damaged", SQLiteCorrupt);
+            // Players live in memory, so a second server must not open the same file.
+            Execute("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
+            if (Read<string>("PRAGMA quick_check(1)") != "ok")
+                throw new SqliteException("The save file is damaged", SQLiteCorrupt);
             Migrate(path);
         }
         catch
@@ -40,8 +44,6 @@ sealed class SaveFile : IDisposable
             throw;
         }
     }
-
-    const int SQLiteCorrupt = 11, SQLiteNotADatabase = 26;
 
     /// <summary>Opens the file. A damaged one is kept beside it under the name that comes back, and a new one begun.</summary>
     public static SaveFile Open(string folder, DateTimeOffset now, out string? damaged)
@@ -52,6 +54,10 @@ sealed class SaveFile : IDisposable
         try
         {
             return new SaveFile(path);
+        }
+        catch (SqliteException fault) when (fault.SqliteErrorCode == SQLiteBusy)
+        {
+            throw new IOException($"Another running game uses {path}", fault);
         }
         catch (SqliteException fault) when (fault.SqliteErrorCode is SQLiteCorrupt or SQLiteNotADatabase)
         {

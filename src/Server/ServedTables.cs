@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using System.Text.Json;
 using OrvGame;
 
@@ -7,27 +6,22 @@ namespace OrvServer;
 /// <summary>The packaged tables: the rules read them as the client does, and the server list names their versions.</summary>
 static class ServedTables
 {
-    const string VersionFile = "tableversion.txt";
+    const int Groups = 3;
 
     static readonly Lock OneLoad = new();
 
-    // By A/B group, each "MD5_size", which is also part of the file's name.
+    // By A/B group, each as the client finds it in the name of the group's table file.
     public static Dictionary<int, string> Load(string contentFolder)
     {
-        using var json = JsonDocument.Parse(File.ReadAllBytes(Path.Combine(contentFolder, VersionFile)));
-        var versions = Enumerable.Range(0, 3)
-            .ToDictionary(group => group, group => json.RootElement.GetProperty($"group{group}Md5").GetString()!);
-
-        // A client in this process may have loaded them already.
+        // A client in this process may have loaded the tables already.
         lock (OneLoad)
         {
-            if (TableManager.GetConfig() != null) return versions;
-            using var tables = new MemoryStream();
-            using (var file = File.OpenRead(Path.Combine(contentFolder, $"DMTableConfig0_{versions[0]}.bytes")))
-            using (var unpacked = new GZipStream(file, CompressionMode.Decompress))
-                unpacked.CopyTo(tables);
-            TableManager.InitTableByStream(tables);
+            if (TableManager.GetConfig() == null)
+                TableManager.LoadTablePackagedAsset(
+                    File.ReadAllBytes(Path.Combine(contentFolder, "text", "tabletxts", "dmtableconfig0.bytes")));
         }
-        return versions;
+        using var versions = JsonDocument.Parse(File.ReadAllBytes(Path.Combine(contentFolder, "tableversion.txt")));
+        return Enumerable.Range(0, Groups)
+            .ToDictionary(group => group, group => versions.RootElement.GetProperty($"group{group}Md5").GetString()!);
     }
 }

@@ -16,7 +16,9 @@ public class RowLayout
 {
     static readonly ConcurrentDictionary<Type, RowLayout> Layouts = new();
 
-    static readonly Dictionary<Type, (FieldType Type, Func<TableReader, object> Read, Action<BinaryWriter, object> Write)> Kinds = new()
+    internal delegate void WriteValue(BinaryWriter writer, object value);
+
+    static readonly Dictionary<Type, (FieldType Type, Func<TableReader, object> Read, WriteValue Write)> Kinds = new()
     {
         [typeof(int)] = (FieldType.Int32, reader => reader.ReadInt32(), (writer, value) => writer.Write((int)value)),
         [typeof(float)] = (FieldType.Float, reader => reader.ReadFloat(), (writer, value) => writer.Write((float)value)),
@@ -24,7 +26,8 @@ public class RowLayout
         [typeof(string)] = (FieldType.String, reader => reader.ReadString(), (writer, value) => writer.WriteText((string)value)),
     };
 
-    readonly Dictionary<uint, Column> mByTag;
+    // By their place in the row; null where a place is free.
+    readonly Column?[] mPlaces;
 
     RowLayout(Type rowType)
     {
@@ -32,7 +35,8 @@ public class RowLayout
         Columns = rowType.GetFields().OrderBy(field => field.MetadataToken)
             .Select(field => new Column(field, index = field.GetCustomAttribute<FieldIndexAttribute>()?.Index ?? index + 1))
             .ToList();
-        mByTag = Columns.ToDictionary(column => column.Tag);
+        mPlaces = new Column?[index + 1];
+        foreach (var column in Columns) mPlaces[column.Tag & 0xFFFF] = column;
     }
 
     public IReadOnlyList<Column> Columns { get; }
@@ -43,7 +47,8 @@ public class RowLayout
     {
         while (reader.ReadTag(out var tag))
         {
-            if (mByTag.TryGetValue(tag, out var column)) column.Add(row, Kinds[column.Kind].Read(reader));
+            var place = (int)(tag & 0xFFFF);
+            if (place < mPlaces.Length && mPlaces[place] is { } column && column.Tag == tag) column.Add(row, column.Read(reader));
             else reader.SkipFiled(tag);
         }
     }
@@ -56,7 +61,7 @@ public class RowLayout
             foreach (var value in column.Values(row))
             {
                 writer.Write(column.Tag);
-                Kinds[column.Kind].Write(writer, value);
+                column.Write(writer, value);
             }
         }
     }
@@ -73,7 +78,8 @@ public class RowLayout
             mField = field;
             mIsList = field.FieldType.IsGenericType;
             Kind = mIsList ? field.FieldType.GetGenericArguments()[0] : field.FieldType;
-            Tag = TableReader.Tag(Kinds[Kind].Type + (mIsList ? (int)FieldType.List : 0), index);
+            (var type, Read, Write) = Kinds[Kind];
+            Tag = TableReader.Tag(type + (mIsList ? (int)FieldType.List : 0), index);
             mDefault = Kind == typeof(string) ? "" : Activator.CreateInstance(Kind);
         }
 
@@ -81,6 +87,8 @@ public class RowLayout
         public Type Kind { get; }
         public bool IsList => mIsList;
         public uint Tag { get; }
+        internal Func<TableReader, object> Read { get; }
+        internal WriteValue Write { get; }
 
         // Sets a single value, appends to a list.
         public void Add(object row, object value)

@@ -1,5 +1,6 @@
 using Account;
 using Com;
+using Google.Protobuf;
 using Logic;
 using Task = System.Threading.Tasks.Task;
 
@@ -20,7 +21,10 @@ public class ServerTests
             var soldier = Assert.Single(formation.Row.SelectMany(row => row.Col), place => place.ID != 0);
             Assert.Contains(client.Player.UserData.Items, item => item.ID == soldier.ID && item.TempID == Militia);
 
-            var win = new C2S_FinishLevel { LevelIdx = 1, IsSucessed = true, KilledRewardAddition = 100, KilledUnits = { [1110702] = 3 } };
+            var win = new C2S_FinishLevel
+            {
+                LevelIdx = 1, IsSucessed = true, KilledUnits = { [1110702] = 3 }, KilledRewardAddition = 100,
+            };
             var paid = await client.AskAsync("logic-finish_level", win, S2C_FinishLevel.Parser);
             Assert.Equal(50 + 20 + 3 * 10, paid.Items.Single(item => item.TempID == Coins).Count);
             Assert.Equal(1001, await client.RefusalAsync("logic-finish_level", win));
@@ -38,5 +42,80 @@ public class ServerTests
         Assert.Equal(Ysolde, Assert.Single(again.Player.Formations[0].Heros).TempID);
         using var stranger = await ServerClient.LoginAsync(test.Server, "another device");
         Assert.Equal(0, stranger.Player.UserData.Level);
+    }
+
+    [Fact]
+    public async Task Sessions_end_with_the_word_that_the_client_knows()
+    {
+        await using var test = await TestServer.StartAsync();
+        using var unknown = new ServerClient();
+        await unknown.ConnectAsync(test.Server, "made up");
+        Assert.Null(await unknown.ReceiveAsync());
+        Assert.Equal("1000", unknown.CloseReason);
+
+        using var first = await ServerClient.LoginAsync(test.Server);
+        using var second = await ServerClient.LoginAsync(test.Server); // the same device once more
+        Assert.Null(await first.ReceiveAsync());
+        Assert.Equal("1000", first.CloseReason);
+
+        test.Server.Ban(second.UserId, test.Clock.Now.AddHours(1));
+        Assert.Null(await second.ReceiveAsync());
+        Assert.Equal("1001", second.CloseReason);
+        Assert.Equal(3600, S2C_Auth.Parser.ParseFrom(await ServerClient.AuthAsync(test.Server, "device")).BanInfo.Remaining);
+        test.Clock.Now += TimeSpan.FromHours(1);
+        using var forgiven = await ServerClient.LoginAsync(test.Server);
+    }
+
+    [Fact]
+    public async Task Every_request_is_answered_and_nonsense_harms_nobody()
+    {
+        await using var test = await TestServer.StartAsync();
+        using var player = await ServerClient.LoginAsync(test.Server);
+        var (error, reply) = await player.SendAsync("logic-not_built_yet", new C2S_Activity());
+        Assert.Null(error);
+        Assert.Empty(S2C_Activity.Parser.ParseFrom(reply).Activities);
+        Assert.Equal("No handler for logic-not_built_yet", Assert.Single(test.Log));
+
+        var random = new Random(5);
+        for (var i = 0; i < 200; i++)
+        {
+            var frame = new byte[random.Next(1, 200)];
+            random.NextBytes(frame);
+            using var vandal = await ServerClient.LoginAsync(test.Server, "vandal");
+            await vandal.SendAsync(frame);
+            var body = new CommonResWrapper();
+            body.MergeFrom(await ServerClient.PostAsync(test.Server, "/account/auth", frame));
+            Assert.NotNull(body.Common);
+        }
+        Assert.Equal(player.Player.UserData.Items,
+            (await player.AskAsync("account-login", new C2S_Login(), S2C_Login.Parser)).UserData.Items);
+    }
+
+    [Fact]
+    public async Task A_damaged_save_is_set_aside_and_a_new_one_begun()
+    {
+        await using var test = await TestServer.StartAsync();
+        await test.Server.DisposeAsync();
+        var save = Assert.Single(Directory.GetFiles(test.Folder));
+        byte[] damage = [.. "not a database, but somebody may still want it"u8];
+        await File.WriteAllBytesAsync(save, damage, TestContext.Current.CancellationToken);
+
+        await test.OpenAsync();
+        Assert.Equal(damage, await File.ReadAllBytesAsync(test.Server.DamagedSave!, TestContext.Current.CancellationToken));
+        using var player = await ServerClient.LoginAsync(test.Server);
+    }
+
+    [Fact]
+    public async Task Maintenance_is_told_to_those_inside_and_those_at_the_door()
+    {
+        await using var test = await TestServer.StartAsync();
+        using var player = await ServerClient.LoginAsync(test.Server);
+        var window = new ServerMaintainInfo { StartAt = 1, EndAt = 2 };
+        test.Server.Maintain(window);
+
+        Assert.Equal(window, S2C_ServerMaintain.Parser.ParseFrom(await player.ReceiveAsync()).MaintainInfo);
+        var list = S2C_ServerList.Parser.ParseFrom(
+            await ServerClient.PostAsync(test.Server, "/account/server_list", new C2S_ServerList()));
+        Assert.Equal((ServerState.Maintain, "local", test.Server.Address), (list.State, list.GameEnv, list.GameAddress));
     }
 }

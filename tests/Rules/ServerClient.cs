@@ -12,13 +12,14 @@ namespace OrvTests;
 /// <summary>A game server in a folder of its own, on a clock that a test sets.</summary>
 sealed class TestServer : IAsyncDisposable
 {
-    static readonly Lazy<string> Content = new(() =>
+    static readonly Lazy<string> Packed = new(() =>
     {
         var folder = Path.Combine(AppContext.BaseDirectory, "server-content");
         Packer.Pack(Packer.FindRepository(AppContext.BaseDirectory), folder);
         return folder;
     });
 
+    public static string Content => Packed.Value;
     public string Folder { get; } = Directory.CreateTempSubdirectory("dunmarch-server-").FullName;
     public TestClock Clock { get; } = new();
     public List<string> Log { get; } = [];
@@ -33,7 +34,7 @@ sealed class TestServer : IAsyncDisposable
 
     public async Task OpenAsync() => Server = await GameServer.StartAsync(new GameServerOptions
     {
-        DataFolder = Folder, ContentFolder = Content.Value, Clock = Clock, Log = Log.Add,
+        DataFolder = Folder, ContentFolder = Content, Clock = Clock, Log = Log.Add,
     });
 
     public async Task RestartAsync()
@@ -84,9 +85,12 @@ sealed class ServerClient : IDisposable
     public static Task<byte[]> AuthAsync(GameServer server, string device) =>
         PostAsync(server, "/account/auth", new C2S_Auth { Token = Token(server, device) });
 
-    public static async Task<byte[]> PostAsync(GameServer server, string path, IMessage request)
+    public static Task<byte[]> PostAsync(GameServer server, string path, IMessage request) =>
+        PostAsync(server, path, request.ToByteArray());
+
+    public static async Task<byte[]> PostAsync(GameServer server, string path, byte[] request)
     {
-        using var body = new ByteArrayContent(request.ToByteArray());
+        using var body = new ByteArrayContent(request);
         using var reply = await Http.PostAsync($"http://{server.Address}{path}", body, TestContext.Current.CancellationToken);
         return await reply.Content.ReadAsByteArrayAsync(TestContext.Current.CancellationToken);
     }

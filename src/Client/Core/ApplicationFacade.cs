@@ -45,19 +45,27 @@ public sealed partial class ApplicationFacade : Facade
     public static T Proxy<T>(string name) where T : Proxy =>
         Instance.RetrieveProxy(name) as T ?? throw new InvalidOperationException($"{name} is not registered.");
 
+    /// <summary>Starts the game behind the loading screen.</summary>
+    public void RunLoadingScene(LoadingContainer loadingContainer)
+    {
+        State = GlobalState.Loading;
+        RegisterMediator(new LoadingMediator(loadingContainer));
+        SendNotification(Commands.START_UP);
+    }
+
     /// <summary>Registers the features' proxies; each may already hear pushes when the next one comes.</summary>
     public void RegisterFeatureProxies()
     {
         foreach (var (_, type) in sProxies) RegisterProxy((Proxy)Activator.CreateInstance(type)!);
     }
 
-    /// <summary>Forgets the facade with all proxies, mediators and commands.</summary>
+    /// <summary>Removes all mediators and proxies, then forgets the facade.</summary>
     public static void Clear()
     {
-        Current = null;
         GameView.Destroy();
         GameModel.Destroy();
         GameController.Destroy();
+        Current = null;
     }
 
     protected override Controller InitializeController()
@@ -73,13 +81,21 @@ public sealed partial class ApplicationFacade : Facade
 /// <summary>Drops the process-wide holder of proxies.</summary>
 public sealed class GameModel : Model
 {
-    public static void Destroy() => Instance = null;
+    public static void Destroy()
+    {
+        Instance?.RemoveAll();
+        Instance = null;
+    }
 }
 
 /// <summary>Drops the process-wide holder of mediators.</summary>
 public sealed class GameView : View
 {
-    public static void Destroy() => Instance = null;
+    public static void Destroy()
+    {
+        Instance?.RemoveAll();
+        Instance = null;
+    }
 }
 
 /// <summary>Drops the process-wide holder of commands.</summary>

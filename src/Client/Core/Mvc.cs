@@ -58,6 +58,11 @@ public class Model
         proxy.OnRemove();
         return proxy;
     }
+
+    public void RemoveAll()
+    {
+        foreach (var name in mProxies.Keys.Reverse().ToArray()) Remove(name);
+    }
 }
 
 /// <summary>The registered mediators and what each of them listens to.</summary>
@@ -89,6 +94,11 @@ public class View
         foreach (var listeners in mInterests.Values) listeners.Remove(mediator);
         mediator.OnRemove();
         return mediator;
+    }
+
+    public void RemoveAll()
+    {
+        foreach (var name in mMediators.Keys.Reverse().ToArray()) Remove(name);
     }
 
     // Mediators may come and go while they are told, so the list is copied; who has gone meanwhile is passed over.

@@ -25,21 +25,30 @@ public static class Sprites
         foreach (var line in Lines("art/kit/margins"))
         {
             var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            sMargins["kit/" + words[0]] = words.Length < 7 ? null : new Vector4(Number(words[3]), Number(words[4]), Number(words[5]), Number(words[6]));
+            sMargins["kit/" + words[0]] = words.Length < 7
+                ? null
+                : new Vector4(Number(words[3]), Number(words[4]), Number(words[5]), Number(words[6]));
         }
     }
 
-    /// <summary>"btn_gold", "icons/lock", or a name of the game's own, with or without ".png"; none when nothing answers.</summary>
+    /// <summary>
+    /// "btn_gold", "icons/lock" or just "lock", or a name of the game's own, with or without ".png"; none when nothing answers.
+    /// </summary>
     public static Sprite? Find(string name)
     {
         if (name.EndsWith(".png", StringComparison.Ordinal)) name = name[..^4];
         if (sKnown.TryGetValue(name, out var known)) return known;
         var drawing = sOtherNames.GetValueOrDefault(name, name);
-        var place = drawing.Contains('/') ? drawing : "kit/" + drawing;
-        Sprite? sprite = null;
-        if (sContent?.ReadText("art/" + place) is { } svg) sprite = new(place, SizeOf(svg), sMargins.GetValueOrDefault(place));
-        return sKnown[name] = sprite;
+        return sKnown[name] = drawing.Contains('/') ? Read(drawing) : Read("kit/" + drawing) ?? Read("icons/" + drawing);
     }
+
+    /// <summary>The drawing itself, as SVG.</summary>
+    public static string Source(Sprite sprite) =>
+        sContent?.ReadText("art/" + sprite.Name) ?? throw new FileNotFoundException(sprite.Name);
+
+    static Sprite? Read(string place) => sContent?.ReadText("art/" + place) is { } svg
+        ? new(place, SizeOf(svg), sMargins.GetValueOrDefault(place))
+        : null;
 
     // The drawing's own box says how large it is: viewBox="0 0 width height".
     static Vector2 SizeOf(string svg)

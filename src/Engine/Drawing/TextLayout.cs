@@ -1,31 +1,213 @@
-using SkiaSharp;
+using System.Globalization;
+using System.Numerics;
+using System.Text;
 
 namespace OrvEngine;
 
+/// <summary>Everything that decides where the letters of a text stand.</summary>
+public readonly record struct TextShape(
+    string Value, FontCut Cut, float Size, Vector2 Box, int Align, int Lines, float Lead, bool Markup,
+    IReadOnlyDictionary<string, float>? Icons = null);
+
+/// <summary>A letter in its place: the left end of its baseline, from the lower left corner of the text's box.</summary>
+public readonly record struct Letter(FontFace Face, ushort Glyph, float Size, Vector2 Base, Colour? Colour);
+
+/// <summary>A drawing that stands between letters.</summary>
+public readonly record struct InlineIcon(Sprite Sprite, Vector2 Corner, Vector2 Size);
+
+/// <summary>A text whose letters have their places.</summary>
+public sealed class LaidText
+{
+    public required TextShape Shape { get; init; }
+
+    public required IReadOnlyList<Letter> Letters { get; init; }
+
+    public required IReadOnlyList<InlineIcon> Icons { get; init; }
+
+    public required int LineCount { get; init; }
+
+    /// <summary>How much it had to shrink.</summary>
+    public required float Scale { get; init; }
+
+    /// <summary>What it covers.</summary>
+    public required Vector2 Size { get; init; }
+}
+
 /// <summary>Measures and places letters.</summary>
+/// <remarks>
+/// A text that takes more than its lines shrinks, to 70 % at most; then it breaks into more. Lines are centred by their capitals.
+/// </remarks>
 public static class TextLayout
 {
-    static readonly Dictionary<FontCut, string> sFiles = new()
-    {
-        [FontCut.Heavy] = "OpenSans-ExtraBold.ttf",
-        [FontCut.HeavyNarrow] = "OpenSans_SemiCondensed-ExtraBold.ttf",
-        [FontCut.Bold] = "OpenSans-Bold.ttf",
-        [FontCut.SemiBold] = "OpenSans-SemiBold.ttf",
-    };
+    const float LeastScale = 0.7f, ScaleStep = 0.05f, HalfCapital = 0.357f;
 
-    static readonly Dictionary<FontCut, SKTypeface> sFaces = [];
+    // From here on signs carry whole words, and a line may end after each.
+    const int FirstWordSign = 0x2E80;
 
-    /// <summary>Width of a text on one line.</summary>
-    public static float Measure(string text, FontCut cut, float size)
+    readonly record struct Sign(FontSign Font, float Size, Colour? Colour, bool Space, bool Break, bool WordSign, Sprite? Icon)
     {
-        using var font = new SKFont(Face(cut), size) { Subpixel = true };
-        return font.MeasureText(text);
+        public float Width => Break ? 0 : Icon != null ? Size * Icon.Size.X / Icon.Size.Y : Font.Advance * Size;
     }
 
-    public static SKTypeface Face(FontCut cut)
+    readonly record struct Line(int From, int To, float Width);
+
+    /// <summary>Width of a text on one line, tags included as letters.</summary>
+    public static float Measure(string text, FontCut cut, float size)
     {
-        if (sFaces.TryGetValue(cut, out var face)) return face;
-        var folder = Path.Combine(AppContext.BaseDirectory, "fonts");
-        return sFaces[cut] = SKTypeface.FromFile(Path.Combine(folder, sFiles[cut])) ?? SKTypeface.Default;
+        var face = FontFace.Of(cut);
+        var width = 0f;
+        foreach (var rune in text.EnumerateRunes()) width += face.Find(rune).Advance;
+        return width * size;
+    }
+
+    public static LaidText Place(TextShape shape)
+    {
+        var signs = Read(shape);
+        var lines = Break(signs, float.PositiveInfinity);
+        var scale = 1f;
+        if (shape.Box.X > 0)
+        {
+            var allowed = Math.Max(shape.Lines, lines.Count);
+            var widest = lines.Max(line => line.Width);
+            // Where no line may break, the right size is known; else smaller ones are tried.
+            if (allowed == lines.Count) scale = Math.Clamp(shape.Box.X / Math.Max(widest, 1), LeastScale, 1);
+            lines = Break(signs, shape.Box.X / scale);
+            while (lines.Count > allowed && scale > LeastScale)
+            {
+                scale = MathF.Max(LeastScale, scale - ScaleStep);
+                lines = Break(signs, shape.Box.X / scale);
+            }
+        }
+        return Place(shape, signs, lines, scale);
+    }
+
+    static LaidText Place(TextShape shape, List<Sign> signs, List<Line> lines, float scale)
+    {
+        var letters = new List<Letter>(signs.Count);
+        var icons = new List<InlineIcon>();
+        var heights = lines.ConvertAll(line => Height(shape, signs, line) * scale);
+        var top = (shape.Box.Y + heights.Sum()) / 2;
+        for (var i = 0; i < lines.Count; i++)
+        {
+            var line = lines[i];
+            var middle = top - heights[i] / 2;
+            var baseline = middle - LetterSize(shape, signs, line) * scale * HalfCapital;
+            var x = (shape.Box.X - line.Width * scale) * (shape.Align + 1) / 2;
+            for (var at = line.From; at < line.To; at++)
+            {
+                var sign = signs[at];
+                var size = sign.Size * scale;
+                if (sign.Icon != null) icons.Add(new(sign.Icon, new(x, middle - size / 2), new(sign.Width * scale, size)));
+                else if (!sign.Space) letters.Add(new(sign.Font.Face, sign.Font.Glyph, size, new(x, baseline), sign.Colour));
+                x += sign.Width * scale;
+            }
+            top -= heights[i];
+        }
+        return new()
+        {
+            Shape = shape, Letters = letters, Icons = icons, LineCount = lines.Count, Scale = scale,
+            Size = new(lines.Max(line => line.Width) * scale, heights.Sum()),
+        };
+    }
+
+    static float Height(TextShape shape, List<Sign> signs, Line line)
+    {
+        var height = LetterSize(shape, signs, line) * shape.Lead;
+        for (var i = line.From; i < line.To; i++)
+            if (signs[i].Icon != null) height = MathF.Max(height, signs[i].Size);
+        return height;
+    }
+
+    // The largest letters of the line; an empty one is as high as the text's own.
+    static float LetterSize(TextShape shape, List<Sign> signs, Line line)
+    {
+        var size = 0f;
+        for (var i = line.From; i < line.To; i++)
+            if (signs[i].Icon == null) size = MathF.Max(size, signs[i].Size);
+        return size > 0 ? size : shape.Size;
+    }
+
+    static List<Line> Break(List<Sign> signs, float width)
+    {
+        var lines = new List<Line>();
+        var (from, x) = (0, 0f);
+        // Where the line may end, how wide it is there, and where the next one begins.
+        var (end, endWidth, next) = (-1, 0f, 0);
+        for (var i = 0; i < signs.Count; i++)
+        {
+            var sign = signs[i];
+            if (sign.Break)
+            {
+                lines.Add(new(from, i, x));
+                (from, x, end) = (i + 1, 0, -1);
+                continue;
+            }
+            if (sign.Space) (end, endWidth, next) = (i, x, i + 1);
+            while (!sign.Space && x + sign.Width > width + 0.01f && i > from)
+            {
+                if (end < 0) (end, endWidth, next) = (i, x, i);
+                lines.Add(new(from, end, endWidth));
+                (from, x, end) = (next, 0, -1);
+                for (var at = from; at < i; at++) x += signs[at].Width;
+            }
+            x += sign.Width;
+            if (sign.WordSign) (end, endWidth, next) = (i + 1, x, i + 1);
+        }
+        lines.Add(new(from, signs.Count, x));
+        return lines;
+    }
+
+    static List<Sign> Read(TextShape shape)
+    {
+        var signs = new List<Sign>(shape.Value.Length);
+        var face = FontFace.Of(shape.Cut);
+        var colours = new Stack<Colour>();
+        var sizes = new Stack<float>([shape.Size]);
+        var rest = shape.Value.AsSpan();
+        while (rest.Length > 0)
+        {
+            if (shape.Markup && rest[0] == '<' && ReadTag(rest, colours, sizes) is var tag and > 0)
+            {
+                rest = rest[tag..];
+                continue;
+            }
+            if (shape.Icons != null && ReadIcon(rest, shape, signs) is var name and > 0)
+            {
+                rest = rest[name..];
+                continue;
+            }
+            Rune.DecodeFromUtf16(rest, out var rune, out var length);
+            rest = rest[length..];
+            if (rune.Value == '\r') continue;
+            signs.Add(new(face.Find(rune), sizes.Peek(), colours.TryPeek(out var colour) ? colour : null,
+                rune.Value is ' ' or '\t', rune.Value == '\n', rune.Value >= FirstWordSign, null));
+        }
+        return signs;
+    }
+
+    // Length of the tag, or 0 where the text only has a "<".
+    static int ReadTag(ReadOnlySpan<char> text, Stack<Colour> colours, Stack<float> sizes)
+    {
+        var length = text.IndexOf('>') + 1;
+        if (length == 0) return 0;
+        var tag = text[1..(length - 1)];
+        if (tag.SequenceEqual("/color")) colours.TryPop(out _);
+        else if (tag.SequenceEqual("/size") && sizes.Count > 1) sizes.Pop();
+        else if (tag.StartsWith("color=") && Colour.TryParse(tag[6..].ToString(), out var colour)) colours.Push(colour);
+        else if (tag.StartsWith("size=") && float.TryParse(tag[5..], CultureInfo.InvariantCulture, out var size) && size > 0)
+            sizes.Push(size);
+        else return 0;
+        return length;
+    }
+
+    static int ReadIcon(ReadOnlySpan<char> text, TextShape shape, List<Sign> signs)
+    {
+        foreach (var (name, height) in shape.Icons!)
+        {
+            if (!text.StartsWith(name) || Sprites.Find(name) is not { } sprite) continue;
+            signs.Add(new(default, height, null, false, false, true, sprite));
+            return name.Length;
+        }
+        return 0;
     }
 }

@@ -2,9 +2,11 @@ using System.Numerics;
 
 namespace OrvEngine;
 
-/// <summary>A layer of the interface. The outermost one fills the window; those below it may sort by an order of their own.</summary>
+/// <summary>A layer of the interface. The outermost one fills the window; those below it may sort by their own order.</summary>
 public sealed class Canvas : Component
 {
+    bool mFillsWindow;
+
     /// <summary>Sorts by its own order instead of its place in the tree.</summary>
     public bool OverrideSorting { get; set; }
 
@@ -25,8 +27,18 @@ public sealed class Canvas : Component
 
     internal void FitWindow()
     {
-        if (!IsRoot) return;
         var rect = Object.Rect;
+        if (!IsRoot)
+        {
+            // It was the outermost one until it was hung on another: now it fills that.
+            if (!mFillsWindow) return;
+            mFillsWindow = false;
+            rect.Stretch();
+            rect.LocalScale = Vector3.One;
+            return;
+        }
+        mFillsWindow = true;
+        if (rect.SizeDelta == Screen.CanvasSize && rect.LocalScale.X == 1 / Screen.UnitsPerWorld) return;
         rect.AnchorMin = rect.AnchorMax = rect.Pivot = new(.5f);
         rect.SizeDelta = Screen.CanvasSize;
         rect.LocalScale = new(1 / Screen.UnitsPerWorld);
@@ -44,7 +56,7 @@ public sealed class CanvasGroup : Component
 /// <summary>Cuts what lies below it to its rectangle.</summary>
 public class Mask : Component;
 
-/// <summary>One thing to draw: how opaque the groups above leave it, and the rectangle in the window's world that cuts it.</summary>
+/// <summary>One thing to draw: how opaque the groups above leave it, and the rectangle that cuts it.</summary>
 public readonly record struct Drawn(Graphic Graphic, float Alpha, ClipRect Clip);
 
 /// <summary>An upright rectangle of interface space, from lower left to upper right.</summary>

@@ -31,17 +31,39 @@ public sealed class Touchable : Component, IPointerDown, IPointerUp, IPointerCli
 /// <summary>A control that can be switched off.</summary>
 public abstract class Control : Component
 {
-    /// <summary>Takes the player's touches; the look may tell when it does not.</summary>
-    public bool Interactable { get; set; } = true;
+    bool mInteractable = true;
+
+    /// <summary>Takes the player's touches; the look tells when it does not.</summary>
+    public bool Interactable
+    {
+        get => mInteractable;
+        set
+        {
+            if (mInteractable == value) return;
+            mInteractable = value;
+            ShowState();
+        }
+    }
 
     /// <summary>The drawing that shows its state; none without one.</summary>
     public Image? Face => Object.GetComponent<Image>();
+
+    protected virtual void ShowState() { }
 }
 
 /// <summary>Answers a tap.</summary>
 public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick
 {
+    // How it gives way under a finger.
+    const float PressedScale = 0.95f, PressSeconds = 0.07f, ReleaseSeconds = 0.12f;
+
+    // The lock hangs at the upper right corner: how large beside the button, and how far inside beside its own size.
+    const float LockShare = 0.44f, LockInset = 0.34f;
+
     readonly Subject<Unit> mClicked = new();
+    bool mLocked;
+    Image? mLock;
+    Vector3? mUsualScale;
 
     public Observable<Unit> Clicked => mClicked;
 
@@ -49,6 +71,20 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick
 
     /// <summary>"gold", "blue" and so on: its colours; none for one with a drawing of its own.</summary>
     public string? Role { get; set; }
+
+    /// <summary>Leads to what is not unlocked yet: in moonlight, under a lock. It still answers, to say why.</summary>
+    public bool Locked
+    {
+        get => mLocked;
+        set
+        {
+            if (mLocked == value) return;
+            mLocked = value;
+            ShowState();
+            if (value) mLock ??= MakeLock();
+            if (mLock != null) mLock.Object.Active = value;
+        }
+    }
 
     /// <summary>Does what a tap would do, if one could reach it.</summary>
     public void Click()
@@ -69,11 +105,39 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick
 
     protected internal override void OnDestroyed() => mClicked.Dispose();
 
+    // What is not possible now turns grey; a button without a colour of its own turns to moonlight, like what is locked.
+    protected override void ShowState()
+    {
+        Object.SetGrey(Locked || Role == null && !Interactable);
+        if (mLock != null) mLock.Grey = false;
+        if (Role == null || Face is not { } face) return;
+        var grey = Sprites.Find("btn_grey")!;
+        face.Sprite = Interactable ? Sprites.Find("btn_" + Role) : grey;
+        foreach (var text in Object.GetAllInChildren<Text>())
+            if (text.Style.Outlined) text.Outline = Locked ? LetterTones.Of(grey) : LetterTones.Below(text.Rect);
+    }
+
+    Image MakeLock()
+    {
+        var made = new SceneObject("lock", flat: true);
+        made.Transform.SetParent(Transform);
+        made.Rect.Size = new(MathF.Min(Object.Rect.Width, Object.Rect.Height) * LockShare);
+        made.Rect.AnchorMin = made.Rect.AnchorMax = new(1);
+        made.Rect.AnchoredPosition = made.Rect.Size * -LockInset;
+        var image = made.AddComponent<Image>();
+        image.Sprite = Sprites.Find("icons/lock");
+        return image;
+    }
+
     void Press(bool pressed)
     {
         if (Pressed == pressed) return;
         Pressed = pressed;
-        ButtonMotion.Show(this, pressed);
+        if (!Alive) return;
+        Tweens.Kill(this);
+        var usual = mUsualScale ??= Transform.LocalScale;
+        if (pressed) Transform.TweenScale(usual * PressedScale, PressSeconds, Ease.OutQuad, owner: this);
+        else Transform.TweenScale(usual, ReleaseSeconds, Ease.OutBack, owner: this);
     }
 }
 
@@ -92,6 +156,11 @@ public sealed class Toggle : Control, IPointerClick
 
     public Sprite? OffFace { get; set; }
 
+    /// <summary>What shows only while it is on, or only while it is off.</summary>
+    public SceneObject? OnContent { get; set; }
+
+    public SceneObject? OffContent { get; set; }
+
     public bool IsOn
     {
         get => mIsOn;
@@ -109,7 +178,14 @@ public sealed class Toggle : Control, IPointerClick
     public void SetWithoutNotice(bool value)
     {
         mIsOn = value;
-        if (Face is { } face && (value ? OnFace : OffFace) is { } sprite) face.Sprite = sprite;
+        Show();
+    }
+
+    internal void Show()
+    {
+        if (Face is { } face && (mIsOn ? OnFace : OffFace) is { } sprite) face.Sprite = sprite;
+        if (OnContent != null) OnContent.Active = mIsOn;
+        if (OffContent != null) OffContent.Active = !mIsOn;
     }
 
     public void OnPointerClick(PointerEvent touch)
@@ -121,10 +197,10 @@ public sealed class Toggle : Control, IPointerClick
 }
 
 /// <summary>A share between 0 and 1, shown by the fill of a bar.</summary>
-public sealed class Slider : Control
+public sealed class Slider : Control, IPointerDown, IDrag
 {
     readonly Subject<float> mChanged = new();
-    float mValue;
+    float mValue, mShownLength = -1;
 
     public Observable<float> Changed => mChanged;
 
@@ -147,33 +223,42 @@ public sealed class Slider : Control
         }
     }
 
+    /// <summary>Off: it only shows something, such as a load.</summary>
+    public bool ByHand { get; set; }
+
+    public void OnPointerDown(PointerEvent touch) => Follow(touch);
+
+    public void OnBeginDrag(PointerEvent touch) => Follow(touch);
+
+    public void OnDrag(PointerEvent touch) => Follow(touch);
+
+    public void OnEndDrag(PointerEvent touch) { }
+
     public void ShowFill()
     {
         if (FillRect is not { } fill) return;
         fill.Object.Active = mValue > 0;
-        var full = ((RectTransform)fill.Parent!).Size.X;
+        mShownLength = ((RectTransform)fill.Parent!).Size.X;
         fill.AnchorMin = new(0, fill.AnchorMin.Y);
         fill.AnchorMax = new(0, fill.AnchorMax.Y);
         fill.Pivot = new(0, fill.Pivot.Y);
         fill.AnchoredPosition = new(0, fill.AnchoredPosition.Y);
-        fill.Width = MathF.Max(LeastFill, full * mValue);
+        fill.Width = MathF.Max(LeastFill, mShownLength * mValue);
     }
 
     protected internal override void OnStart() => ShowFill();
 
-    protected internal override void OnDestroyed() => mChanged.Dispose();
-}
-
-// How a button gives way under a finger.
-static class ButtonMotion
-{
-    const float PressedScale = 0.95f, PressSeconds = 0.07f, ReleaseSeconds = 0.12f;
-
-    public static void Show(Button button, bool pressed)
+    // The track may have been stretched.
+    protected internal override void OnLateUpdate()
     {
-        if (!button.Alive) return;
-        Tweens.Kill(button);
-        button.Transform.TweenScale(new Vector3(pressed ? PressedScale : 1), pressed ? PressSeconds : ReleaseSeconds,
-            pressed ? Ease.OutQuad : Ease.OutBack, owner: button);
+        if (FillRect?.Parent is RectTransform track && track.Size.X != mShownLength) ShowFill();
+    }
+
+    protected internal override void OnDestroyed() => mChanged.Dispose();
+
+    void Follow(PointerEvent touch)
+    {
+        if (!ByHand || !Interactable || FillRect?.Parent is not RectTransform track) return;
+        Value = (track.ToLocal(touch.World).X - track.Corner.X) / track.Size.X;
     }
 }

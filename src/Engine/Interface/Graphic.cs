@@ -20,8 +20,25 @@ public abstract class Graphic : Component
 
     public void SetNativeSize() => Rect.Size = NativeSize;
 
-    /// <summary>Whether a touch at this point of the canvas is for this graphic.</summary>
-    public virtual bool IsHit(Vector3 world) => Rect.Contains(world);
+    /// <summary>Whether a touch at this point is for this graphic. Small things are hit a little beside them, too.</summary>
+    public virtual bool IsHit(Vector3 world)
+    {
+        var local = Rect.ToLocal(world);
+        var middle = Rect.Corner + Rect.Size / 2;
+        var half = Vector2.Max(Rect.Size, new(LeastTouch)) / 2;
+        return MathF.Abs(local.X - middle.X) <= half.X && MathF.Abs(local.Y - middle.Y) <= half.Y;
+    }
+
+    const float LeastTouch = 88;
+}
+
+public static class GraphicTree
+{
+    /// <summary>Turns everything of an object to moonlight, or back.</summary>
+    public static void SetGrey(this SceneObject root, bool grey)
+    {
+        foreach (var graphic in root.GetAllInChildren<Graphic>()) graphic.Grey = grey;
+    }
 }
 
 public enum FillFrom { All, Left, Right, Bottom, Top, Turn }
@@ -29,10 +46,16 @@ public enum FillFrom { All, Left, Right, Bottom, Top, Turn }
 /// <summary>A drawing: whole, or cut in nine so that its corners keep their shape.</summary>
 public sealed class Image : Graphic
 {
+    float? mCornerScale;
+
     public Sprite? Sprite { get; set; }
 
-    /// <summary>Size of the corners.</summary>
-    public float CornerScale { get; set; } = 1;
+    /// <summary>Size of the corners. Strips, which are cut only from left to right, take it from their height.</summary>
+    public float CornerScale
+    {
+        get => mCornerScale ?? (Sprite is { Margins: { Y: 0, W: 0 } } strip ? Rect.Size.Y / strip.Size.Y : 1);
+        set => mCornerScale = value;
+    }
 
     /// <summary>Which share of it shows.</summary>
     public float Fill { get; set; } = 1;

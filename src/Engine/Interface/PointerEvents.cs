@@ -40,6 +40,9 @@ public interface IPointerClick { void OnPointerClick(PointerEvent touch); }
 
 public interface IDrag
 {
+    /// <summary>A finger came down here, or on something inside that hears it, too; perhaps to drag.</summary>
+    void OnTouched(PointerEvent touch) { }
+
     void OnBeginDrag(PointerEvent touch);
     void OnDrag(PointerEvent touch);
     void OnEndDrag(PointerEvent touch);
@@ -114,6 +117,7 @@ public static class PointerEvents
             DragBy = pressed.GetInParents<IDrag>(),
         };
         sTouches[touch.Id] = started;
+        started.DragBy?.OnTouched(started);
         started.DownBy?.OnPointerDown(started);
     }
 

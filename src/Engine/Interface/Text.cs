@@ -6,6 +6,7 @@ namespace OrvEngine;
 public class Text : Graphic
 {
     string mValue = "";
+    LaidText? mLaid, mFree;
 
     public string Value
     {
@@ -36,10 +37,47 @@ public class Text : Graphic
 
     public float FontSize => Size > 0 ? Size : Style.Size;
 
-    /// <summary>Width that the text takes on one line.</summary>
-    public float PreferredWidth => TextLayout.Measure(Value, Style.Cut, FontSize);
+    /// <summary>The letters in their places, made anew only when something about them has changed.</summary>
+    public LaidText Laid => Lay(ref mLaid, Rect.Size);
 
-    public override Vector2 NativeSize => new(PreferredWidth, FontSize * Lead);
+    /// <summary>Drawings that stand where their names do.</summary>
+    protected IReadOnlyDictionary<string, float>? IconHeights { get; set; }
+
+    /// <summary>Width that the text takes when no box limits it.</summary>
+    public float PreferredWidth => NativeSize.X;
+
+    public override Vector2 NativeSize => Lay(ref mFree, Vector2.Zero).Size;
+
+    LaidText Lay(ref LaidText? known, Vector2 box)
+    {
+        var shape = new TextShape(mValue, Style.Cut, FontSize, box, Align, Lines, Lead, Markup, IconHeights);
+        return known?.Shape == shape ? known : known = TextLayout.Place(shape);
+    }
+}
+
+/// <summary>A text with small drawings among its letters.</summary>
+public sealed class RichText : Text
+{
+    // Beside letters a drawing is a little higher than they are.
+    const float UsualHeight = 1.4f;
+
+    readonly Dictionary<string, float> mHeights = [];
+    IReadOnlyList<string> mIcons = [];
+
+    /// <summary>Names of drawings that show wherever these names stand in the text.</summary>
+    public IReadOnlyList<string> Icons
+    {
+        get => mIcons;
+        set
+        {
+            mIcons = value;
+            // "coin2" must be found before "coin".
+            IconHeights = value.OrderByDescending(name => name.Length)
+                .ToDictionary(name => name, name => mHeights.GetValueOrDefault(name, FontSize * UsualHeight));
+        }
+    }
+
+    internal void SetHeight(string icon, float height) => mHeights[icon] = height;
 }
 
 public enum FontCut { Heavy, HeavyNarrow, Bold, SemiBold }

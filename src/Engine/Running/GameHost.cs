@@ -22,6 +22,12 @@ public sealed class HostOptions
 /// <summary>What the game runs on: frames, time, input, chance, folders, drawing and sound. One at a time.</summary>
 public abstract class GameHost : IDisposable
 {
+    /// <summary>A frame where no screen sets the pace.</summary>
+    public const float FrameSeconds = 1 / 60f;
+
+    // How long the clock stands still for an answer from outside before one frame goes by without it.
+    static readonly TimeSpan sPatience = TimeSpan.FromMilliseconds(200);
+
     static GameHost? sCurrent;
 
     protected GameHost(HostOptions options)
@@ -76,6 +82,34 @@ public abstract class GameHost : IDisposable
         GC.SuppressFinalize(this);
     }
 
+    /// <summary>One frame of fixed length, for those who play without a person.</summary>
+    public abstract void Frame();
+
+    /// <summary>Runs until the condition holds; false when it did not within so many seconds of the game's real clock.</summary>
+    public bool RunUntil(Func<bool> condition, double seconds)
+    {
+        var end = Time.RealNow + seconds;
+        while (!condition())
+        {
+            if (Time.RealNow >= end || Quitting) return false;
+            Frame();
+        }
+        return true;
+    }
+
+    /// <summary>A frame of fixed length, after answers that are on their way have come.</summary>
+    protected static void RunFixedFrame()
+    {
+        MainThread.WaitForOutside(sPatience);
+        Frames.Run(FrameSeconds);
+    }
+
+    /// <summary>Tells everybody that the player has gone to another program, or is back.</summary>
+    protected static void Pause(bool paused)
+    {
+        foreach (var component in Scenes.FindAll<Component>(inactive: true).ToArray()) component.OnPause(paused);
+    }
+
     static void Reset()
     {
         Scenes.Clear();
@@ -94,28 +128,7 @@ public abstract class GameHost : IDisposable
 /// <summary>Runs the game without a window, as fast as the machine can: a minute of play takes a moment.</summary>
 public sealed class HeadlessHost(HostOptions options) : GameHost(options)
 {
-    public const float FrameSeconds = 1 / 60f;
-
-    // How long the clock stands still for an answer from outside before one frame goes by without it.
-    static readonly TimeSpan sPatience = TimeSpan.FromMilliseconds(200);
-
     public override ISoundOutput Sound { get; } = new Silence();
 
-    public void Frame()
-    {
-        MainThread.WaitForOutside(sPatience);
-        Frames.Run(FrameSeconds);
-    }
-
-    /// <summary>Runs until the condition holds; false when it did not within this many seconds of the game's real clock.</summary>
-    public bool RunUntil(Func<bool> condition, double seconds)
-    {
-        var end = Time.RealNow + seconds;
-        while (!condition())
-        {
-            if (Time.RealNow >= end || Quitting) return false;
-            Frame();
-        }
-        return true;
-    }
+    public override void Frame() => RunFixedFrame();
 }

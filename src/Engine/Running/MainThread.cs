@@ -8,7 +8,7 @@ public static class MainThread
 {
     static readonly ConcurrentQueue<Action> sPosted = new();
     static readonly SemaphoreSlim sNews = new(0);
-    static int sAwaited;
+    static int sAwaited, sRun;
 
     /// <summary>Runs the action in a later turn of the frame loop, in the order of posting. From any thread.</summary>
     public static void Post(Action action)
@@ -27,7 +27,7 @@ public static class MainThread
     public static IDisposable AwaitOutside()
     {
         Interlocked.Increment(ref sAwaited);
-        return new Awaited();
+        return new Awaited(sRun);
     }
 
     internal static void RunPosted()
@@ -46,15 +46,17 @@ public static class MainThread
     {
         sPosted.Clear();
         sAwaited = 0;
+        sRun++;
     }
 
-    sealed class Awaited : IDisposable
+    // An answer to an earlier host changes nothing for this one.
+    sealed class Awaited(int run) : IDisposable
     {
         int mDone;
 
         public void Dispose()
         {
-            if (Interlocked.Exchange(ref mDone, 1) == 0 && sAwaited > 0) Interlocked.Decrement(ref sAwaited);
+            if (Interlocked.Exchange(ref mDone, 1) == 0 && run == sRun) Interlocked.Decrement(ref sAwaited);
         }
     }
 }

@@ -3,26 +3,21 @@ namespace OrvEngine;
 /// <summary>The plain elements of templates. Richer controls register their own beside their classes.</summary>
 static class BasicElements
 {
-    // The dark tone under the letters of a button, by its role.
-    static readonly Dictionary<string, Colour> sRoleOutlines = new()
-    {
-        ["gold"] = Colour.Parse("7A3A0A"), ["blue"] = Colour.Parse("123C7A"), ["green"] = Colour.Parse("1E5210"),
-        ["red"] = Colour.Parse("6E1412"), ["grey"] = Colour.Parse("4A4868"),
-    };
-
     public static void Register()
     {
         TemplateBuilder.Register("Form", flat: true, _ => { });
-        TemplateBuilder.Register("Box", flat: true, at => TakeTouch(at));
+        TemplateBuilder.Register("Cell", flat: true, TakeTouch);
+        TemplateBuilder.Register("Box", flat: true, TakeTouch);
         TemplateBuilder.Register("Image", flat: true, Image);
-        TemplateBuilder.Register("RawImage", flat: true, at => at.Object.AddComponent<RawImage>().Colour = at.Colour("colour", Colour.White));
+        TemplateBuilder.Register("RawImage", flat: true, RawImage);
         TemplateBuilder.Register("Text", flat: true, at => Text(at, at.Object.AddComponent<Text>()));
+        TemplateBuilder.Register("RichText", flat: true, RichText);
         TemplateBuilder.Register("Button", flat: true, Button);
         TemplateBuilder.Register("Mask", flat: true, at => at.Object.AddComponent<Mask>());
         TemplateBuilder.Register("Canvas", flat: true, Canvas);
         TemplateBuilder.Register("World", flat: false, _ => { });
         TemplateBuilder.Register("Node", flat: false, _ => { });
-        TemplateBuilder.Register("Camera", flat: false, at => at.Object.AddComponent<Camera>().FieldOfView = at.Number("lens", 36));
+        TemplateBuilder.Register("Camera", flat: false, Camera);
     }
 
     public static void Text(ElementContext at, Text text)
@@ -33,39 +28,64 @@ static class BasicElements
         text.Size = at.Number("size", 0);
         text.Lines = (int)at.Number("lines", 1);
         text.Lead = at.Number("lead", text.Lead);
-        text.Align = at.Get("align") switch
-        {
-            null or "m" => 0,
-            "l" => -1,
-            "r" => 1,
-            var other => throw at.Node.Error($"a text stands l, m or r, not {other}"),
-        };
-        if (text.Style.Outlined && RoleAbove(at.Object) is { } role) text.Outline = sRoleOutlines[role];
+        text.Align = Align(at);
+        if (text.Style.Outlined) at.Builder.Later(() => text.Outline = LetterTones.Below(text.Rect));
         var say = at.Get("say");
         if (at.Get("key") is { } key) Templates.ShowKey(text, key);
         else if (Templates.ShowSamples) text.Value = say ?? "";
     }
 
+    // icons="coin 40, refresh 124": names and heights.
+    static void RichText(ElementContext at)
+    {
+        var text = at.Object.AddComponent<RichText>();
+        Text(at, text);
+        if (at.Get("icons") is not { } icons) return;
+        var names = new List<string>();
+        foreach (var icon in icons.Split(','))
+        {
+            if (icon.Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var name, var height])
+                throw at.Node.Error("icons are names with their heights");
+            if (Sprites.Find(name) == null) throw at.Node.Error($"there is no drawing {name}");
+            text.SetHeight(name, at.Node.Numbers(height)[0]);
+            names.Add(name);
+        }
+        text.Icons = names;
+    }
+
+    public static int Align(ElementContext at) => at.Get("align") switch
+    {
+        null or "m" => 0,
+        "l" => -1,
+        "r" => 1,
+        var other => throw at.Node.Error($"things stand l, m or r, not {other}"),
+    };
+
     static void Image(ElementContext at)
     {
-        TakeTouch(at, at.Object.AddComponent<Image>());
-        var image = at.Object.GetComponent<Image>()!;
+        var image = at.Object.AddComponent<Image>();
+        TakeTouch(at);
         image.Sprite = at.Art("art");
-        image.CornerScale = at.Number("k", 1);
+        if (at.Has("k")) image.CornerScale = at.Number("k", 1);
         image.Colour = at.Colour("colour", Colour.White);
         if (at.Get("fill") is { } from)
-            image.FillFrom = Enum.TryParse<FillFrom>(from, true, out var way) ? way : throw at.Node.Error($"nothing fills from {from}");
+            image.FillFrom = Enum.TryParse<FillFrom>(from, true, out var way) ? way
+                : throw at.Node.Error($"nothing fills from {from}");
     }
+
+    static void RawImage(ElementContext at) => at.Object.AddComponent<RawImage>().Colour = at.Colour("colour", Colour.White);
+
+    static void Camera(ElementContext at) => at.Object.AddComponent<Camera>().FieldOfView = at.Number("lens", 36);
 
     static void Button(ElementContext at)
     {
         var face = at.Object.AddComponent<Image>();
         face.TakesTouch = true;
         var role = at.Get("role");
-        if (role != null && !sRoleOutlines.ContainsKey(role)) throw at.Node.Error($"there is no button {role}");
-        face.Sprite = role != null ? Sprites.Find("btn_" + role) : at.Art("art");
+        face.Sprite = role == null ? at.Art("art")
+            : Sprites.Find("btn_" + role) ?? throw at.Node.Error($"there is no button {role}");
         if (face.Sprite == null) face.Colour = Colour.Clear;
-        face.CornerScale = at.Number("k", 1);
+        if (at.Has("k")) face.CornerScale = at.Number("k", 1);
         at.Object.AddComponent<Button>().Role = role;
     }
 
@@ -77,18 +97,9 @@ static class BasicElements
         canvas.SortingOrder = (int)at.Number("order", 0);
     }
 
-    static void TakeTouch(ElementContext at, Graphic? graphic = null)
+    static void TakeTouch(ElementContext at)
     {
-        if (!at.Flag("touch")) return;
-        graphic ??= at.Object.AddComponent<TouchArea>();
-        graphic.TakesTouch = true;
-    }
-
-    static string? RoleAbove(SceneObject text)
-    {
-        for (var at = text.Transform.Parent; at != null; at = at.Parent)
-            if (at.GetComponent<Button>() is { } button) return button.Role;
-        return null;
+        if (at.Flag("touch")) (at.Object.GetComponent<Graphic>() ?? at.Object.AddComponent<TouchArea>()).TakesTouch = true;
     }
 }
 

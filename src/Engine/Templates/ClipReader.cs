@@ -16,7 +16,8 @@ static class ClipReader
         ["fill"] = (on, value) => on.GetComponent<Image>()!.Fill = value,
     };
 
-    public static void Read(TemplateBuilder builder, TemplateNode node, SceneObject made, IReadOnlyDictionary<string, SceneObject> names)
+    public static void Read(
+        TemplateBuilder builder, TemplateNode node, SceneObject made, IReadOnlyDictionary<string, SceneObject> names)
     {
         foreach (var clip in node.Children)
             if (clip.Element == "Clip") builder.Later(() => Add(clip, made, names));
@@ -40,19 +41,25 @@ static class ClipReader
                     : Ease.InOutSine;
                 read.Moves.Add((value => track(on, value), [.. ViewBinder.Pairs(part, Need(part, "keys"))], ease));
             }
-            else if (part.Element == "Call") read.Calls.Add((part.Numbers(Need(part, "at"))[0], Call(made, Need(part, "method"), part)));
+            else if (part.Element == "Call")
+                read.Calls.Add((part.Numbers(Need(part, "at"))[0], Call(made, Need(part, "method"), part)));
             else throw part.Error($"a clip has no {part.Element}");
-        var player = made.GetOrAddComponent<ClipPlayer>();
+        made.GetOrAddComponent<ClipPlayer>().Add(read);
+        if (play is not (null or "shown" or "always")) throw clip.Error($"a clip plays shown or always, not {play}");
+        if (play == null) return;
+        // It runs beside all others, so it needs a player of its own.
+        var player = made.AddComponent<ClipPlayer>();
         player.Add(read);
-        if (play is "shown" or "always") made.GetOrAddComponent<ClipStarter>().Clips.Add(read.Name);
-        else if (play != null) throw clip.Error($"a clip plays shown or always, not {play}");
+        made.GetOrAddComponent<ClipStarter>().Clips.Add((player, read.Name));
     }
+
+    const BindingFlags Any = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance;
 
     static Action Call(SceneObject from, string method, TemplateNode node) => () =>
     {
         for (Transform? at = from.Transform; at != null; at = at.Parent)
             foreach (var component in at.Object.Components)
-                if (component.GetType().GetMethod(method, BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance, []) is { } found)
+                if (component.GetType().GetMethod(method, Any, []) is { } found)
                 {
                     found.Invoke(component, null);
                     return;
@@ -82,7 +89,10 @@ sealed class InterfaceClip(string name, float length, bool loop) : Clip(name, le
         if (share <= keys[0].At) return keys[0].Value;
         for (var i = 1; i < keys.Length; i++)
             if (share < keys[i].At)
-                return keys[i - 1].Value + (keys[i].Value - keys[i - 1].Value) * ease((share - keys[i - 1].At) / (keys[i].At - keys[i - 1].At));
+            {
+                var (from, to) = (keys[i - 1], keys[i]);
+                return from.Value + (to.Value - from.Value) * ease((share - from.At) / (to.At - from.At));
+            }
         return keys[^1].Value;
     }
 }
@@ -90,10 +100,10 @@ sealed class InterfaceClip(string name, float length, bool loop) : Clip(name, le
 /// <summary>Starts clips each time its object is shown.</summary>
 sealed class ClipStarter : Component
 {
-    public List<string> Clips { get; } = [];
+    public List<(ClipPlayer Player, string Clip)> Clips { get; } = [];
 
     protected internal override void OnEnabled()
     {
-        foreach (var clip in Clips) GetComponent<ClipPlayer>()!.Play(clip);
+        foreach (var (player, clip) in Clips) player.Play(clip);
     }
 }

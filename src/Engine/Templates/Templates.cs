@@ -3,17 +3,12 @@ using System.Reflection;
 namespace OrvEngine;
 
 /// <summary>Something that objects are made from, found by its address.</summary>
-public sealed class Template(string address, Func<SceneObject> make)
+public sealed class Template(string address, Func<Transform?, SceneObject> make)
 {
     public string Address { get; } = address;
 
-    /// <summary>Makes a new object, whole and with all its components created.</summary>
-    public SceneObject Instantiate(Transform? parent = null)
-    {
-        var made = make();
-        if (parent != null) made.Transform.SetParent(parent);
-        return made;
-    }
+    /// <summary>Makes a new object below the given one, whole and with all its components created.</summary>
+    public SceneObject Instantiate(Transform? parent = null) => make(parent);
 }
 
 /// <summary>All templates: the authored screens and pieces, and what other readers add, such as units.</summary>
@@ -22,13 +17,15 @@ public static class Templates
     const string AddressBeginning = "prefabs/";
 
     static readonly Dictionary<string, Template> sByPlace = [];
-    static readonly Dictionary<string, Type> sTypes = [];
+    // Packed files have lower case names.
+    static readonly Dictionary<string, Template> sByView = new(StringComparer.OrdinalIgnoreCase);
+    static readonly Dictionary<string, Type> sTypes = new(StringComparer.OrdinalIgnoreCase);
     static TemplateSource sSource = new(_ => null);
 
     /// <summary>Puts the text of a key on a label; the game's translator hooks in here.</summary>
     public static Action<Text, string> ShowKey { get; set; } = (text, key) => text.Value = key;
 
-    /// <summary>Fills texts with their samples, for pictures of screens that no code has filled.</summary>
+    /// <summary>Fills texts with their samples and leaves views switched off, for pictures of screens without a game.</summary>
     public static bool ShowSamples { get; set; }
 
     /// <summary>Lets templates name the components of this assembly.</summary>
@@ -42,36 +39,52 @@ public static class Templates
     public static void Load(ContentStore content, Action<TemplateException>? onProblem = null)
     {
         sByPlace.Clear();
+        sByView.Clear();
         sSource = new(name => content.ReadText("pieces/" + name) is { } text ? ($"{name}.xml", text) : null);
-        foreach (var place in content.List("ui"))
+        foreach (var place in content.List("ui").Concat(content.List("scenes")))
         {
             var path = content.PathOf(place)!;
             try
             {
-                Add(Path.GetFileNameWithoutExtension(path), sSource.Read(Path.GetFileName(path), File.ReadAllText(path)));
+                Add(place, Path.GetFileNameWithoutExtension(path), sSource.Read(Path.GetFileName(path), File.ReadAllText(path)));
             }
             catch (TemplateException problem) when (onProblem != null)
             {
                 onProblem(problem);
             }
         }
+        Figures.Load(content);
+        Effects.Load(content);
     }
 
     /// <summary>Adds a template that is no file: a unit, an effect.</summary>
-    public static void Add(string address, Func<SceneObject> make) => sByPlace[ContentStore.Place(address)] = new(address, make);
+    public static void Add(string address, Func<SceneObject> make) =>
+        Add(address, Path.GetFileNameWithoutExtension(address), parent =>
+        {
+            var made = make();
+            if (parent != null) made.Transform.SetParent(parent);
+            return made;
+        });
 
     public static Template? Find(string address) => sByPlace.GetValueOrDefault(ContentStore.Place(address));
+
+    /// <summary>The template that stands beside the view class of this name.</summary>
+    public static Template? OfView(string className) => sByView.GetValueOrDefault(className);
 
     public static IEnumerable<Template> All => sByPlace.Values;
 
     internal static Type? FindType(string name) => sTypes.GetValueOrDefault(name);
 
-    static void Add(string name, TemplateNode root)
+    static void Add(string file, string name, TemplateNode root)
     {
         if (root.Element is not ("Form" or "World")) throw root.Error($"a template is a Form or a World, not a {root.Element}");
         root.Attributes.Remove("path", out var path);
         if (!root.Attributes.ContainsKey("view") && FindType(name) != null) root.Attributes["view"] = name;
-        var place = AddressBeginning + (path ?? "UI/" + name);
-        Add(place, () => new TemplateBuilder().Build(name, root));
+        // Scenes are asked for by their own place.
+        var place = file.StartsWith("scenes/", StringComparison.Ordinal) ? file : AddressBeginning + (path ?? "UI/" + name);
+        Add(place, name, parent => new TemplateBuilder().Build(name, root, parent));
     }
+
+    static void Add(string address, string name, Func<Transform?, SceneObject> make) =>
+        sByView[name] = sByPlace[ContentStore.Place(address)] = new(address, make);
 }

@@ -7,21 +7,22 @@ namespace OrvEngine;
 /// <summary>Gives each public field of a view the object of its name, and the plain values that its template sets.</summary>
 static class ViewBinder
 {
-    public static void Bind(Component view, TemplateNode node, IReadOnlyDictionary<string, SceneObject> names)
+    public static void Bind(
+        Component view, TemplateNode node, IReadOnlyDictionary<string, SceneObject> names, IEnumerable<TemplateNode> sets)
     {
         foreach (var field in view.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
             if (IsList(field.FieldType, out var element)) field.SetValue(view, ListOf(node, field, element, names));
             else if (IsPart(field.FieldType)) field.SetValue(view, Part(node, field.Name, field.FieldType, names));
-        foreach (var set in node.Children)
-            if (set.Element == "Set")
-                foreach (var (name, value) in set.Attributes) Set(view, set, name, value);
+        foreach (var set in sets)
+            foreach (var (name, value) in set.Attributes) Set(view, set, name, value);
     }
 
     static bool IsPart(Type type) => type == typeof(SceneObject) || type.IsAssignableTo(typeof(Component));
 
     static bool IsList(Type type, out Type element)
     {
-        element = type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : typeof(object);
+        var isList = type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>);
+        element = isList ? type.GetGenericArguments()[0] : typeof(object);
         return IsPart(element);
     }
 
@@ -35,7 +36,8 @@ static class ViewBinder
     static IList ListOf(TemplateNode node, FieldInfo field, Type element, IReadOnlyDictionary<string, SceneObject> names)
     {
         var list = (IList)Activator.CreateInstance(field.FieldType)!;
-        while (names.ContainsKey(field.Name + (list.Count + 1))) list.Add(Part(node, field.Name + (list.Count + 1), element, names));
+        for (var name = field.Name + 1; names.ContainsKey(name); name = field.Name + (list.Count + 1))
+            list.Add(Part(node, name, element, names));
         return list.Count > 0 ? list : throw node.Error($"the view's list {field.Name} finds no {field.Name}1");
     }
 
@@ -51,8 +53,10 @@ static class ViewBinder
     static object Value(TemplateNode node, Type type, string text)
     {
         if (type == typeof(string)) return text;
-        if (type == typeof(bool)) return text == "yes" || (text == "no" ? false : throw node.Error($"{text} is neither yes nor no"));
-        if (type == typeof(Colour)) return Colour.TryParse(text, out var colour) ? colour : throw node.Error($"{text} is no colour");
+        if (type == typeof(bool) && text is "yes" or "no") return text == "yes";
+        if (type == typeof(bool)) throw node.Error($"{text} is neither yes nor no");
+        if (type == typeof(Colour))
+            return Colour.TryParse(text, out var colour) ? colour : throw node.Error($"{text} is no colour");
         if (type == typeof(Curve)) return new Curve([.. Pairs(node, text)]);
         if (type.IsEnum) return Enum.TryParse(type, text, out var value) ? value : throw node.Error($"{type.Name} has no {text}");
         return Convert.ChangeType(node.Numbers(text)[0], type, CultureInfo.InvariantCulture);

@@ -16,6 +16,7 @@ class TaskHandlers : Handlers
     S2C_TaskEventCollector Count(Player player, C2S_TaskEventCollector request)
     {
         if (!Events.Contains(request.EventType)) throw new Refusal(ErrorCode.InvalidRequest, $"No event {request.EventType}");
+        if (request.EventType == "stage:battle") player.LastFight = null; // what is reported next is another fight
         player.TaskEvents[request.EventType] = player.TaskEvents.GetValueOrDefault(request.EventType) + 1;
         return new S2C_TaskEventCollector();
     }

@@ -1,0 +1,33 @@
+using System.Numerics;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>What abilities tell one another and the battle on <see cref="EventManager"/>.</summary>
+public static class AbilityEvents
+{
+    /// <summary>A new wave, or the fight itself, begins.</summary>
+    public readonly record struct TriggerBattleStart;
+
+    /// <summary>A unit is about to join its side.</summary>
+    public readonly record struct TriggerCasterBorn(int casterId);
+
+    /// <summary>The ability runs these steps now.</summary>
+    public readonly record struct OnDoSomeOperate(int abilityImpId, List<AbilityOperate> operates, object? param);
+
+    public readonly record struct OnCastlePointStart(int abilityImpId);
+
+    public readonly record struct OnSpellStart(int abilityImpId);
+
+    public readonly record struct OnSpellFinish(int casterId, int abilityImpId, AbilityBehavior abilityType);
+
+    /// <summary>A thrown thing has landed; also what the steps that follow are given.</summary>
+    public sealed record OnProjectileHitUnit(int abilityImpId, int casterId, Vector3 position, string? projectileTag);
+
+    /// <summary>A bullet has arrived; also what the steps that follow are given.</summary>
+    public sealed record OnBulletReachTarget(int abilityImpId, Vector3 direction, Vector3 position);
+
+    public readonly record struct OnTargetDieWhenSkilling(int casterId);
+
+    public readonly record struct OnDamage(int casterId);
+}

@@ -1,0 +1,195 @@
+using System.Numerics;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+public enum AbilityState { WaitForTriggered, CastlePoint, Spell, Finished, WaitForCdCompleted, CdCompleted }
+
+/// <summary>One ability of one unit: waits for its cause, casts, cools down.</summary>
+public class AbilityImp : BaseObject
+{
+    public static readonly EntityIdCreator IdCreator = new(50000);
+
+    // Steps whose kind nobody carries out are told of once.
+    static readonly HashSet<AbilityDo> sUnknown = [];
+
+    readonly SkillConfig mConfigTab;
+    float mCastPointDt, mBackSwingDt, mLifeTimingDt, mBackSwing, mLifeTiming, mCoolDownTime, mCoolTime;
+
+    public AbilityImp(AbilityConfig config, Member caster, int level, BattleType battleType)
+    {
+        Id = IdCreator.GetId();
+        (Config, Caster, Level) = (config, caster, level);
+        Type = battleType.IsPvp() ? EntityType.Blue : caster.Type;
+        mConfigTab = new(config.id, Type);
+        mBackSwing = config.backSwing;
+        mCoolTime = IsNormalAttack ? caster.AtkSpeed : mConfigTab.CoolTime;
+        Seal = config.bSealed || battleType.IsPvp() && config.IsBehavior(AbilityBehavior.Behavior_SealedInPvp);
+        AbilityEventManager.Instance.Register(this);
+    }
+
+    public AbilityConfig Config { get; }
+
+    public Member Caster { get; }
+
+    public int Level { get; }
+
+    protected AbilityState mState { get; set; }
+
+    /// <summary>Where its last bullet or thrown thing came down; later steps act around it.</summary>
+    public Vector3 position { get; set; }
+
+    /// <summary>It never starts.</summary>
+    public bool Seal { get; private set; }
+
+    /// <summary>The cast was broken off: what still waits for a frame of its clip does not happen.</summary>
+    public bool Interrupted { get; private set; }
+
+    public bool IsNormalAttack => Config.IsBehavior(AbilityBehavior.NormalAttack);
+
+    public bool IsWaitForTriggered => mState == AbilityState.WaitForTriggered;
+
+    public bool IsCdCompleted => mState == AbilityState.CdCompleted;
+
+    /// <summary>How much of the wait is over.</summary>
+    public float CdPercent => mCoolTime > 0 ? mCoolDownTime / mCoolTime : 1;
+
+    bool Casting => mState is AbilityState.CastlePoint or AbilityState.Spell;
+
+    public bool CheckDone() => !Casting;
+
+    public bool IsCanRotateWhenCasting() => Config.rotateWhenCasting || !Casting;
+
+    /// <summary>Whether there is cause to cast.</summary>
+    protected virtual bool Trigger() => false;
+
+    protected virtual void ResetTrigger() { }
+
+    public virtual void HandleBattleStart() => RefreshCoolDownTime();
+
+    /// <summary>A hero's skill first comes after a wait of its own.</summary>
+    public void RefreshCoolDownTime()
+    {
+        if (!Config.IsBehavior(AbilityBehavior.HeroSkill) || mConfigTab.FirstCoolTime <= 0) return;
+        mCoolDownTime = mCoolTime - mConfigTab.FirstCoolTime;
+        mState = AbilityState.WaitForCdCompleted;
+    }
+
+    public void Update(float dt)
+    {
+        switch (mState)
+        {
+            case AbilityState.WaitForTriggered:
+                if (!Seal && Trigger() && !MustWaitForOther()) Cast();
+                break;
+            case AbilityState.CastlePoint:
+                Count(dt);
+                if (Config.castPoint > 0 && (mCastPointDt += dt) < Config.castPoint) break;
+                mCastPointDt = 0;
+                mState = AbilityState.Spell;
+                EventManager.Publish(new AbilityEvents.OnSpellStart(Id));
+                break;
+            case AbilityState.Spell:
+                Count(dt);
+                HandleSpelling(dt);
+                break;
+            case AbilityState.Finished:
+                EventManager.Publish(new AbilityEvents.OnSpellFinish(Caster.Id, Id, Config.abilityBehavior));
+                mState = IsNormalAttack ? AbilityState.CdCompleted : AbilityState.WaitForCdCompleted;
+                break;
+            case AbilityState.WaitForCdCompleted:
+                mCoolDownTime += dt;
+                if (mCoolDownTime > mCoolTime) mState = AbilityState.CdCompleted;
+                break;
+            default:
+                mBackSwingDt = mLifeTimingDt = mCoolDownTime = 0;
+                Interrupted = false;
+                mState = AbilityState.WaitForTriggered;
+                break;
+        }
+    }
+
+    /// <summary>Breaks off a cast; it cools down as after a whole one.</summary>
+    public void Interrupt()
+    {
+        if (!Casting) return;
+        Interrupted = true;
+        mState = AbilityState.Finished;
+    }
+
+    /// <summary>A cast without a length of its own lasts as long as the caster's clip.</summary>
+    public void UpdateBackSwing(float seconds)
+    {
+        if (mBackSwing == 0 && !Config.IsBehavior(AbilityBehavior.Behavior_WaitEventsForFinished)) mBackSwing = seconds;
+    }
+
+    /// <summary>Runs the steps of a moment.</summary>
+    public void HandleEvents(AbilityEventType eventType, object? param)
+    {
+        foreach (var entry in Config.eventOperateList)
+            if (entry.eventType == eventType) HandleOperates(entry.operates, param);
+    }
+
+    public void HandleOperates(List<AbilityOperate> operates, object? param)
+    {
+        foreach (var operate in operates)
+            if (AbilityEventHandlerFactory.Find(operate.abilityDo) is { } handler) handler.Handle(this, operate, param);
+            else if (sUnknown.Add(operate.abilityDo)) Log.Warn($"Ability {Config.id} asks for {operate.abilityDo}, which nobody carries out.");
+    }
+
+    public void Clear() => AbilityEventManager.Instance.UnRegister(this);
+
+    bool MustWaitForOther() => (IsNormalAttack || Config.IsBehavior(AbilityBehavior.Behavior_Passive_Act))
+        && Caster.AbilityManager.NeedPausedWaitOtherFinished(AbilityBehavior.ChannelledSkill);
+
+    void Cast()
+    {
+        if (IsNormalAttack) mLifeTiming = mCoolTime = Caster.AtkSpeed;
+        EventManager.Publish(new AbilityEvents.OnCastlePointStart(Id));
+        mState = AbilityState.CastlePoint;
+        ResetTrigger();
+        Caster.ChangeState(MemberStateType.Skill);
+    }
+
+    // The wait for the next cast begins with this one.
+    void Count(float dt)
+    {
+        mCoolDownTime += dt;
+        mLifeTimingDt += dt;
+    }
+
+    void HandleSpelling(float dt)
+    {
+        mBackSwingDt += dt;
+        if (Config.researchTargetWhenTargetDie && Caster.NeedResearchTarget
+            && SearchTargetStrategy.SearchTarget(Caster, Config.strategy, excludeCannotSearched: true) is Member found)
+            Caster.searchedTarget = found;
+        var over = IsNormalAttack ? mLifeTimingDt >= mLifeTiming
+            : Config.IsBehavior(AbilityBehavior.Behavior_WaitEventsForFinished) ? mBackSwing > 0 && mBackSwingDt > mBackSwing
+            : mBackSwingDt > mBackSwing;
+        if (over) mState = AbilityState.Finished;
+    }
+}
+
+/// <summary>An ability that starts when somebody asks for it: the normal attack, a hero's skill.</summary>
+public sealed class ManualAbilityImp(AbilityConfig config, Member caster, int level, BattleType battleType)
+    : AbilityImp(config, caster, level, battleType)
+{
+    bool mLaunched;
+
+    /// <summary>The battle has begun for it.</summary>
+    public bool Toggled { get; private set; }
+
+    public void Lanuch() => mLaunched = true;
+
+    public override void HandleBattleStart()
+    {
+        base.HandleBattleStart();
+        Toggled = true;
+    }
+
+    protected override bool Trigger() => mLaunched;
+
+    protected override void ResetTrigger() => mLaunched = false;
+}

@@ -1,0 +1,191 @@
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>The one battle: loaded, prepared, fought, decided, left.</summary>
+/// <remarks>
+/// It runs in steps of its own, so that what happens every few steps means the same at every speed, and a fight repeats
+/// exactly with the same chance. Without a view it is only calculated.
+/// </remarks>
+public sealed partial class Battle : Singleton<Battle>
+{
+    public const float StepSeconds = 1 / 60f;
+
+    // By then the marching is over, whether anybody has struck or not.
+    const float LatestFirstBlow = 5;
+
+    bool mFirstNormalAttack;
+    int mWave;
+
+    Battle() { }
+
+    public World World { get; } = new();
+
+    /// <summary>What is seen of it; null when nobody looks.</summary>
+    public BattleView? BattleView { get; private set; }
+
+    /// <summary>From the start of the fight until the battle is left.</summary>
+    public bool Running { get; private set; }
+
+    /// <summary>Seconds of the fight.</summary>
+    public float Timer { get; private set; }
+
+    public BattleResult Result { get; private set; }
+
+    public bool IsOver => Result != BattleResult.Null;
+
+    public FightingState FightState { get; private set; }
+
+    public LoadBattleInfo LoadBattleInfos { get; private set; } = new(0, BattleType.PVE);
+
+    public BattleType CurrentBattleType => LoadBattleInfos.battleType;
+
+    public List<Member> BlueHeroes { get; } = [];
+
+    public List<Member> RedHeroes { get; } = [];
+
+    public Level CurrentLevelConfig { get; set; } = new();
+
+    /// <summary>The open part of the player's grid.</summary>
+    public FormationCellUnlock FormationCellUnlock { get; set; } = new(6, 0);
+
+    /// <summary>What a fallen enemy is worth.</summary>
+    public GoldParam Gold { get; private set; } = new(1);
+
+    /// <summary>The player's very first fight.</summary>
+    public bool IsFirstStage => CurrentLevelConfig.levelId == Level.FirstStageId;
+
+    /// <summary>Shows the battle in the scene that has just been loaded.</summary>
+    public void InitBattleView(BattleView view)
+    {
+        BattleView = view;
+        view.SetGenerateHeroPlatformPosition(FormationCellUnlock);
+        BattleHelper.Instance.SetCamera(Camera.Main);
+    }
+
+    /// <summary>Begins a new battle: both sides take their places.</summary>
+    public void Init(LoadBattleInfo loadInfo, BattleFormation redFormation, BattleFormation blueFormation, (float Blue, float Red) suppressLevel)
+    {
+        LoadBattleInfos = loadInfo;
+        (mWave, FightState, Result, mFirstNormalAttack) = (0, FightingState.None, BattleResult.Null, false);
+        World.Clear();
+        AbilityEventManager.Instance.Init();
+        BattleStatisticsSystem.Instance.Init();
+        LoadSides(redFormation, blueFormation, suppressLevel);
+    }
+
+    /// <summary>The player has pressed the button.</summary>
+    public void Start()
+    {
+        Timer = 0;
+        Gold = new(LoadBattleInfos.CoinFactor);
+        LoadBattleInfos.blueNum = World.BlueSides.Count;
+        LoadBattleInfos.redNum = World.RedSides.Count;
+        LoadBattleInfos.redPower = CurrentLevelConfig.redPower;
+        ApplicationFacade.Instance.State = GlobalState.Battling;
+        Running = true;
+        FightState = FightingState.Fighting;
+        foreach (var member in World.BlueSides.Concat(World.RedSides).ToArray())
+        {
+            member.Body.Solid = true;
+            member.Begin();
+        }
+        BattleView?.HidePlatform();
+    }
+
+    /// <summary>One step of the fight, or of the waiting before it.</summary>
+    public void Step()
+    {
+        Timer += StepSeconds;
+        World.Step(StepSeconds);
+        if (Running)
+        {
+            World.Move(StepSeconds);
+            if (Timer >= LatestFirstBlow) ReportFirstNormalAttack();
+            CheckResult();
+        }
+    }
+
+    /// <summary>With the first blow the sound of marching ends.</summary>
+    public void ReportFirstNormalAttack()
+    {
+        if (mFirstNormalAttack) return;
+        mFirstNormalAttack = true;
+        StopSound(Res.SFX_FIGHT_WALK_01);
+    }
+
+    /// <summary>Sends something on its way, and shows it.</summary>
+    public void Launch(Mover mover, string? effectName)
+    {
+        World.Movers.Add(mover);
+        if (effectName != null) BattleView?.ShowFlight(mover, effectName);
+    }
+
+    public int GetMemberCount(EntityType type) => World.GetMemberCount(type);
+
+    /// <summary>Gives up: the battle is lost.</summary>
+    public void ForceQuitBattle()
+    {
+        if (IsOver) return;
+        Result = BattleResult.Fail;
+        HandleBattleResult(win: false);
+    }
+
+    /// <summary>Clears the field.</summary>
+    public void Exit()
+    {
+        StopSound(Res.SFX_FIGHT_WALK_01);
+        StopSound(Res.SFX_BG_FIGHTING_01);
+        Running = false;
+        EndLoad();
+        World.Clear();
+        AbilityEventManager.Instance.Clear();
+        BlueHeroes.Clear();
+        RedHeroes.Clear();
+        BlueSide.IdCreator.Reset();
+        RedSide.IdCreator.Reset();
+        AbilityImp.IdCreator.Reset();
+        BattleView = null;
+    }
+
+    // When both sides fall together, the player has won.
+    void CheckResult()
+    {
+        if (IsOver) return;
+        if (World.RedSides.Count == 0)
+        {
+            mWave++;
+            Result = BattleResult.Win;
+            HandleBattleResult(win: true);
+        }
+        else if (World.BlueSides.Count == 0)
+        {
+            Result = BattleResult.Fail;
+            HandleBattleResult(win: false);
+        }
+    }
+
+    // The units go on while the result is shown: the winners cheer.
+    void HandleBattleResult(bool win)
+    {
+        if (win) EventManager.Publish(new GameEvents.BattleWin());
+        else EventManager.Publish(new GameEvents.BattleFailed());
+        EventManager.Publish(new GameEvents.BattleOver());
+        foreach (var member in (win ? World.BlueSides : World.RedSides).ToArray())
+            if (!member.IsDead) member.ChangeState(MemberStateType.Win);
+        ApplicationFacade.Instance.SendNotification(Commands.BATTLE_RESULT);
+        ApplicationFacade.Instance.SendNotification(Commands.HANDLE_BATTLE_RESULT, new BattleResultInfo
+        {
+            battleType = CurrentBattleType, result = Result, killedRewardAddition = Gold.scale, killedRewardBase = Gold.additional,
+            winWaveRound = mWave, killedUnits = BattleStatisticsSystem.Instance.KilledUnits, battleInfo = LoadBattleInfos,
+        });
+        StopSound(Res.SFX_FIGHT_WALK_01);
+        StopSound(Res.SFX_BG_FIGHTING_01);
+    }
+
+    static void StopSound(string path) => ApplicationFacade.Instance.SendNotification(ApplicationFacade.STOP_SOUND, path);
+}
+
+/// <summary>Coins for each fallen enemy: a factor of the usual amount, and something on top.</summary>
+public sealed record GoldParam(float scale, int additional = 0);

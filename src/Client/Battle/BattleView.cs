@@ -1,0 +1,84 @@
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>The battle's place in its scene: it moves the fight on, and everything of the fight that is seen hangs below it.</summary>
+public sealed class BattleView : Component
+{
+    // A picture that came late may bring several steps; more than these are dropped.
+    const int MostSteps = 12;
+
+    const int FlightsKept = 30;
+
+    // Where the models of each kind of unit lie; all others are soldiers.
+    static readonly Dictionary<SoldierType, string> sPlaces = new()
+    {
+        [SoldierType.Hero] = ResPath.HERO_PATH_PRE + "/prefab_hero_", [SoldierType.Boss] = ResPath.BOSS_PATH_PRE + "/prefab_boss_",
+    };
+
+    /// <summary>Units and what flies between them.</summary>
+    public Transform battleRoot;
+
+    public Transform blueTilesPlatform, redTilesPlatform;
+
+    /// <summary>One platform for each place of a hero: left, right, behind.</summary>
+    public Transform blueHerosPlatform, redHeroPlatform;
+
+    float mOwed;
+
+    public static string GetSoldierPrefabPath(int modelId, SoldierType type) => $"{PlaceOf(type)}{modelId}.prefab";
+
+    /// <summary>The model for units that are only shown.</summary>
+    public static string GetIdleSoldierPrefabPath(int modelId, SoldierType type) => $"{PlaceOf(type)}idle_{modelId}.prefab";
+
+    /// <summary>Hands over the object of a unit below the battle's root; null when its model is missing.</summary>
+    public void GenerateSoldierAsync(SoldierType type, int modelId, int poolSize, Action<SceneObject?> callback) =>
+        PoolSystem.Instance.SpawnAsync(GetSoldierPrefabPath(modelId, type), made =>
+        {
+            made?.Transform.SetParent(battleRoot);
+            callback(made);
+        }, poolSize);
+
+    /// <summary>Shows something in flight.</summary>
+    public void ShowFlight(Mover mover, string effectName)
+    {
+        var path = $"{ResPath.VFX_PATH_PRE}/{effectName}.prefab";
+        if (!AssetLoader.IsAssetExist(path) || PoolSystem.Instance.Spawn(path, FlightsKept) is not { } made) return;
+        made.Transform.SetParent(battleRoot);
+        made.GetOrAddComponent<FlyingVfx>().Follow(mover, path);
+    }
+
+    public void HidePlatform() => ShowPlatforms(tiles: false, heroes: false);
+
+    /// <summary>Shows the player's open cells and, to whoever has heroes, the platforms around them.</summary>
+    public void SetGenerateHeroPlatformPosition(FormationCellUnlock area)
+    {
+        HeroSlot[] slots = [HeroSlot.Left, HeroSlot.Right, HeroSlot.Behind];
+        foreach (var (platform, slot) in blueHerosPlatform.Children.Zip(slots))
+            platform.Position = BattleConstants.FightScene.GetHeroPosition(slot, red: false, area.columnStart, area.columnEnd,
+                area.rowStart, area.rowEnd, area.OffSet, 0.1f, BattleType.PVE);
+        var shift = area.OffSet * BattleConstants.FightScene.CELL_SIZE / 2;
+        blueTilesPlatform.LocalPosition = blueTilesPlatform.LocalPosition with { X = shift };
+        ShowPlatforms(tiles: true, heroes: PlayerProxy.Instance.GetHerosCount() > 0);
+    }
+
+    protected override void OnCreated() => HidePlatform();
+
+    protected override void OnUpdate()
+    {
+        if (Battle.Instance.BattleView != this) return;
+        mOwed += Time.Delta;
+        var steps = (int)MathF.Round(mOwed / Battle.StepSeconds);
+        mOwed -= steps * Battle.StepSeconds;
+        for (var i = 0; i < Math.Min(steps, MostSteps); i++) Battle.Instance.Step();
+    }
+
+    static string PlaceOf(SoldierType type) => sPlaces.GetValueOrDefault(type, ResPath.SOLDIER_PATH_PRE + "/prefab_soldier_");
+
+    void ShowPlatforms(bool tiles, bool heroes)
+    {
+        blueTilesPlatform.Object.Active = tiles;
+        blueHerosPlatform.Object.Active = heroes;
+        redTilesPlatform.Object.Active = redHeroPlatform.Object.Active = false;
+    }
+}

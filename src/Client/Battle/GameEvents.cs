@@ -1,0 +1,29 @@
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>What happens in a battle and around it, for whoever listens on <see cref="EventManager"/>.</summary>
+public static class GameEvents
+{
+    /// <summary>The units begin; the first wave is 1.</summary>
+    public readonly record struct BattleStart(int Wave);
+
+    /// <summary>The player has won.</summary>
+    public readonly record struct BattleWin;
+
+    public readonly record struct BattleFailed;
+
+    /// <summary>After either of the two.</summary>
+    public readonly record struct BattleOver;
+
+    public readonly record struct BattleResume;
+
+    /// <summary>The camera goes to the fight.</summary>
+    public readonly record struct BattleStartForFormation;
+
+    /// <summary>An enemy has died, with its unit and the coins that it was worth.</summary>
+    public readonly record struct KillOneEnemy(int itemId, int coinNum);
+
+    /// <summary>Body of the notification about a blue hero's health.</summary>
+    public sealed record HeroHpChanged(int heroId, float hpPercent);
+}

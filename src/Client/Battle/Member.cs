@@ -1,0 +1,283 @@
+using System.Globalization;
+using System.Numerics;
+using OrvSDK;
+using OrvTable;
+
+namespace OrvGame;
+
+/// <summary>One unit of a battle.</summary>
+public abstract partial class Member : Entity
+{
+    const string ANIMATION_DIE = "death";
+
+    readonly ActionManager mActionManager = new();
+    AbilityManager? mAbilityManager;
+
+    /// <summary>Its values at its rank, before anything raises them.</summary>
+    protected RankValues Rank { get; private set; }
+
+    public int TemplateId { get; private set; }
+    public int Level { get; private set; }
+    public MemberUnitType unitType { get; private set; }
+    public BattleType FightType { get; private set; }
+    public Tab_Soldiers Table { get; private set; } = null!;
+
+    /// <summary>Width, height and depth.</summary>
+    public Vector3 Size { get; private set; }
+
+    public float Hp { get; private set; }
+    public float MaxHp { get; private set; }
+    public float AtkPower { get; private set; }
+    public float Def { get; private set; }
+    public float MoveSpeed { get; private set; }
+
+    /// <summary>How fast it walks, compared with what is usual for it.</summary>
+    public float RunSpeedShare => Rank.MoveSpeed > 0 ? MoveSpeed / Rank.MoveSpeed : 1;
+
+    /// <summary>Seconds from attack to attack.</summary>
+    public float AtkSpeed { get; private set; }
+
+    float mAtkRange, mAtkScale = 1, mHpScale = 1, mDefScale = 1;
+
+    /// <summary>What the difference of levels makes of the damage that it deals.</summary>
+    public float SuppressLevelScale { get; private set; }
+
+    public float NormalDamageExtraScale { get; private set; } = 1;
+    public float SkillDamageExtraScale { get; private set; } = 1;
+    public float NormalDamagedExtraScale { get; private set; } = 1;
+    public float SkillDamagedExtraScale { get; private set; } = 1;
+    public float HpHealScale { get; private set; } = 1;
+    public float HpHealScaled { get; private set; } = 1;
+
+    /// <summary>Whom it fights.</summary>
+    public Member? searchedTarget { get; set; }
+
+    /// <summary>Who hurt it last.</summary>
+    public Member? attacker { get; private set; }
+
+    /// <summary>Attacks made so far.</summary>
+    public int attackTimes { get; set; }
+
+    public HeroSlot Slot { get; set; }
+
+    /// <summary>The kind of cell that its troop stands in.</summary>
+    public FormationCellStyle cellStyle { get; set; }
+
+    /// <summary>Nothing is left to see of its death.</summary>
+    public bool NeedDestroyWhenDieAnimationPlayed { get; set; }
+
+    /// <summary>What is seen of it; null in a battle that is only calculated.</summary>
+    public MemberObject? View { get; set; }
+
+    /// <summary>Its clips, which the blows hang on.</summary>
+    public AnimationActionHelper Animation { get; set; } = null!;
+
+    public AbilityManager AbilityManager => mAbilityManager!;
+
+    public bool IsDead => Hp <= 0;
+    public bool IsPvp => FightType.IsPvp();
+    public bool IsMelee => Table.AttackType == 1;
+    public bool IsBack => Table.IsBack == 1;
+    public MemberAttackDistance AttackDistace => IsMelee ? MemberAttackDistance.Melee : MemberAttackDistance.LongRange;
+    public SoldierType SoldierType => (SoldierType)Table.SoldiersType;
+    public MemberSpecies Species => (MemberSpecies)(1 << Table.Species - 1);
+    public MemberProfession Professions => (MemberProfession)(1 << Table.Profession - 1);
+    public EntityType EnemySide => Type == EntityType.Blue ? EntityType.Red : EntityType.Blue;
+    public int RankDataId => Rank.Id;
+    public int Troops => Rank.Troops;
+    public float Fighting => Rank.Fighting;
+    public float LockRange => Rank.LockRange;
+    public virtual int AbilityLevel => Level;
+
+    /// <summary>The model of its side: 1 for the player's soldiers and heroes, 2 for enemies and bosses.</summary>
+    public int PrefabId => Table.Mob * 100 +
+        (unitType == MemberUnitType.Hero ? SoldierType == SoldierType.Boss ? 2 : 1 : Type == EntityType.Blue ? 1 : 2);
+
+    public float AtkRangeFixed => MathF.Max(mAtkRange, Touching);
+    public float RunRange => MathF.Max(Rank.RunRange, Touching);
+    public bool NeedResearchTarget => searchedTarget is not { IsDead: false, CannotSearched: false };
+    public float GetHpPercent => MaxHp > 0 ? Hp / MaxHp : 0;
+
+    float Touching => (Size.X + (searchedTarget?.Size.X ?? 0)) * 0.5f + 0.5f;
+
+    protected abstract int NewId();
+
+    protected abstract RankValues LoadRankData(int rankDataId);
+
+    public void Initialize(int templateId, int level, MemberUnitType unitType, BattleType battleType, float suppressLevel)
+    {
+        FightType = battleType;
+        SuppressLevelScale = suppressLevel;
+        this.unitType = unitType;
+        Level = level;
+        TemplateId = IsPvp && templateId % 2 == 0 ? templateId - 1 : templateId;
+        Id = NewId();
+        Table = TableManager.GetSoldiersByID(TemplateId) ?? throw new InvalidDataException($"There is no unit {TemplateId}.");
+        Rank = LoadRankData(TemplateId * 100 + level);
+        SetScaleAttribute(1, 1, 1);
+        var box = TableManager.GetModelsActByID(Table.Mob)?.Box ?? throw new InvalidDataException($"There is no model {Table.Mob}.");
+        var width = float.Parse(box[0], CultureInfo.InvariantCulture);
+        Size = new(width, float.Parse(box[1], CultureInfo.InvariantCulture), width);
+        Body.Radius = Table.Radius;
+        mMass = SoldierType is SoldierType.Hero or SoldierType.Boss ? 100 : MathF.Max(Table.Mass, 0.01f);
+        mFixedFrameForRigid = SoldierType == SoldierType.Boss ? 1 : Rank.Troops == 1 ? 2 : 20;
+        mState = mIdleState = new IdleState(this);
+        mIdleState.OnEnter();
+        mAbilityManager = new(this, battleType);
+        mAbilityManager.Load();
+    }
+
+    void SetScaleAttribute(float atkScale, float hpScale, float defScale)
+    {
+        (mAtkScale, mHpScale, mDefScale) = (atkScale, hpScale, defScale);
+        Hp = MaxHp = Rank.Hp * hpScale;
+        AtkPower = Rank.Atk * atkScale;
+        Def = Rank.Def * defScale;
+        (AtkSpeed, MoveSpeed, mAtkRange) = (Rank.AtkSpeed, Rank.MoveSpeed, Rank.AtkRange);
+    }
+
+    /// <summary>Takes over the strength that a level file gives an enemy.</summary>
+    public virtual void SetScaleFromFormationCell(FormationSmallCell cell)
+    {
+        if (!IsPvp) SetScaleAttribute(cell.atkScale, cell.hpScale, cell.defScale);
+    }
+
+    /// <summary>Applies the bonuses of its side: flat ones first, then shares.</summary>
+    public void ModifierAttributeByBuffers(Dictionary<string, float> baseValues, Dictionary<string, float> basePercentange)
+    {
+        float Added(string key) => baseValues.GetValueOrDefault(key);
+        float Share(string key) => basePercentange.GetValueOrDefault(key);
+
+        Hp = MaxHp = (Rank.Hp * mHpScale + Added("hp")) * (1 + Share("hp_rate"));
+        AtkPower = (Rank.Atk * mAtkScale + Added("atk")) * (1 + Share("atk_rate"));
+        Def = (Rank.Def * mDefScale + Added("def")) * (1 + Share("def_rate"));
+        AtkSpeed = (Rank.AtkSpeed + Added("atk_sp")) * (1 + Share("atk_sp_rate"));
+        MoveSpeed = (Rank.MoveSpeed + Added("move")) * (1 + Share("move_rate"));
+        mAtkRange = (Rank.AtkRange + Added("atk_range")) * (1 + Share("atk_range_rate"));
+        NormalDamageExtraScale = MathF.Min(1 + Share("damage_rate") + Share("normal_damage_rate"), 5);
+        SkillDamageExtraScale = MathF.Min(1 + Share("damage_rate") + Share("skill_damage_rate"), 5);
+        NormalDamagedExtraScale = 1 - Share("injured_rate") - Share("normal_injured_rate");
+        SkillDamagedExtraScale = 1 - Share("injured_rate") - Share("skill_injured_rate");
+        HpHealScale = 1 + Share("healthy_rate");
+        HpHealScaled = 1 + Share("be_healthy_rate");
+    }
+
+    public void IncreaseHp(int hp)
+    {
+        Hp = MathF.Min(Hp + hp, MaxHp);
+        UpdateHpProgress();
+    }
+
+    /// <summary>Takes damage as its own protection lets it through.</summary>
+    public void DelHp(float hp, Member caster, HpAttribute attribute, DamageType damageType)
+    {
+        if (Hp == 0) return;
+        attacker = caster;
+        if (damageType == DamageType.Normal) hp *= NormalDamagedExtraScale;
+        else if (damageType == DamageType.Skill) hp *= SkillDamagedExtraScale;
+        if (hp <= 0) return;
+        Hp = MathF.Max(Hp - hp, 0);
+        View?.ShowHit(caster);
+        UpdateHpProgress();
+        if (Hp == 0) ChangeState(MemberStateType.Dead);
+    }
+
+    void UpdateHpProgress()
+    {
+        if (unitType != MemberUnitType.Hero) return;
+        if (Type == EntityType.Blue)
+            ApplicationFacade.Instance.SendNotification(ApplicationFacade.UPDATE_BLUE_HERO_HP_PERCENT, new GameEvents.HeroHpChanged(Id, GetHpPercent));
+        else if (SoldierType == SoldierType.Boss)
+            ApplicationFacade.Instance.SendNotification(ApplicationFacade.UPDATE_RED_HERO_HP_PERCENT, GetHpPercent);
+        View?.UpdateHpBar(GetHpPercent);
+    }
+
+    /// <summary>Its normal attack is due.</summary>
+    public void NormalAttack()
+    {
+        if (AbilityManager.GetNormalAttack() is not ManualAbilityImp attack)
+        {
+            attackTimes++;
+            return;
+        }
+        if (IsMelee) Battle.Instance.ReportFirstNormalAttack();
+        attack.Lanuch();
+    }
+
+    public void AddAction(BaseAction action) => mActionManager.PushAction(action);
+
+    public void RemoveAction(BaseAction action) => mActionManager.DeleteAction(action);
+
+    /// <summary>Joins the fight.</summary>
+    public void Begin() => ChangeState(MemberStateType.Search);
+
+    public void Update(float elapsed)
+    {
+        ClearVelocity();
+        var alive = !IsDead;
+        if (!alive) ChangeState(MemberStateType.Dead);
+        mState.Update(elapsed);
+        if (alive) AbilityManager.Update(elapsed);
+        mActionManager.Update(elapsed);
+        UpdateJob();
+    }
+
+    /// <summary>Leaves the battle for good.</summary>
+    public void Destroy()
+    {
+        mActionManager.Clear();
+        AbilityManager.Clear();
+        View?.DestroyFromWorld();
+        View = null;
+    }
+}
+
+/// <summary>What a unit is worth at its rank, from the player's table or the enemies'.</summary>
+public readonly record struct RankValues(int Id, int Troops, float Hp, float Atk, float Def, float AtkSpeed, float MoveSpeed, float AtkRange,
+    float LockRange, float RunRange, float Fighting)
+{
+    public static RankValues OfPlayer(int id) => TableManager.GetRankDataByID(id) is { } row
+        ? new(id, row.Number, row.Hp, row.Atk, row.Def, row.AtkSpeed, row.AttMoveSpeed, row.AttAtkRange, row.LockRange, row.RunRange, row.Fighting)
+        : throw new InvalidDataException($"There is no rank {id}.");
+
+    public static RankValues OfEnemy(int id, int troops) => TableManager.GetRankDataMonsterByID(id) is { } row
+        ? new(id, troops, row.Hp, row.Atk, row.Def, row.AtkSpeed, row.AttMoveSpeed, row.AttAtkRange, row.LockRange, row.RunRange, row.Fighting)
+        : throw new InvalidDataException($"There is no enemy rank {id}.");
+}
+
+/// <summary>A unit of the player's side.</summary>
+public sealed class BlueSide : Member
+{
+    public static readonly EntityIdCreator IdCreator = new(1);
+
+    public BlueSide() => Type = EntityType.Blue;
+
+    protected override int NewId() => IdCreator.GetId();
+
+    protected override RankValues LoadRankData(int rankDataId) => RankValues.OfPlayer(rankDataId);
+
+    public override void SetScaleFromFormationCell(FormationSmallCell cell) { }
+}
+
+/// <summary>A unit of the enemy's side; against other players it has a player's values.</summary>
+public sealed class RedSide : Member
+{
+    public static readonly EntityIdCreator IdCreator = new(10000);
+
+    int mSkillLevel = 1;
+
+    public RedSide() => Type = EntityType.Red;
+
+    public override int AbilityLevel => IsPvp ? Level : mSkillLevel;
+
+    protected override int NewId() => IdCreator.GetId();
+
+    protected override RankValues LoadRankData(int rankDataId) =>
+        IsPvp ? RankValues.OfPlayer(rankDataId) : RankValues.OfEnemy(rankDataId, Table.Troops);
+
+    public override void SetScaleFromFormationCell(FormationSmallCell cell)
+    {
+        base.SetScaleFromFormationCell(cell);
+        mSkillLevel = cell.skillLv;
+    }
+}

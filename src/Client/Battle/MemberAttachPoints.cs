@@ -1,0 +1,28 @@
+using System.Numerics;
+
+namespace OrvGame;
+
+public abstract partial class Member
+{
+    static readonly Dictionary<VFXAttachPoint, BonePoint> defaultAttachPointList = new()
+    {
+        [VFXAttachPoint.attack] = BonePoint.right_hand, [VFXAttachPoint.attacked] = BonePoint.waist,
+        [VFXAttachPoint.standby2] = BonePoint.weapon_2, [VFXAttachPoint.leftHand] = BonePoint.left_hand,
+        [VFXAttachPoint.rightHand] = BonePoint.right_hand, [VFXAttachPoint.pendant_1] = BonePoint.pendant_1,
+        [VFXAttachPoint.leftWing] = BonePoint.left_wing, [VFXAttachPoint.rightWing] = BonePoint.right_wing,
+    };
+
+    // As shares of its size. The model's own joints move with its clips; the fight must not depend on them.
+    static readonly Dictionary<BonePoint, Vector3> sBones = new()
+    {
+        [BonePoint.left_hand] = new(-0.45f, 0.55f, 0.4f), [BonePoint.right_hand] = new(0.45f, 0.55f, 0.4f),
+        [BonePoint.weapon_1] = new(0.45f, 0.7f, 0.6f), [BonePoint.weapon_2] = new(-0.45f, 0.7f, 0.6f),
+        [BonePoint.head] = new(0, 0.9f, 0), [BonePoint.waist] = new(0, 0.45f, 0),
+    };
+
+    public BonePoint GetBonePoint(VFXAttachPoint point) => defaultAttachPointList.GetValueOrDefault(point);
+
+    /// <summary>Where something leaves the unit, or clings to it.</summary>
+    public Vector3 GetAttachPosition(VFXAttachPoint point, Vector3 offset) =>
+        Body.ToWorld(sBones.GetValueOrDefault(GetBonePoint(point)) * Size + offset);
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+
+namespace OrvGame;
+
+public abstract partial class Member
+{
+    const float TurnSpeed = 6;
+    const float FacingEnough = 0.99f, PushedBack = -0.8f;
+
+    // Who fights stands firm, so that a crowd doesn't carry its enemy off the field.
+    const float FirmStand = 20;
+
+    int mFrame, mFixedFrameForRigid;
+    float mMass;
+    Vector3 mGoal;
+    bool mMove, mRotate;
+
+    // Where it wants to go is settled while all units think; all of them go when the last one has thought.
+    void UpdateJob()
+    {
+        mRotate = searchedTarget is { IsDead: false };
+        mGoal = mRotate ? searchedTarget!.Position : Vector3.Zero;
+        mMove = State == MemberStateType.Move || State == MemberStateType.Attack && mAttackState is { Run: true };
+        if (State == MemberStateType.Skill) mRotate &= AbilityManager.IsCanRotateWhenCasting();
+        Body.Mass = mMove ? mMass : mMass * FirmStand;
+    }
+
+    /// <summary>Turns and walks towards its goal. Half of what others push it by joins the walk, unless it comes from ahead.</summary>
+    public void Walk(float seconds)
+    {
+        if (!mMove && !mRotate) return;
+        var way = Direction(mGoal - Body.Position);
+        if (mRotate && way != Vector3.Zero && Vector3.Dot(way, Body.Forward) < FacingEnough)
+        {
+            var ahead = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(way.X, way.Z));
+            Body.Rotation = Quaternion.Lerp(Body.Rotation, ahead, MathF.Min(TurnSpeed * seconds, 1));
+        }
+        if (!mMove) return;
+        var pushed = Body.Velocity with { Y = 0 };
+        var drift = Vector3.Dot(way, Direction(pushed)) > PushedBack ? pushed * 0.5f : Vector3.Zero;
+        Body.Position += (drift + way * MoveSpeed * 0.5f) * seconds;
+    }
+
+    static Vector3 Direction(Vector3 way)
+    {
+        way.Y = 0;
+        var length = way.Length();
+        return length > 1e-5f ? way / length : Vector3.Zero;
+    }
+
+    // Small troops and single units are harder to push about.
+    void ClearVelocity()
+    {
+        if (++mFrame < mFixedFrameForRigid) return;
+        mFrame = 0;
+        Body.Velocity = Vector3.Zero;
+    }
+}

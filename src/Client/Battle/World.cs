@@ -1,0 +1,133 @@
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Everything that acts in one battle, in the order in which it acts.</summary>
+public sealed class World
+{
+    readonly Bodies mBodies = new();
+
+    /// <summary>The player's living units. Who is in one of these two lists counts for its side.</summary>
+    public List<Member> BlueSides { get; } = [];
+
+    public List<Member> RedSides { get; } = [];
+
+    /// <summary>Dead, but not yet gone.</summary>
+    public List<Member> DieSides { get; } = [];
+
+    public List<AbilityBaseBullet> AbilityBullets { get; } = [];
+
+    /// <summary>What flies by itself.</summary>
+    public List<Mover> Movers { get; } = [];
+
+    public void AddBlueSide(Member blueSide)
+    {
+        Add(blueSide, BlueSides);
+        ApplicationFacade.Instance.SendNotification(Commands.UPDATE_PLAYER_NUM);
+    }
+
+    public void AddRedSide(Member redSide) => Add(redSide, RedSides);
+
+    /// <summary>Takes a unit off its side: for good, or to be dead for a while.</summary>
+    public void RemoveMember(int entityId, bool destroy)
+    {
+        if (Remove(BlueSides, entityId, destroy)) ApplicationFacade.Instance.SendNotification(Commands.UPDATE_PLAYER_NUM);
+        else if (Remove(RedSides, entityId, destroy)) ApplicationFacade.Instance.SendNotification(Commands.UPDATE_ENEMY_NUM);
+    }
+
+    public Member? GetEntity(int id) => BlueSides.Find(member => member.Id == id) ?? RedSides.Find(member => member.Id == id);
+
+    public int GetMemberCount(EntityType type) => Of(type)?.Count ?? 0;
+
+    /// <summary>Any unit of a side, by chance.</summary>
+    public Member? GetRandomOne(EntityType type) =>
+        Of(type) is { Count: > 0 } members ? members[GameHost.Current.Random.Next(members.Count)] : null;
+
+    /// <summary>One step: all think, then what flies, then the clips with their blows, and at last all walk.</summary>
+    public void Step(float elapsed)
+    {
+        Update(elapsed);
+        for (var i = 0; i < Movers.Count; i++) Movers[i].Step(elapsed);
+        Movers.RemoveAll(mover => mover.Finished);
+        AdvanceClips(BlueSides, elapsed);
+        AdvanceClips(RedSides, elapsed);
+        AdvanceClips(DieSides, elapsed);
+    }
+
+    /// <summary>Everybody goes where it wants to, as far as the others let it.</summary>
+    public void Move(float elapsed)
+    {
+        foreach (var member in BlueSides) member.Walk(elapsed);
+        foreach (var member in RedSides) member.Walk(elapsed);
+        mBodies.Step(elapsed);
+        BattleHelper.Instance.Changed();
+    }
+
+    // Units come and go during the walk, so it goes by number: who joins is still reached.
+    void Update(float elapsed)
+    {
+        for (var i = 0; i < BlueSides.Count; i++) BlueSides[i].Update(elapsed);
+        for (var i = 0; i < RedSides.Count; i++) RedSides[i].Update(elapsed);
+        for (var i = 0; i < DieSides.Count;)
+        {
+            if (DieSides[i].NeedDestroyWhenDieAnimationPlayed)
+            {
+                DieSides[i].Destroy();
+                DieSides.RemoveAt(i);
+            }
+            else DieSides[i++].Update(elapsed);
+        }
+        for (var i = 0; i < AbilityBullets.Count;)
+        {
+            if (AbilityBullets[i].Finished) AbilityBullets.RemoveAt(i);
+            else AbilityBullets[i++].Update(elapsed);
+        }
+    }
+
+    /// <summary>Ends what abilities have set loose.</summary>
+    public void ClearNotSides()
+    {
+        foreach (var bullet in AbilityBullets) bullet.ForceEnd();
+        AbilityBullets.Clear();
+        foreach (var mover in Movers) mover.ForceEnd();
+        Movers.Clear();
+    }
+
+    public void Clear()
+    {
+        foreach (var member in BlueSides.Concat(RedSides).Concat(DieSides)) member.Destroy();
+        BlueSides.Clear();
+        RedSides.Clear();
+        DieSides.Clear();
+        mBodies.Clear();
+        ClearNotSides();
+        BattleHelper.Instance.Clear();
+    }
+
+    static void AdvanceClips(List<Member> members, float elapsed)
+    {
+        for (var i = 0; i < members.Count; i++) members[i].Animation.Advance(elapsed);
+    }
+
+    List<Member>? Of(EntityType type) => type switch { EntityType.Blue => BlueSides, EntityType.Red => RedSides, _ => null };
+
+    void Add(Member member, List<Member> side)
+    {
+        EventManager.Publish(new AbilityEvents.TriggerCasterBorn(member.Id));
+        side.Add(member);
+        mBodies.Add(member.Body);
+        BattleHelper.Instance.AddEntity(member);
+    }
+
+    bool Remove(List<Member> side, int entityId, bool destroy)
+    {
+        if (side.Find(member => member.Id == entityId) is not { } member) return false;
+        if (destroy) member.Destroy();
+        else DieSides.Add(member);
+        side.Remove(member);
+        mBodies.Remove(member.Body);
+        BattleHelper.Instance.RemoveEntity(entityId);
+        return true;
+    }
+}

@@ -1,0 +1,87 @@
+namespace OrvGame;
+
+/// <summary>A small job that takes time.</summary>
+public abstract class BaseAction
+{
+    public bool Finished { get; protected set; }
+
+    public bool Started { get; private set; }
+
+    /// <summary>Begins with the first step, goes on with those after it.</summary>
+    public void Step(float elapsed)
+    {
+        if (Started) Update(elapsed);
+        else
+        {
+            Started = true;
+            Start();
+        }
+    }
+
+    protected virtual void Start() { }
+
+    protected abstract void Update(float elapsed);
+}
+
+/// <summary>Runs all its jobs at the same time.</summary>
+public sealed class ActionManager
+{
+    readonly List<BaseAction> mActionList = [];
+
+    public int Count => mActionList.Count;
+
+    public void PushAction(BaseAction action) => mActionList.Add(action);
+
+    public void DeleteAction(BaseAction action) => mActionList.Remove(action);
+
+    /// <summary>Drops all of them; none of their callbacks runs.</summary>
+    public void Clear() => mActionList.Clear();
+
+    // A job may bring new ones, which still get their turn, or clear the list.
+    public void Update(float elapsed)
+    {
+        for (var i = 0; i < mActionList.Count;)
+        {
+            var action = mActionList[i];
+            action.Step(elapsed);
+            if (i >= mActionList.Count || mActionList[i] != action) continue;
+            if (action.Finished) mActionList.RemoveAt(i);
+            else i++;
+        }
+    }
+}
+
+/// <summary>Plays a clip on a unit, with calls at frames of it and at its end.</summary>
+public sealed class PlayAnimationAction(Member member, string name) : BaseAction
+{
+    readonly List<(int Frame, Action Call)> mFrameEvents = [];
+
+    /// <summary>At the end of the clip, or at once when the unit has none of that name. Not when another clip comes between.</summary>
+    public Action? mFinishedCallback { get; set; }
+
+    public void SetProcess(int frame, Action callback) => mFrameEvents.Add((frame, callback));
+
+    protected override void Start()
+    {
+        var helper = member.Animation;
+        helper.ClearAnimationEvents(name);
+        if (!helper.Play(name))
+        {
+            Finish();
+            return;
+        }
+        foreach (var (frame, call) in mFrameEvents) helper.SetProcess(name, frame, call);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        if (member.Animation.IsPlayCompleted(name)) Finish();
+        else if (!member.Animation.IsPlaying(name)) Finished = true;
+    }
+
+    void Finish()
+    {
+        Finished = true;
+        mFinishedCallback?.Invoke();
+    }
+}

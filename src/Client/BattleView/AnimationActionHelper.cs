@@ -1,0 +1,95 @@
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>Plays the clips of one unit. Blows and deaths hang on their frames, so the fight itself moves their clock.</summary>
+public sealed class AnimationActionHelper : Component
+{
+    const float Fade = 0.1f;
+    const int SlowKeyframe = 12;
+
+    // After these nobody goes back to standing.
+    static readonly string[] sLast = ["death", "victory"];
+
+    ClipPlayer? mPlayer;
+    Member? mOwner;
+    string mCurAnimName = "";
+    bool mCurrentPlayCompleted;
+
+    ClipPlayer Player => mPlayer ??= Listen(Object.GetOrAddComponent<ClipPlayer>());
+
+    /// <summary>Stands in for a model that is missing or that nobody would see: the same clips, without their motion.</summary>
+    public static AnimationActionHelper WithoutModel(int attackKeyframe)
+    {
+        var player = new ClipPlayer();
+        player.Add(new("idle", 1.8f, loop: true));
+        player.Add(new("run", 0.56f, loop: true));
+        player.Add(new("attack", attackKeyframe <= SlowKeyframe ? 0.8f : 1));
+        player.Add(new("death", 0.9f));
+        player.Add(new("victory", 1, loop: true));
+        var helper = new AnimationActionHelper();
+        helper.mPlayer = helper.Listen(player);
+        return helper;
+    }
+
+    /// <summary>Serves this unit from now on.</summary>
+    public void Bind(Member owner)
+    {
+        mOwner = owner;
+        mCurAnimName = "";
+        Player.ClearCalls();
+        Player.OwnClock = true;
+        Player.Paused = false;
+        Player.Play("idle");
+    }
+
+    /// <summary>Leaves its clock to the frames again.</summary>
+    public void Release()
+    {
+        mOwner = null;
+        Player.ClearCalls();
+        Player.OwnClock = false;
+    }
+
+    /// <summary>Starts a clip, unless it is playing; false when there is none of that name.</summary>
+    public bool Play(string name, float speed = 1)
+    {
+        if (!Player.Has(name)) return false;
+        mCurrentPlayCompleted = false;
+        mCurAnimName = name;
+        if (Player.Current is not { } current || current.Name != name || !current.Loop && Player.Position >= current.Length)
+            Player.Play(name, SpeedOf(name, speed), Fade);
+        return true;
+    }
+
+    public bool IsPlayCompleted(string name) => mCurrentPlayCompleted && mCurAnimName == name;
+
+    /// <summary>Whether nothing else has been asked for since.</summary>
+    public bool IsPlaying(string name) => mCurAnimName == name;
+
+    public void SetProcess(string name, int frame, Action callback) => Player.CallAt(name, frame, callback);
+
+    public void ClearAnimationEvents(string name) => Player.ClearCalls(name);
+
+    public float GetClipLength(string name) => Player.LengthOf(name);
+
+    public void Advance(float seconds) => Player.Advance(seconds);
+
+    // An attack is over before the next one is due, and legs keep up with the ground.
+    float SpeedOf(string name, float speed) => name switch
+    {
+        "attack" when mOwner != null && Player.LengthOf(name) > mOwner.AtkSpeed => (Player.LengthOf(name) + 0.2f) / mOwner.AtkSpeed,
+        "run" when mOwner != null => mOwner.RunSpeedShare,
+        _ => speed,
+    };
+
+    ClipPlayer Listen(ClipPlayer player)
+    {
+        player.Finished += name =>
+        {
+            mCurrentPlayCompleted = true;
+            if (!sLast.Contains(name)) player.Play("idle", 1, Fade);
+        };
+        return player;
+    }
+}

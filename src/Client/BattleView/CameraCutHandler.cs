@@ -1,0 +1,130 @@
+using System.Numerics;
+using OrvEngine;
+using OrvSDK;
+using R3;
+
+namespace OrvGame;
+
+/// <summary>A pose of the battle camera.</summary>
+public sealed record CameraCut(Vector3 position, Vector3 euler, float fov)
+{
+    const float FieldMiddle = 4, Lens = 36;
+
+    public Quaternion Quat
+    {
+        get
+        {
+            var turn = euler * MathF.PI / 180;
+            return Quaternion.CreateFromYawPitchRoll(turn.Y, turn.X, turn.Z);
+        }
+    }
+
+    /// <summary>Looks down by `pitch` degrees at the middle of the field's width.</summary>
+    public static CameraCut Over(float z, float distance, float pitch)
+    {
+        var (sin, cos) = MathF.SinCos(pitch * MathF.PI / 180);
+        return new(new(FieldMiddle, sin * distance, z - cos * distance), new(pitch, 0, 0), Lens);
+    }
+}
+
+/// <summary>The poses for a formation of so many rows: while the player prepares, over his own tiles, and over the fight.</summary>
+public sealed record CameraCutView(int rows, CameraCut selectedPreviewCut1, CameraCut selectedPreviewCut2, CameraCut selecedFightCut);
+
+/// <summary>Moves the battle camera by script: it shows both armies, lets the player slide to his own, and flies to the fight.</summary>
+public sealed class CameraCutHandler : Component, IBaseGesture
+{
+    const float ChangeToFightCutDuration = 1.2f, SlideWidth = 0.75f;
+
+    static readonly CameraCut FightCut = CameraCut.Over(-1.4f, 52.5f, 46.5f);
+
+    // Small armies would be lost in the wide picture.
+    static readonly CameraCut NearFightCut = CameraCut.Over(-.5f, 42, 46.5f);
+
+    // The last one also serves every formation that has no pose of its own.
+    static readonly CameraCutView[] cameraCutViews =
+    [
+        new(3, CameraCut.Over(-6, 46.5f, 48), CameraCut.Over(-14, 44, 57), NearFightCut),
+        new(4, CameraCut.Over(-7.5f, 54, 48), CameraCut.Over(-17, 50.5f, 57), FightCut),
+        new(5, CameraCut.Over(-11.3f, 51.5f, 48), CameraCut.Over(-20.25f, 49.5f, 57), FightCut),
+        new(6, CameraCut.Over(-10.8f, 70, 48), CameraCut.Over(-22.5f, 65.5f, 57), FightCut),
+    ];
+
+    Camera mCamera = null!;
+    CameraCut mCurrentCut = FightCut, mTargetCut = FightCut, mSelecedFightCut = FightCut;
+    float mSlider, mDeltaTime;
+    bool mStartAnim;
+
+    public bool Move(Vector2 screenOffset)
+    {
+        mSlider = Math.Clamp(mSlider + screenOffset.X / (Screen.Size.X * SlideWidth), 0, 1);
+        Place(mSlider);
+        return true;
+    }
+
+    public void OnHit(Vector2 screenPos) { }
+
+    public void Scale(float offset) { }
+
+    public void MoveEnd() { }
+
+    public bool IsSupportUI() => false;
+
+    protected override void OnCreated()
+    {
+        mCamera = GetComponent<Camera>()!;
+        Object.GetOrAddComponent<BattleCamera>();
+        EventManager.GetEvent<GameEvents.BattleStartForFormation>().Subscribe(_ => FightStart()).AddTo(this);
+    }
+
+    protected override void OnEnabled()
+    {
+        (mSlider, mDeltaTime, mStartAnim) = (0, 0, false);
+        var rows = Battle.Instance.FormationCellUnlock.cameraRowEnd;
+        var view = Array.Find(cameraCutViews, view => view.rows == rows) ?? cameraCutViews[^1];
+        (mCurrentCut, mTargetCut, mSelecedFightCut) = (view.selectedPreviewCut1, view.selectedPreviewCut2, view.selecedFightCut);
+        mCamera.FieldOfView = mCurrentCut.fov;
+        Place(0);
+        InputManager.Instance.RegisterGesture(this);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (!InputManager.IsNull()) InputManager.Instance.UnRegisterGesture(this);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!mStartAnim) return;
+        mDeltaTime += Time.Delta;
+        var share = Math.Clamp(mDeltaTime / ChangeToFightCutDuration, 0, 1);
+        Place(Ease.InOutCubic(share));
+        if (share < 1) return;
+        mStartAnim = false;
+        GetComponent<BattleCamera>()!.Init();
+    }
+
+    void FightStart()
+    {
+        if (!Running) return;
+        InputManager.Instance.UnRegisterGesture(this);
+        mCurrentCut = new(Transform.LocalPosition, Vector3.Lerp(mCurrentCut.euler, mTargetCut.euler, mSlider), mCamera.FieldOfView);
+        mTargetCut = mSelecedFightCut;
+        (mSlider, mDeltaTime, mStartAnim) = (0, 0, true);
+    }
+
+    void Place(float share)
+    {
+        Transform.LocalPosition = Arc(mCurrentCut.position, mTargetCut.position, share);
+        Transform.LocalRotation = Quaternion.Slerp(mCurrentCut.Quat, mTargetCut.Quat, share);
+    }
+
+    // Swings around the field's origin instead of cutting through the air above it.
+    static Vector3 Arc(Vector3 from, Vector3 to, float share)
+    {
+        var (near, far) = (from.Length(), to.Length());
+        var angle = MathF.Acos(Math.Clamp(Vector3.Dot(from, to) / (near * far), -1, 1));
+        if (angle < 1e-4f) return Vector3.Lerp(from, to, share);
+        var way = (from / near * MathF.Sin((1 - share) * angle) + to / far * MathF.Sin(share * angle)) / MathF.Sin(angle);
+        return way * float.Lerp(near, far, share);
+    }
+}

@@ -1,0 +1,35 @@
+using System.Numerics;
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>The coins that a fallen enemy leaves: they rise from where it lies.</summary>
+public sealed class CoinText : FieldMark
+{
+    const string Path = "Assets/Dunmarch/OTA/Prefabs/UI/Other/prefab_soldier_coins_text.prefab";
+    const int Kept = 30;
+    const float Wait = 0.65f, Seconds = 0.6f, Height = 1.2f, Rise = 1.4f;
+
+    public Text numText;
+
+    Vector3 mFrom;
+    float mRisen;
+
+    protected override Vector3 Place => mFrom + new Vector3(0, Height + Rise * mRisen, 0);
+
+    public static void Show(Vector3 place, int coins)
+    {
+        if (Show<CoinText>(Path, Kept) is not { } text) return;
+        (text.mFrom, text.mRisen) = (place, 0);
+        text.numText.Value = $"+{coins}";
+        var group = text.Object.GetOrAddComponent<CanvasGroup>();
+        group.Alpha = 0;
+        var rising = Tweens.Run(Seconds, share =>
+        {
+            text.mRisen = share;
+            group.Alpha = 1 - share * share * share;
+        }, Ease.OutCubic, text);
+        rising.Delay = Wait;
+        rising.Completed = text.Recycle;
+    }
+}

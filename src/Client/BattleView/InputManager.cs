@@ -1,0 +1,84 @@
+using System.Numerics;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Somebody who is moved by hand: a map, the battlefield.</summary>
+public interface IBaseGesture
+{
+    /// <summary>A step of a drag in pixels: where the finger was, less where it is.</summary>
+    bool Move(Vector2 screenOffset);
+
+    /// <summary>A tap, when the finger has left.</summary>
+    void OnHit(Vector2 screenPos);
+
+    /// <summary>Fingers spread by so many pixels, or the wheel turned.</summary>
+    void Scale(float offset);
+
+    void MoveEnd();
+
+    /// <summary>Also takes what begins over the interface.</summary>
+    bool IsSupportUI();
+}
+
+/// <summary>Turns touches and the mouse into gestures for the one who has registered last.</summary>
+public sealed class InputManager : ComponentSingleton<InputManager>
+{
+    const float TouchThreshold = 5, MouseThreshold = 0.1f;
+
+    IBaseGesture? baseGesture;
+    Vector2 lastPanPosition;
+    int panFingerId;
+    bool moved, isOverUI;
+    float? lastZoomDistance;
+
+    public void RegisterGesture(IBaseGesture gesture) => baseGesture = gesture;
+
+    public void UnRegisterGesture(IBaseGesture gesture)
+    {
+        if (baseGesture == gesture) baseGesture = null;
+    }
+
+    public void Clear() => baseGesture = null;
+
+    protected override void OnUpdate()
+    {
+        if (baseGesture is not { } gesture) return;
+        if (Input.Wheel != 0) gesture.Scale(Input.Wheel);
+        var touches = Input.Touches;
+        if (touches.Count > 0 && touches[0].Phase == TouchPhase.Began) isOverUI = touches[0].OverInterface && !gesture.IsSupportUI();
+        if (isOverUI) return;
+        if (touches.Count == 2)
+        {
+            var distance = Vector2.Distance(touches[0].Position, touches[1].Position);
+            if (lastZoomDistance is { } before) gesture.Scale(distance - before);
+            lastZoomDistance = distance;
+            return;
+        }
+        lastZoomDistance = null;
+        if (touches.Count == 1) Follow(touches[0], gesture);
+    }
+
+    // Steps too small to be meant add up until they count.
+    void Follow(Touch touch, IBaseGesture gesture)
+    {
+        if (touch.Phase == TouchPhase.Began)
+        {
+            (lastPanPosition, panFingerId, moved) = (touch.Position, touch.Id, false);
+            return;
+        }
+        if (touch.Id != panFingerId) return;
+        var offset = lastPanPosition - touch.Position;
+        var threshold = touch.Id == 0 ? MouseThreshold : TouchThreshold;
+        if (touch.Phase == TouchPhase.Moved && offset.LengthSquared() > threshold * threshold)
+        {
+            moved = true;
+            lastPanPosition = touch.Position;
+            gesture.Move(offset);
+        }
+        if (touch.Phase != TouchPhase.Ended) return;
+        if (moved) gesture.MoveEnd();
+        else gesture.OnHit(touch.Position);
+    }
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>What a won battle has paid, and which soldier the road brings next.</summary>
+public sealed class BattleVictoryUI : UIBase
+{
+    // How far the rewards move down when they have the panel for themselves.
+    const float OwnRoom = 130;
+
+    public Button nextBtn;
+    public LandingItems rewards;
+    public SceneObject unlockSoldierTips;
+    public Image tipsBgImg, cardFrame, raceImg;
+    public RawImage cardImg;
+    public Text unlockName, completeLevel, currentLevel;
+    public Slider levelProgress;
+
+    Vector2 mRewardsPlace;
+
+    /// <summary>With or without a soldier to look forward to.</summary>
+    public void ShowNotice(bool visible)
+    {
+        unlockSoldierTips.Active = visible;
+        rewards.Object.Rect.AnchoredPosition = mRewardsPlace - new Vector2(0, visible ? 0 : OwnRoom);
+    }
+
+    protected override void OnCreated()
+    {
+        // Its own shade leaves the winners in the light.
+        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.Lucency);
+        canCloseByClickBlackBgWhenPopu = false;
+        mRewardsPlace = rewards.Object.Rect.AnchoredPosition;
+    }
+}

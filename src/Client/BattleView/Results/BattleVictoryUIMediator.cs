@@ -1,0 +1,72 @@
+using System.Globalization;
+using OrvEngine;
+using OrvSDK;
+using OrvTable;
+
+namespace OrvGame;
+
+/// <summary>Shows the winners and their rewards, then goes on: to the next stage while the player is new, later home.</summary>
+public sealed class BattleVictoryUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+{
+    public const string NAME = "BattleVictoryUIMediator";
+
+    BattleResultInfo mResultInfo = null!;
+    SceneObject? mConfetti;
+
+    BattleVictoryUI View => (BattleVictoryUI)Form;
+
+    static int WonLevel => PlayerProxy.Instance.CurrentLevel.Value - 1;
+
+    public override void OnRegister() => View.nextBtn.OnClickWithSound(FinishLevel);
+
+    public override void OnOpened(object? data)
+    {
+        base.OnOpened(data);
+        mResultInfo = (BattleResultInfo)data!;
+        mConfetti = WinnersPicture.Take();
+        View.rewards.Show(mResultInfo.rewards);
+        ShowUnlockSoldierTips();
+    }
+
+    public override void OnClose() => mConfetti?.Destroy();
+
+    void ShowUnlockSoldierTips()
+    {
+        var next = NextSoldier(WonLevel, TableManager.GetConfig().UnlockAdvanceLevel, TableManager.GetUnlock().Values);
+        View.ShowNotice(next != null);
+        if (next == null || TableManager.GetSoldiersByID(next.ContentShow) is not { } soldier) return;
+        ViewHelper.ChangeSpriteTexture(View.tipsBgImg, ViewHelper.GetCardBg(soldier.Color));
+        ViewHelper.ChangeSpriteTexture(View.cardFrame, ViewHelper.GetCardFrame(soldier.Color));
+        View.cardImg.Texture = Portraits.Of(soldier.Id);
+        ViewHelper.ChangeSpriteTexture(View.raceImg, ViewHelper.GetRaceIconPath(soldier.Species));
+        View.unlockName.Value = $"{I18N.T("ui_end_new_card_lab_01")} {I18N.T(soldier.Name)}";
+        View.completeLevel.Value = I18N.T("ui_end_new_card_lab_02", "num", $"{next.UnlockCondition}");
+        View.currentLevel.Value = $"{WonLevel}/{next.UnlockCondition}";
+        View.levelProgress.Value = (float)WonLevel / next.UnlockCondition;
+    }
+
+    /// <summary>The soldier that the road brings next, while there is something to look forward to.</summary>
+    public static Tab_Unlock? NextSoldier(int wonLevel, string range, IEnumerable<Tab_Unlock> unlocks)
+    {
+        int[] ends = [.. range.Split('|').Select(end => int.TryParse(end, CultureInfo.InvariantCulture, out var level) ? level : -1)];
+        if (ends.Length != 2 || wonLevel < ends[0] || wonLevel > ends[1]) return null;
+        return unlocks.Where(row => row is { UnlockType: "stage_point", Function: "soldiers" } && row.UnlockCondition >= wonLevel)
+            .MinBy(row => row.UnlockCondition);
+    }
+
+    void FinishLevel()
+    {
+        var (player, facade) = (PlayerProxy.Instance, ApplicationFacade.Instance);
+        var coins = player.CoinCountAdded;
+        var isFirstReturn = facade.RetrieveMediator("HomePageMediator") == null;
+        View.CloseUI();
+        facade.SendNotification(ApplicationFacade.HOME_UPDATE_REWARD_DATA, mResultInfo.rewards);
+        if (player.CurrentLevel.Value <= GameConstant.FIRST_GAME_BACK_HOME_LEVEL)
+        {
+            BattleWays.FightStage();
+            return;
+        }
+        BattleWays.Leave();
+        if (isFirstReturn) facade.SendNotification(ApplicationFacade.HOME_UPDATE_COIN_ANI, coins);
+    }
+}

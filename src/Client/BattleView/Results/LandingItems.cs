@@ -1,0 +1,39 @@
+using System.Numerics;
+using Logic;
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>What a battle has paid. The items land one after the other; a short row stands in the middle, more can be scrolled.</summary>
+public sealed class LandingItems : Component
+{
+    const int InRow = 4, CellWidth = 232;
+    const float SecondsBefore = 0.4f, SecondsApart = 0.1f, SecondsToLand = 0.25f;
+
+    public LoopGrid rewardItemContent;
+
+    public void Show(List<Item> items)
+    {
+        rewardItemContent.Columns = Math.Clamp(items.Count, 1, InRow);
+        rewardItemContent.Object.Rect.Width =
+            rewardItemContent.Columns * (CellWidth + rewardItemContent.GapAcross) - rewardItemContent.GapAcross;
+        rewardItemContent.Vertical = items.Count > InRow;
+        rewardItemContent.Init(items.Count, (list, index) =>
+        {
+            var cell = list.NewRow();
+            cell.GetComponent<CommonItemUI1>()!.UpdateData(items[index]);
+            return cell;
+        });
+        var delay = SecondsBefore;
+        foreach (var (_, cell) in rewardItemContent.Shown)
+        {
+            Tweens.Kill(cell.Transform);
+            cell.Transform.LocalScale = Vector3.Zero;
+            var landing = cell.Transform.TweenScale(Vector3.One, SecondsToLand, Ease.OutBack);
+            landing.Delay = delay;
+            landing.Completed = () =>
+                ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_SOUND, new SoundVO(Res.SFX_UI_COMMON_ITEM_01));
+            delay += SecondsApart;
+        }
+    }
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>The winners stand together in the camp that they have taken, and the camera looks at them.</summary>
+public static class WinnersPicture
+{
+    const float FieldMiddle = 4, FrontRow = 6;
+    const int InRow = 7, MostRows = 6;
+
+    // The camera stands a little above their heads, and sees them in this part of the picture's half height above its middle.
+    const float EyeHeight = 1.9f, ChestHeight = 1, Above = 0.4f;
+    const float Lens = 36, WidthShare = 0.9f, HeightShare = 0.16f;
+
+    static readonly Quaternion sToCamera = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
+
+    /// <summary>The answer is the confetti that rains on them until somebody ends it.</summary>
+    public static SceneObject? Take()
+    {
+        if (BattleSceneManager.Instance.BattleCamera?.GetComponent<Camera>() is not { } camera) return null;
+        float widest = 0, tallest = 0;
+        var z = FrontRow;
+        foreach (var row in Battle.Instance.World.BlueSides.OrderByDescending(winner => winner.Size.Y).Chunk(InRow).Take(MostRows))
+        {
+            widest = MathF.Max(widest, StandInRow(row, z));
+            tallest = MathF.Max(tallest, row[0].Size.Y);
+            z += 1.5f * row.Max(winner => winner.Size.X);
+        }
+        Aim(camera, widest, tallest);
+        var confetti = Templates.Find($"{ResPath.VFX_PATH_PRE}/confetti.prefab")?.Instantiate(Battle.Instance.BattleView?.battleRoot);
+        if (confetti != null) confetti.Transform.Position = new(FieldMiddle, -3.5f, FrontRow - 2);
+        return confetti;
+    }
+
+    // The largest stands in the middle. The answer is how wide the row is.
+    static float StandInRow(Member[] row, float z)
+    {
+        var gap = row.Average(winner => winner.Size.X) * 1.9f;
+        for (var i = 0; i < row.Length; i++)
+        {
+            var place = (i + 1) / 2 * (i % 2 == 0 ? 1 : -1) + (row.Length % 2 == 0 ? .5f : 0);
+            row[i].Position = new(FieldMiddle + place * gap, 0, z + .25f * MathF.Abs(place));
+            row[i].Body.Rotation = sToCamera;
+            row[i].View?.ShowHpAdjuster(false);
+        }
+        return row.Length * gap;
+    }
+
+    static void Aim(Camera camera, float width, float height)
+    {
+        var half = MathF.Tan(Lens * MathF.PI / 360);
+        var distance = MathF.Max(height / HeightShare, width / (2 * half * Screen.Reference.X / Screen.Reference.Y * WidthShare));
+        camera.FieldOfView = Lens;
+        camera.Transform.Position = new(FieldMiddle, EyeHeight, FrontRow - distance);
+        var down = MathF.Atan((EyeHeight - ChestHeight) / distance) + MathF.Atan(Above * half);
+        camera.Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, down);
+    }
+}

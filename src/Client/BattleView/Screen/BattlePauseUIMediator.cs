@@ -1,0 +1,46 @@
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Stops the clock, and lets the player go on or leave.</summary>
+public sealed class BattlePauseUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+{
+    public const string NAME = "BattlePauseUIMediator";
+
+    float originTimeScale = 1;
+
+    BattlePauseUI View => (BattlePauseUI)Form;
+
+    public override void OnRegister()
+    {
+        View.btnResume.OnClickWithSound(OnResume);
+        View.btnQuit.OnClickWithSound(OnQuit);
+    }
+
+    public override void OnOpened(object? data)
+    {
+        base.OnOpened(data);
+        // The window may be left while the fight is paused already; then the first speed counts.
+        if (Time.Scale > 0) originTimeScale = MathF.Max(1, Time.Scale);
+        Time.Scale = 0;
+    }
+
+    public override IEnumerable<string> ListNotificationInterests() => [ApplicationFacade.BATTLE_PAUSE_RESUME];
+
+    public override void HandleNotificationWhenShowing(Notification notification) => OnResume();
+
+    void OnResume()
+    {
+        View.CloseUI();
+        Time.Scale = originTimeScale;
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_PANEL_RESUME);
+    }
+
+    void OnQuit()
+    {
+        View.CloseUI();
+        GameQualitySettings.ResetTimeScale();
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_PANEL_QUIT);
+    }
+}

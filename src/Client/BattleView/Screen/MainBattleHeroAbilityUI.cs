@@ -1,0 +1,109 @@
+using System.Collections;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>A hero of the fight: his health, and his skill, which comes at a tap.</summary>
+public sealed class MainBattleHeroAbilityUI : Component
+{
+    const float SecondsOfLaunch = 1;
+
+    public Image heroAbilityCdProgressImage;
+    public Button heroAbilityButton;
+    public SceneObject heroAbilityRootObject, heroAblityIdleEffectObj, heroAbilityPlayEffectObj;
+    public RawImage heroImage;
+    public Slider heroHpPercent;
+
+    bool mAbilityCdRun, mLeftWaiting, mHeroDead;
+    Action? mAbilityCdCompletedCallback;
+
+    /// <summary>The skill that a tap starts; none for a hero without one, and after the fight.</summary>
+    public ManualAbilityImp? AbilityImp { get; private set; }
+
+    public void SetBtnEvent() => heroAbilityButton.OnClickWithSound(() =>
+    {
+        if (AbilityImp is { IsWaitForTriggered: true } && !mAbilityCdRun) LaunchHeroAbilityAnim();
+    });
+
+    /// <summary>Shows a hero. The first one's skill begins to glow as soon as it is ready, those of others after they were used once.</summary>
+    public void SetAbility(Member blueHero, bool isFirst)
+    {
+        mHeroDead = false;
+        Object.Active = true;
+        AbilityImp = blueHero.AbilityManager.GetAbilityImp(AbilityBehavior.HeroSkill) as ManualAbilityImp;
+        heroImage.Texture = Portraits.Of(blueHero.TemplateId, PortraitCut.Face);
+        heroAbilityRootObject.Active = AbilityImp != null;
+        if (AbilityImp is { } skill) DoHeroAbilityFillAnim(skill, isFirst ? ShowReady : null);
+    }
+
+    public void DoHeroAbilityFillAnim(ManualAbilityImp abilityImp, Action? callback)
+    {
+        AbilityImp = abilityImp;
+        mAbilityCdCompletedCallback = callback;
+        mAbilityCdRun = true;
+        // Before the first cast it may be waiting already.
+        mLeftWaiting = true;
+    }
+
+    public void SetHeroGray(bool gray)
+    {
+        Object.SetGrey(gray);
+        heroAblityIdleEffectObj.Active = heroAbilityPlayEffectObj.Active = false;
+        heroAbilityCdProgressImage.Fill = 0;
+    }
+
+    public void SetUIWhenHeroDead()
+    {
+        SetUIWhenBattleOver();
+        mHeroDead = true;
+        SetHeroGray(true);
+    }
+
+    public void SetUIWhenBattleOver()
+    {
+        AbilityImp = null;
+        mAbilityCdRun = false;
+    }
+
+    public void InitWhenBattleStart() => heroHpPercent.Value = 1;
+
+    public void UpdateHeroHpPercent(float percent) => heroHpPercent.Value = percent;
+
+    protected override void OnUpdate()
+    {
+        if (!mAbilityCdRun || AbilityImp is not { } skill) return;
+        heroAbilityCdProgressImage.Fill = 1 - skill.CdPercent;
+        // It is done for one step of the fight only, then waits again; and it waits a moment longer when it was just launched.
+        mLeftWaiting |= !skill.IsWaitForTriggered;
+        if (!mLeftWaiting || !skill.IsCdCompleted && !skill.IsWaitForTriggered) return;
+        if (Battle.Instance.FightState != FightingState.Fighting) return;
+        heroAbilityCdProgressImage.Fill = 0;
+        mAbilityCdRun = false;
+        mAbilityCdCompletedCallback?.Invoke();
+    }
+
+    protected override void OnDisabled() => mAbilityCdRun = mHeroDead = false;
+
+    void LaunchHeroAbilityAnim()
+    {
+        var skill = AbilityImp!;
+        skill.Lanuch();
+        StartRoutine(ShowLaunch());
+        heroAblityIdleEffectObj.Active = false;
+        DoHeroAbilityFillAnim(skill, ShowReady);
+        mLeftWaiting = false;
+    }
+
+    void ShowReady()
+    {
+        if (!mHeroDead && !Battle.Instance.IsOver) heroAblityIdleEffectObj.Active = true;
+    }
+
+    IEnumerator ShowLaunch()
+    {
+        heroAbilityPlayEffectObj.Active = true;
+        yield return Wait.Seconds(SecondsOfLaunch);
+        heroAbilityPlayEffectObj.Active = false;
+    }
+}

@@ -1,0 +1,57 @@
+using OrvSDK;
+
+namespace OrvGame;
+
+// From the tap on the button to the running fight.
+public sealed partial class MainBattleUIMediator
+{
+    readonly Dictionary<int, MainBattleHeroAbilityUI> mHeroButtons = [];
+
+    MainBattleHeroAbilityUI? GetHeroAbilityUIByHeroId(int heroId) => mHeroButtons.GetValueOrDefault(heroId);
+
+    void FightBtnClick()
+    {
+        if (Battle.Instance.GetMemberCount(EntityType.Blue) == 0)
+        {
+            UIManager.Instance.EnqueueMsg(I18N.T("ui_species_dungeon_tips_22"));
+            return;
+        }
+        FightStart();
+        BattleKind.Of(battleInfo.battleType).Started();
+    }
+
+    void FightStart()
+    {
+        var (battle, facade) = (Battle.Instance, ApplicationFacade.Instance);
+        CampManager.Instance.SendCombineRequest();
+        mFightStartBlueNum = battle.GetMemberCount(EntityType.Blue);
+        mFightStartRedNum = battle.GetMemberCount(EntityType.Red);
+        MainBattle.InitUIWhenInBattle(battleInfo);
+        facade.SendNotification(ApplicationFacade.PLAY_SOUND, new SoundVO(Res.SFX_BATTLE_START));
+        facade.SendNotification(ApplicationFacade.PLAY_SOUND, new SoundVO(Res.SFX_FIGHT_WALK_01, loop: true));
+        facade.SendNotification(ApplicationFacade.MUTE_BGMUSIC, true);
+        battle.Start();
+        EventManager.Publish(new GameEvents.BattleStart(Wave: 1));
+        EventManager.Publish(new GameEvents.BattleStartForFormation());
+        EventManager.Publish(new AbilityEvents.TriggerBattleStart());
+        SetHeroAbility();
+    }
+
+    void SetHeroAbility()
+    {
+        var heroes = Battle.Instance.BlueHeroes;
+        for (var i = 0; i < heroes.Count; i++)
+        {
+            MainBattleHeroAbilityUI? button = heroes[i].Slot switch
+            {
+                HeroSlot.Left => MainBattle.leftAbilityUI,
+                HeroSlot.Behind => MainBattle.middleAbilityUI,
+                HeroSlot.Right => MainBattle.RightAbilityUI,
+                _ => null,
+            };
+            if (button == null) continue;
+            button.SetAbility(heroes[i], isFirst: i == 0);
+            mHeroButtons[heroes[i].Id] = button;
+        }
+    }
+}

@@ -1,0 +1,40 @@
+using System.Security.Cryptography;
+
+namespace OrvSDK;
+
+/// <summary>Digests of files.</summary>
+public static class CommonUtils
+{
+    /// <summary>The form in which content versions are compared: no leading zero in any byte.</summary>
+    public static string GetMD5Hash(byte[] src) => string.Concat(MD5.HashData(src).Select(part => part.ToString("X")));
+}
+
+/// <summary>Numbers as screens show them.</summary>
+public static class StringUtils
+{
+    static readonly (double Size, string Unit)[] sUnits = [(1e12, "T"), (1e9, "G"), (1e6, "M"), (1e3, "K")];
+
+    /// <summary>Splits a number into a short one and its unit: 48250 is 48.25 and "K". Thousands are cut, the rest is rounded.</summary>
+    public static double ConvertToKMG(double data, out string unit, int decimalPlaces)
+    {
+        unit = "";
+        foreach (var (size, letter) in sUnits)
+        {
+            if (Math.Abs(data) < size) continue;
+            unit = letter;
+            // The little more saves whole hundredths from being cut to the next lower one.
+            if (letter == "K") return Math.Truncate(data / size * Math.Pow(10, decimalPlaces) + 1e-9) / Math.Pow(10, decimalPlaces);
+            return Math.Round(data / size, decimalPlaces);
+        }
+        return Math.Round(data, decimalPlaces);
+    }
+
+    /// <summary>At most five signs and a unit: 1.28K, 48.25K, 105.3K.</summary>
+    public static string ToShort(long count, long wholeBelow = 1000)
+    {
+        if (Math.Abs(count) < wholeBelow) return count.ToString();
+        var scaled = ConvertToKMG(count, out var unit, 2);
+        if (Math.Abs(scaled) >= 100) scaled = ConvertToKMG(count, out unit, 1);
+        return scaled.ToString("0.##") + unit;
+    }
+}

@@ -1,0 +1,51 @@
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>What a start of the game is given.</summary>
+public sealed record GameSettings
+{
+    /// <summary>Host and port of the account service, which names the game server.</summary>
+    public required string ServerAddress { get; init; }
+
+    /// <summary>The server's public key, as XML; tokens are written with it.</summary>
+    public required string TokenKey { get; init; }
+
+    /// <summary>"production" and "verified" connect over TLS, others don't.</summary>
+    public string Environment { get; init; } = "local";
+}
+
+/// <summary>Where the game begins, with a window or without.</summary>
+public static class GameBoot
+{
+    public const string LoadingScene = "Assets/Dunmarch/Scenes/loading.unity";
+
+    public static GameSettings Settings { get; set; } = null!;
+
+    /// <summary>Reads what everything is drawn from and opens the loading scene on the running host.</summary>
+    public static void Start(GameSettings settings)
+    {
+        Settings = settings;
+        GameVersion.Env = settings.Environment;
+        var content = GameHost.Current.Content;
+        Sprites.Load(content);
+        Templates.AddTypes(typeof(GameBoot).Assembly);
+        LocalizationText.ServeTemplates();
+        Templates.Load(content);
+        Scenes.SceneLoaded += scene =>
+        {
+            if (scene == "loading") Templates.OfView(nameof(LoadingContainer))!.Instantiate();
+        };
+        AssetLoader.LoadSceneAsync(LoadingScene);
+    }
+
+    /// <summary>Forgets everything that the game keeps for the whole process; its objects end with the host.</summary>
+    public static void Stop()
+    {
+        SingletonCreator.Dispose();
+        EventManager.Clear();
+        ApplicationFacade.Clear();
+        LoadBattleSceneCommand.fighting = false;
+    }
+}

@@ -1,0 +1,56 @@
+namespace OrvGame;
+
+/// <summary>Which program this is, and which world it plays in.</summary>
+public static class GameVersion
+{
+    public const string CHANNEL_APPLE = "apple";
+    public const string CHANNEL_GOOGLE = "google";
+    public const string CHANNEL_WEBSITE = "website";
+    public const string MAIN = "1.0.0";
+    public const string OTA_VERSION = "1.0.0";
+
+    /// <summary>Names the entry of the server list. A server may send the client to another environment.</summary>
+    public static string Env { get; set; } = "production";
+
+    /// <summary>Environment of the host that publishes content.</summary>
+    public static string ENV_OTA { get; set; } = "beta";
+
+    public static string CHANNEL { get; set; } = CHANNEL_GOOGLE;
+
+    public static int GetCurrentVersionCode() => GetVersionCode(MAIN, 0);
+
+    /// <summary>"1.2.3" is 1230. A part above 9 carries into the next place.</summary>
+    public static int GetVersionCode(string? versionName, int offset)
+    {
+        if (string.IsNullOrEmpty(versionName)) return offset;
+        var (sum, place) = (offset, 10);
+        foreach (var part in versionName.Split('.').Reverse())
+        {
+            sum += int.Parse(part) * place;
+            place *= 10;
+        }
+        return sum;
+    }
+}
+
+/// <summary>Who plays, as the account service knows them.</summary>
+public static class Global
+{
+    public static string UserId { get; set; } = "";
+
+    public static string Session { get; set; } = "";
+
+    /// <summary>Player group: chooses the data tables.</summary>
+    public static int ABTestID { get; set; }
+
+    /// <summary>Player group: chooses the level files.</summary>
+    public static int ABLevelGroup { get; set; }
+
+    public static string Env => GameVersion.Env;
+
+    public static bool IsProduction() => GameVersion.Env == "production" || IsVerifiedVersion();
+
+    public static bool IsVerifiedVersion() => GameVersion.Env == "verified";
+
+    public static bool IsWebSiteChannel() => GameVersion.CHANNEL == GameVersion.CHANNEL_WEBSITE;
+}

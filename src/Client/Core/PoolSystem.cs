@@ -1,0 +1,112 @@
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Objects to make before they are needed, and how many of them stay ready.</summary>
+public sealed record PoolItem(string assetPath, int initialCount);
+
+/// <summary>Idle objects of one template, the last one given back on top.</summary>
+public sealed class SceneObjectPool(string assetPath, int capacity, Transform home)
+{
+    readonly Stack<SceneObject> m_Stack = [];
+
+    public int countInactive => m_Stack.Count;
+
+    public SceneObject? Get()
+    {
+        while (m_Stack.TryPop(out var idle))
+            if (idle.Alive)
+            {
+                idle.Active = true;
+                return idle;
+            }
+        return Make();
+    }
+
+    public SceneObject? Make() => AssetLoader.LoadAsset<Template>(assetPath)?.Instantiate();
+
+    /// <summary>Keeps the object for the next one who asks, or ends it when enough are waiting.</summary>
+    public void Release(SceneObject instance)
+    {
+        if (m_Stack.Contains(instance)) return;
+        if (countInactive >= capacity)
+        {
+            instance.Destroy();
+            return;
+        }
+        instance.Active = false;
+        instance.Transform.SetParent(home);
+        m_Stack.Push(instance);
+    }
+
+    public void Clear()
+    {
+        while (m_Stack.TryPop(out var idle)) idle.Destroy();
+    }
+}
+
+/// <summary>Lends objects that come and go often, by the address of their template.</summary>
+public sealed class PoolSystem : ComponentSingleton<PoolSystem>
+{
+    static readonly PoolItem[] sOnEnteringGame =
+    [
+        new(Res.MAINCONTAINER, 1),
+        new(Res.PREFAB_COMMON_SCREENLOADING, 1),
+        new(Res.VFX_UI_CLICK, 4),
+    ];
+
+    readonly Dictionary<string, SceneObjectPool> poolDict = [];
+
+    /// <summary>The objects for entering the game stand ready.</summary>
+    public bool isInited { get; private set; }
+
+    /// <summary>An object of this template, active and with whatever place it had; null when there is no such template.</summary>
+    public SceneObject? Spawn(string path, int initSize = 1) => PoolOf(path, initSize).Get();
+
+    /// <summary>The same in a later frame, unless the pool exists already.</summary>
+    public void SpawnAsync(string path, Action<SceneObject?> callback, int defaultNum = 1)
+    {
+        if (CheckHasAsset(path)) callback(Spawn(path));
+        else AssetLoader.LoadAssetAsync<Template>(path, _ => callback(Spawn(path, defaultNum)));
+    }
+
+    /// <summary>Takes an object back; false when it came from no pool, and it is ended.</summary>
+    public bool Recycle(string path, SceneObject item)
+    {
+        if (poolDict.TryGetValue(path, out var pool)) pool.Release(item);
+        else item.Destroy();
+        return pool != null;
+    }
+
+    public bool CheckHasAsset(string path) => poolDict.ContainsKey(path);
+
+    /// <summary>Makes what the main screens need at once, one template a frame.</summary>
+    public void LoadAsyncWhenEnterGame(Action onLoadCompleted)
+    {
+        var left = sOnEnteringGame.Length;
+        foreach (var item in sOnEnteringGame)
+            AssetLoader.LoadAssetAsync<Template>(item.assetPath, _ =>
+            {
+                var pool = PoolOf(item.assetPath, item.initialCount);
+                while (pool.countInactive < item.initialCount && pool.Make() is { } made) pool.Release(made);
+                if (--left > 0) return;
+                isInited = true;
+                onLoadCompleted();
+            });
+    }
+
+    /// <summary>Ends every idle object and forgets the pools.</summary>
+    public void Clear()
+    {
+        isInited = false;
+        foreach (var pool in poolDict.Values) pool.Clear();
+        poolDict.Clear();
+    }
+
+    SceneObjectPool PoolOf(string path, int capacity)
+    {
+        if (!poolDict.TryGetValue(path, out var pool)) poolDict[path] = pool = new(path, capacity, Transform);
+        return pool;
+    }
+}

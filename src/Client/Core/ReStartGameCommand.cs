@@ -1,0 +1,19 @@
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Ends everything that this run has built and begins again with the loading scene, in the same process.</summary>
+[CommandFor(Commands.RESTART_GAME)]
+public sealed class ReStartGameCommand : SimpleCommand
+{
+    // Whoever asks for it still runs, often on an object that is about to go: it happens after this turn of the frame.
+    public override void Execute(Notification notification) => MainThread.Post(() =>
+    {
+        GameBoot.Stop();
+        foreach (var root in Scenes.Roots.ToArray()) root.DestroyNow();
+        GameQualitySettings.ResetTimeScale();
+        GameVersion.Env = GameBoot.Settings.Environment;
+        AssetLoader.LoadSceneAsync(GameBoot.LoadingScene);
+    });
+}

@@ -1,0 +1,42 @@
+using OrvEngine;
+using R3;
+
+namespace OrvGame;
+
+/// <summary>
+/// Finds whatever code asks for by its full address: templates (`Template`), texts (`string`), bytes (`byte[]`), drawings.
+/// </summary>
+public static class AssetLoader
+{
+    const int ReleaseDelaySeconds = 10;
+
+    /// <summary>The asset, or null when there is none of that type. Give it back with ReleaseAsset when it is large.</summary>
+    public static T? LoadAsset<T>(string assetPath) where T : class => Assets.LoadAsset(assetPath, typeof(T))?.asset as T;
+
+    /// <summary>Hands over the asset (or null) in a later frame, never inside this call.</summary>
+    public static void LoadAssetAsync<T>(string assetPath, Action<T?> loadCallback) where T : class
+    {
+        if (Assets.LoadAsset(assetPath, typeof(T)) is { } request)
+            request.completed += done => loadCallback(done.asset as T);
+    }
+
+    /// <summary>Opens a scene in the next frame, as the only one unless it is additive; a routine may wait for the answer.</summary>
+    public static SceneAssetRequest LoadSceneAsync(string scenePath, bool additive = false, Action? loadCallback = null)
+    {
+        var request = Assets.LoadSceneAsync(scenePath, additive);
+        if (loadCallback != null) request.completed += _ => loadCallback();
+        return request;
+    }
+
+    public static bool IsAssetExist(string assetPath) => Assets.IsAssetExist(assetPath);
+
+    public static void ReleaseAsset(string assetPath) => Assets.UnloadAsset(assetPath);
+
+    /// <summary>For what is likely to be asked for again soon.</summary>
+    public static void DelayReleaseAsset(string assetPath) =>
+        Observable.Timer(TimeSpan.FromSeconds(ReleaseDelaySeconds)).Subscribe(_ => ReleaseAsset(assetPath)).AddTo(Assets.Instance);
+
+    /// <summary>A drawing by the game's name for it. All drawings share one store, so the atlas may be left empty.</summary>
+    public static Sprite? LoadSprite(string spriteName, string spriteAtlas = "") =>
+        string.IsNullOrEmpty(spriteName) ? null : Sprites.Find(spriteName);
+}

@@ -1,0 +1,188 @@
+using System.Globalization;
+using Account;
+using Google.Protobuf;
+using OrvEngine;
+using OrvSDK;
+using R3;
+
+namespace OrvGame;
+
+/// <summary>Leads from the first picture to the main screens: which server, who we are, the tables, the connection, the login.</summary>
+[RegisteredProxy(0)]
+public sealed class LoadingDataProxy() : Proxy(NAME)
+{
+    public const string NAME = "loadingDataProxy";
+
+    // Shares of the loading bar; together they fill it.
+    const float Begun = .2f, ServerChosen = .2f, LoggedIn = .4f, Informed = .2f;
+
+    const int SecondsBeforeRetry = 3;
+
+    bool localTableInited;
+
+    public enum State { Check, UpdateAb, Login }
+
+    public static LoadingDataProxy Instance => ApplicationFacade.Proxy<LoadingDataProxy>(NAME);
+
+    public State LoadingState { get; private set; }
+
+    /// <summary>What must be asked after a login has been answered.</summary>
+    public bool ServerResponseCompleted { get; private set; }
+
+    static NetworkConnectionManager Connection => NetworkConnectionManager.Instance;
+
+    public void Load()
+    {
+        I18N.Instance.LoadLocalString();
+        ApplicationFacade.Instance.SendNotification(Commands.INIT_NETWORK_COMMAND);
+        AddProgress(Begun);
+        GetServerListInternal();
+    }
+
+    /// <summary>Asks which server to join. A failure that nobody takes asks the player to try again.</summary>
+    public void GetServerList(Action<S2C_ServerList> callback, Action<string>? failCallback = null)
+    {
+        var request = new C2S_ServerList
+        {
+            Platform = PlatformUtilBase.GetPlatform(),
+            GameVersion = GameVersion.MAIN,
+            OtaPlatform = PlatformUtilBase.GetPlatform(),
+            OtaClientVersion = GameVersion.OTA_VERSION,
+            Channel = GameVersion.CHANNEL,
+            Language = I18N.Instance.CurrentLanguage.ToString(),
+        };
+        Network.FillCommonReqField(request, ignoreUserId: true);
+        NetworkConnection.Instance.DoPut(Connection.server_main_origin_address + "/account/server_list", request.ToByteArray(), body =>
+        {
+            if (Network.ReadError(body) != null) return false;
+            var reply = ProtobufUtils.Unmarshal<S2C_ServerList>(body);
+            if (!Enum.IsDefined(reply.State) || reply is { State: ServerState.Running, IsForceUpgrade: false, GameAddress: "" }) return false;
+            callback(reply);
+            return true;
+        }, failCallback);
+    }
+
+    public void GetServerListInternal() => GetServerList(HandleServerListCallback);
+
+    public void HandleForceUpgrade(string url) => NetworkDialogs.Show(new(I18N.T("ui_common_update_tips_02"), I18N.T("ui_common_update_tips_01"),
+        ConfirmationVO.ButtonMask.Right, null, () => OpenWebPage(url), "", I18N.T("ui_common_update_btn_02"))
+    {
+        closeWhenClickRightBtn = false, closeClickBg = false,
+    });
+
+    /// <summary>Tells of a maintenance. While loading, the player may ask again; later the game begins anew.</summary>
+    public void HandleServerMaintain(ServerMaintainInfo maintainInfo)
+    {
+        var content = maintainInfo.Message != ""
+            ? maintainInfo.Message.Replace("\\n", "\n")
+            : I18N.T("ui_common_update_tips_06", new Dictionary<string, string>
+            {
+                ["num1"] = ClockTime(maintainInfo.StartAt), ["num2"] = ClockTime(maintainInfo.EndAt),
+            });
+        var facade = ApplicationFacade.Instance;
+        var dialog = new ConfirmationVO(content, I18N.T("ui_common_update_tips_05"), ConfirmationVO.ButtonMask.Right, null, () =>
+        {
+            if (facade.State != GlobalState.Loading) facade.SendNotification(Commands.RESTART_GAME);
+            else Later(GetServerListInternal);
+        }, "", I18N.T("ui_common_btn_retry"))
+        {
+            closeClickBg = false,
+        };
+        if (facade.State == GlobalState.Loading) facade.SendNotification(ApplicationFacade.SHOW_SERVER_MAINTAIN, dialog);
+        else UIManager.Instance.ShowUI(typeof(ServerMaintainUI).FullName!, dialog);
+
+        static string ClockTime(long time) =>
+            DateTimeOffset.FromUnixTimeMilliseconds(time).ToString("HH:mm", CultureInfo.InvariantCulture) + "UTC";
+    }
+
+    /// <summary>Proves who we are and connects; also when the connection broke before loading was done.</summary>
+    public void StartAuth() => Connection.StartAuth(AuthSucceed, AuthFailed);
+
+    /// <summary>The player's data stand. After each login the same questions follow.</summary>
+    public void LoginSuccess()
+    {
+        ServerResponseCompleted = false;
+        AddProgress(LoggedIn);
+        AnnouncementProxy.Instance.GetNewAnnouncement(SendMessageWhenSocketDisconnected.None, showLoading: false, _ =>
+        {
+            ServerResponseCompleted = true;
+            ApplicationFacade.Instance.SendNotification(Commands.SEND_REQUEST_AFTER_ENTERHOME);
+            AddProgress(Informed);
+        });
+    }
+
+    void HandleServerListCallback(S2C_ServerList reply)
+    {
+        if (reply.State == ServerState.Maintain) HandleServerMaintain(reply.MaintainInfo ?? new());
+        else if (reply.IsForceUpgrade) HandleForceUpgrade(reply.UpgradeURL);
+        else
+        {
+            PlayerProxy.Instance.OTAVersion = reply.OtaServerVersion;
+            GameVersion.Env = GameVersion.ENV_OTA = reply.GameEnv != "" ? reply.GameEnv : "production";
+            Connection.SetServerInfo(reply.GameAddress, Global.IsProduction());
+            AddProgress(ServerChosen);
+            EnterGame();
+        }
+    }
+
+    // The main container must stand before anybody can log in: what follows a login runs on it.
+    void EnterGame()
+    {
+        if (LoadingState == State.Login) StartAuth();
+        else PoolSystem.Instance.LoadAsyncWhenEnterGame(PrepareLogin);
+    }
+
+    void PrepareLogin()
+    {
+        if (PoolSystem.Instance.Spawn(Res.MAINCONTAINER) is not { } container) throw new InvalidOperationException("There is no main container.");
+        Scenes.Keep(container);
+        LoadingState = State.Login;
+        UserDataManager.Instance.Init();
+        StartAuth();
+    }
+
+    void AuthSucceed()
+    {
+        if (localTableInited || LoadTables()) Connection.BuildWebSocket();
+    }
+
+    bool LoadTables()
+    {
+        if (ContentVersionManager.Instance.LoadTables(Global.ABTestID) is not { } tables)
+        {
+            NetworkDialogs.Ask(I18N.T("ui_common_lab_error"), "", I18N.T("ui_common_update_btn_04"), GameHost.Current.Quit);
+            return false;
+        }
+        TableManager.InitTableByStream(new MemoryStream(tables));
+        localTableInited = true;
+        Global.ABLevelGroup = TableManager.GetAbTestByID(Global.ABTestID)?.LevelGroup ?? 0;
+        CampManager.Instance.Init();
+        NetworkDisconnectListener.Instance.Init();
+        return true;
+    }
+
+    void AuthFailed(NetworkConnectionManager.AuthFailCode code, object param)
+    {
+        if (param is PlayerBanInfo ban)
+            NetworkDialogs.Ask(I18N.T("checkout_tip1", new Dictionary<string, string>
+            {
+                ["num1"] = ban.UserId, ["num2"] = TimeUtils.SecToHmsFormat(ban.Remaining),
+            }), "", I18N.T("checkout_btn_ok"), () => Later(StartAuth));
+        else
+        {
+            Log.Warn($"No session: {param}");
+            NetworkDialogs.Ask(I18N.T("ui_common_desc_03"), I18N.T("ui_common_desc_04"), I18N.T("ui_common_btn_retry"), StartAuth);
+        }
+    }
+
+    // An address from outside must not start anything else than a browser.
+    static void OpenWebPage(string url)
+    {
+        if (Uri.TryCreate(url, UriKind.Absolute, out var page) && page.Scheme is "http" or "https") GameHost.Current.OpenLink(url);
+    }
+
+    static void Later(Action action) => Observable.Timer(TimeSpan.FromSeconds(SecondsBeforeRetry)).Subscribe(_ => action());
+
+    static void AddProgress(float share) =>
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.LOADING_UPDATE_PROGRESS_ADD, share);
+}

@@ -1,0 +1,52 @@
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Shows on the loading screen what start-up reports and asks, and opens the main screens in the end.</summary>
+public sealed class LoadingMediator(LoadingContainer container) : Mediator(NAME, container)
+{
+    public const string NAME = "LoadingMediator";
+
+    // What need not be done again when only the connection has broken.
+    const float DoneBeforeConnection = .6f;
+
+    float mProgress;
+    ConfirmationUI? mDialog;
+
+    public override void OnRegister() => container.onProgressCompleted = OnLoadCompleted;
+
+    public override IEnumerable<string> ListNotificationInterests() =>
+    [
+        ApplicationFacade.LOADING_UPDATE_PROGRESS_ADD, ApplicationFacade.LOADING_SET_PROGRESS_AND,
+        ApplicationFacade.SHOW_CONFIRMATION, ApplicationFacade.SHOW_SERVER_MAINTAIN,
+    ];
+
+    public override void HandleNotification(Notification notification)
+    {
+        switch (notification)
+        {
+            case { Name: ApplicationFacade.LOADING_UPDATE_PROGRESS_ADD, Body: float step }:
+                // Five fifths must make one, whatever single precision says.
+                mProgress = MathF.Round(mProgress + step, 3);
+                container.UpdateTargetProgress(mProgress);
+                break;
+            case { Name: ApplicationFacade.LOADING_SET_PROGRESS_AND }:
+                mProgress = DoneBeforeConnection;
+                break;
+            case { Body: ConfirmationVO question }:
+                Ask(question);
+                break;
+        }
+    }
+
+    // A new question takes the place of the one that is shown.
+    void Ask(ConfirmationVO question)
+    {
+        mDialog?.Object.Destroy();
+        mDialog = AssetLoader.LoadAsset<Template>(Res.PREFAB_CONFIRMATION_PANEL)?.Instantiate(container.dialogs.Transform).GetComponent<ConfirmationUI>();
+        mDialog?.Show(question);
+    }
+
+    static void OnLoadCompleted() => MainContainer.Instance.LoadMain();
+}

@@ -1,0 +1,153 @@
+using System.Collections;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>The pages that the bar at the lower edge leads to.</summary>
+public enum MainChromeTap { None, Shop, Card, Home, Venture, Challenge }
+
+/// <summary>Carries the main phase of the game: its canvas, its pages, the way back from battles and the beat of a second.</summary>
+public sealed class MainContainer : ComponentSingleton<MainContainer>
+{
+    const string MainChrome = "OrvGame.MainChromeUI";
+    const float SecondsBeforeMusic = .1f;
+
+    static readonly Dictionary<MainChromeTap, string> MainChromeTapDic = new()
+    {
+        [MainChromeTap.Shop] = "OrvGame.ShopPage",
+        [MainChromeTap.Card] = "OrvGame.CardListPage",
+        [MainChromeTap.Home] = "OrvGame.HomePage",
+        [MainChromeTap.Venture] = "OrvGame.VenturesPage",
+        [MainChromeTap.Challenge] = "OrvGame.ChallengePage",
+    };
+
+    ScreenLoading? screenLoading;
+    MainChromeTap mCurrentMainchromTap;
+    float mInterval = 1;
+
+    /// <summary>Taps since the last return from a battle.</summary>
+    public static int ClickButtonTimes { get; set; }
+
+    /// <summary>The last stage that is not won, or the last of all.</summary>
+    static int CurrentLevelId => GameConstant.LEVEL_MAIN_ID_START + PlayerProxy.Instance.CurrentLevel.Value;
+
+    /// <summary>Leaves loading behind: the main screens, or the battle that a new player still has before them.</summary>
+    public void LoadMain()
+    {
+        var facade = ApplicationFacade.Instance;
+        facade.State = GlobalState.Other;
+        facade.RemoveMediator(LoadingMediator.NAME);
+        facade.RegisterMediator(new MainContainerMediator(this));
+        facade.RegisterMediator(new ConfirmationMediator());
+        var theme = TableManager.GetStageLevelByID(CurrentLevelId)?.Themes ?? TableManager.GetConfig().InitialThemesResource;
+        BattleSceneManager.Instance.LoadSceneAsync(TableManager.GetThemesResourceByID(theme)!.LevelScene, _ => LoadSceneCompleted(), showNow: false);
+    }
+
+    /// <summary>Shows the bar and a page; none means the page that was there before.</summary>
+    public void ShowMainContainer(MainChromeTap tap)
+    {
+        UIManager.Instance.ShowUI(MainChrome);
+        SwitchMainchromePage(tap == MainChromeTap.None ? mCurrentMainchromTap : tap);
+    }
+
+    public void HideMainContainer()
+    {
+        UIManager.Instance.CloseUI(MainChrome);
+        CloseCurrentMainchromePage();
+    }
+
+    public void SwitchMainchromePage(MainChromeTap tap)
+    {
+        CloseCurrentMainchromePage();
+        mCurrentMainchromTap = tap;
+        if (MainChromeTapDic.TryGetValue(tap, out var page)) UIManager.Instance.ShowUI(page);
+    }
+
+    public void CloseCurrentMainchromePage()
+    {
+        if (MainChromeTapDic.TryGetValue(mCurrentMainchromTap, out var page)) UIManager.Instance.CloseUI(page);
+    }
+
+    public bool CheckIsSameCurrentTap(MainChromeTap tap) => tap == mCurrentMainchromTap;
+
+    /// <summary>From a battle to the home page.</summary>
+    public void BackMain()
+    {
+        BattleSceneManager.Instance.UnLoadScene();
+        ClickButtonTimes = 0;
+        EnterChromePage(MainChromeTap.Home);
+    }
+
+    public void EnterChromePage(MainChromeTap tap)
+    {
+        StartRoutine(PlayHomeMusic());
+        ShowMainContainer(tap);
+    }
+
+    /// <summary>Covers the screen, and lets nothing through, until it is hidden again.</summary>
+    public void ShowScreenLoading(bool isHideBg)
+    {
+        if (screenLoading is not { Alive: true })
+        {
+            var cover = PoolSystem.Instance.Spawn(Res.PREFAB_COMMON_SCREENLOADING);
+            cover?.Transform.SetParent(UIManager.Instance.transRoot);
+            screenLoading = cover?.GetComponent<ScreenLoading>();
+        }
+        screenLoading?.Show(isHideBg);
+    }
+
+    public void HideScreenLoading() => screenLoading?.Hide();
+
+    protected override void OnCreated()
+    {
+        var canvas = AssetLoader.LoadAsset<Template>(Res.PREFAB_UI_CANVAS)?.Instantiate(Transform);
+        if (canvas != null) UIManager.Instance.canvasTrans = canvas.Rect;
+    }
+
+    protected override void OnUpdate()
+    {
+        mInterval -= Time.RealDelta;
+        if (mInterval > 0) return;
+        mInterval = 1;
+        Tick();
+    }
+
+    protected override void OnQuit() => NetworkConnectionManager.Instance.CloseWebSocket();
+
+    void LoadSceneCompleted()
+    {
+        if (PlayerProxy.Instance.CurrentLevel.Value > GameConstant.FIRST_GAME_BACK_HOME_LEVEL) EnterChromePage(MainChromeTap.Home);
+        else ApplicationFacade.Instance.SendNotification(Commands.LOAD_BATTLE, new LoadBattleInfo(CurrentLevelId, BattleType.PVE));
+    }
+
+    static IEnumerator PlayHomeMusic()
+    {
+        yield return Wait.Seconds(SecondsBeforeMusic);
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_BGMUSIC, SoundManagerMediator.BackgroundMusicEnum.HomePage);
+    }
+
+    // Once a second of real time, in pauses too.
+    static void Tick()
+    {
+        var facade = ApplicationFacade.Instance;
+        facade.SendNotification(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION);
+        if (!NetworkConnectionManager.Instance.UserLogined) return;
+        var player = PlayerProxy.Instance;
+        if (player.GetTimeStamp() >= player.NextDayTimeStamp) facade.SendNotification(Commands.NEW_DAY_COME);
+        player.CheckLogDay();
+    }
+}
+
+/// <summary>Lets anybody cover and uncover the screen.</summary>
+public sealed class MainContainerMediator(MainContainer container) : Mediator("MainContainer", container)
+{
+    public override IEnumerable<string> ListNotificationInterests() =>
+        [ApplicationFacade.SHOW_SCREEN_LOADING, ApplicationFacade.HIDE_SCREEN_LOADING];
+
+    public override void HandleNotification(Notification notification)
+    {
+        if (notification.Name == ApplicationFacade.SHOW_SCREEN_LOADING) container.ShowScreenLoading(notification.Body is true);
+        else container.HideScreenLoading();
+    }
+}

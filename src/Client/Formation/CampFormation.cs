@@ -1,0 +1,108 @@
+using Logic;
+
+namespace OrvGame;
+
+/// <summary>How a formation's open cells come about.</summary>
+public enum FormationArea { GrowsWithStages, Whole, NftArena }
+
+/// <summary>The rules of one kind of formation.</summary>
+/// <param name="Unlock">The feature that it belongs to; null: always open.</param>
+/// <param name="Species">The only species that it takes; 0: any.</param>
+/// <param name="Preset">A saved line-up: nobody fills it but the player.</param>
+public sealed record FormationKind(FormationType Type, string? Unlock = null, int Species = 0, FormationArea Area = FormationArea.GrowsWithStages,
+    bool Preset = false)
+{
+    const int NftHeroes = 3;
+
+    public static readonly FormationKind[] All =
+    [
+        new(FormationType.Pve),
+        new(FormationType.Pvp, "arena", Area: FormationArea.Whole),
+        new(FormationType.Sp1, "species_dungeon_01", Species: 1),
+        new(FormationType.Sp2, "species_dungeon_02", Species: 2),
+        new(FormationType.Sp3, "species_dungeon_03", Species: 3),
+        new(FormationType.Sp4, "species_dungeon_04", Species: 4),
+        new(FormationType.Dailymoney, "daily_money"),
+        new(FormationType.Dailyboss, "daily_boss"),
+        new(FormationType.NftDefense, "nft_arena", Area: FormationArea.NftArena),
+        new(FormationType.NftAttack, "nft_arena", Area: FormationArea.NftArena),
+        new(FormationType.Legend, "legend_arena", Area: FormationArea.Whole),
+        new(FormationType.GuildPvpDefense, "guild", Area: FormationArea.Whole),
+        new(FormationType.GuildPvpAttack, "guild", Area: FormationArea.Whole),
+        new(FormationType.Custom1, Preset: true),
+        new(FormationType.Custom2, Preset: true),
+        new(FormationType.Custom3, Preset: true),
+    ];
+
+    bool IsNft => Area == FormationArea.NftArena;
+
+    public int HeroMaxCount => IsNft ? NftHeroes : 1;
+
+    /// <summary>It starts as a copy of the road's formation, which every other one may be compared with.</summary>
+    public bool IsNeedCopyFromPveWhenEmpty => Type != FormationType.Pve && !IsNft && !Preset;
+
+    /// <summary>New cards find their place in it by themselves.</summary>
+    public bool IsSupportAutoAddNewSoldier => !IsNft && !Preset;
+}
+
+/// <summary>One of the player's formations.</summary>
+public sealed class CampFormation(FormationKind kind)
+{
+    public FormationKind Kind { get; } = kind;
+
+    public int Type => (int)Kind.Type;
+
+    /// <summary>Troops by row and column; the last row is the front.</summary>
+    public FormationBigCell?[,] Data { get; private set; } = new FormationBigCell?[GameConstant.MAX_BIG_CELL_ROW, GameConstant.MAX_BIG_CELL_COLUMN];
+
+    public List<HeroCell> HeroCellList { get; } = [];
+
+    public FormationCellUnlock CellUnlock { get; private set; } = new(3, 0);
+
+    /// <summary>What the player calls it.</summary>
+    public string Name { get; set; } = "";
+
+    public bool IsUnLocked => Kind.Unlock == null || UnlockSystemHelper.IsFunctionUnlock(Kind.Unlock);
+
+    public int GetSoldierCount() => Places().Count(place => Data[place.Row, place.Column] is { cells.Count: > 0 });
+
+    public bool IsEmpty() => GetSoldierCount() == 0 && HeroCellList.Count == 0;
+
+    /// <summary>Whether it takes this unit, soldier or hero.</summary>
+    public bool IsCompatible(int soldierId) => Kind.Species == 0 || TableManager.GetSoldiersByID(soldierId)?.Species == Kind.Species;
+
+    public bool Contains(ulong uniqueId) => uniqueId != 0 && Places().Any(place => Data[place.Row, place.Column]?.uniqueId == uniqueId);
+
+    public void Clear()
+    {
+        Array.Clear(Data);
+        HeroCellList.Clear();
+    }
+
+    /// <summary>Opens the cells that the player has won by now. A step is the last stage that still keeps them closed.</summary>
+    public void Init(IEnumerable<int> formationUnlockStep)
+    {
+        CellUnlock = Kind.Area switch
+        {
+            FormationArea.Whole => new(6, 0),
+            FormationArea.NftArena when TableManager.GetConfig().NftFormationRow == 5 => new(1, 5, 2, 6) { cameraRowEnd = 6 },
+            FormationArea.NftArena => new(6, 0),
+            _ => new(3 + formationUnlockStep.TakeWhile(step => step < PlayerProxy.Instance.CurrentLevel.Value).Count(), 0),
+        };
+    }
+
+    /// <summary>The first place without a troop, from the front and the left.</summary>
+    public (int Row, int Column)? FindFreePlace()
+    {
+        foreach (var (row, column) in Places())
+            if (CellUnlock.Contains(row, column) && Data[row, column] is not { cells.Count: > 0 }) return (row, column);
+        return null;
+    }
+
+    /// <summary>Every place of the grid, the front row first.</summary>
+    public static IEnumerable<(int Row, int Column)> Places()
+    {
+        for (var row = GameConstant.MAX_BIG_CELL_ROW - 1; row >= 0; row--)
+            for (var column = 0; column < GameConstant.MAX_BIG_CELL_COLUMN; column++) yield return (row, column);
+    }
+}

@@ -1,0 +1,73 @@
+using Logic;
+
+namespace OrvGame;
+
+/// <summary>All formations of the player, and which of them the server doesn't know yet.</summary>
+public sealed class FormationStore
+{
+    readonly HashSet<int> mFormationNeedSave = [];
+
+    public Dictionary<int, CampFormation> Formations { get; } =
+        FormationKind.All.ToDictionary(kind => (int)kind.Type, kind => new CampFormation(kind));
+
+    public IReadOnlySet<int> Changed => mFormationNeedSave;
+
+    public void Flag(int type) => mFormationNeedSave.Add(type);
+
+    public void Unflag(int type) => mFormationNeedSave.Remove(type);
+
+    public void InitUnlockStep()
+    {
+        var steps = TableManager.GetConfig().FormationsConfig.Split('|').Select(int.Parse).ToArray();
+        foreach (var formation in Formations.Values) formation.Init(steps);
+    }
+
+    /// <summary>Takes over what the server has, and puts right what no longer fits the bag.</summary>
+    public void Load(IEnumerable<KeyValuePair<int, Formation>> saved)
+    {
+        InitUnlockStep();
+        foreach (var formation in Formations.Values) formation.Clear();
+        foreach (var (type, formation) in saved)
+            if (Formations.TryGetValue(type, out var own)) ServerFormations.Read(formation, own);
+        mFormationNeedSave.Clear();
+        foreach (var formation in Formations.Values)
+            if (formation is { Kind.IsNeedCopyFromPveWhenEmpty: true, IsUnLocked: true } && formation.GetSoldierCount() == 0)
+                Copy((int)FormationType.Pve, formation.Type);
+        foreach (var type in Formations.Keys) Fix(type);
+    }
+
+    /// <summary>Makes one formation like another, as far as it takes the other's units.</summary>
+    public void Copy(int originType, int targetType)
+    {
+        var (origin, target) = (Formations[originType], Formations[targetType]);
+        target.Clear();
+        foreach (var (row, column) in CampFormation.Places())
+        {
+            if (origin.Data[row, column] is not { cells.Count: > 0 } troop || !target.IsCompatible(troop.GetSoldierId())) continue;
+            target.Data[row, column] = BattleHelper.CreateFormationBigCell(troop.GetRankDataId());
+            target.Data[row, column]!.uniqueId = troop.uniqueId;
+        }
+        target.HeroCellList.AddRange(origin.HeroCellList.Where(hero => target.IsCompatible(hero.heroId)).Select(hero => new HeroCell(hero)));
+        Flag(targetType);
+    }
+
+    /// <summary>Takes out troops and heroes whose cards are gone or stand there twice, and heroes beyond the number allowed.</summary>
+    public void Fix(int type)
+    {
+        var formation = Formations[type];
+        var met = new HashSet<ulong>();
+        var changed = false;
+        foreach (var (row, column) in CampFormation.Places().OrderBy(place => place.Row))
+        {
+            if (formation.Data[row, column] is not { cells.Count: > 0 } troop) continue;
+            if (PlayerProxy.Instance.GetItemCountById(troop.uniqueId) > 0 && met.Add(troop.uniqueId)) continue;
+            formation.Data[row, column] = null;
+            changed = true;
+        }
+        var heroes = formation.HeroCellList;
+        var tooMany = Math.Max(0, heroes.Count - formation.Kind.HeroMaxCount);
+        heroes.RemoveRange(0, tooMany);
+        changed |= tooMany > 0 | heroes.RemoveAll(hero => PlayerProxy.Instance.GetItemCountById(hero.ID) == 0) > 0;
+        if (changed) Flag(type);
+    }
+}

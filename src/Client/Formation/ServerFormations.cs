@@ -1,0 +1,52 @@
+using Logic;
+
+namespace OrvGame;
+
+/// <summary>Turns the formations that the server keeps into ours and back. It knows cards; we know troops.</summary>
+public static class ServerFormations
+{
+    static readonly HeroSlot[] sSlots = [HeroSlot.Left, HeroSlot.Right, HeroSlot.Behind];
+
+    public static HeroPosType TransHeroPosType(HeroSlot slot) => (HeroPosType)Math.Max(0, Array.IndexOf(sSlots, slot));
+
+    public static HeroSlot TransHeroSlot(HeroPosType posType) => sSlots.ElementAtOrDefault((int)posType) is var slot and not 0 ? slot : HeroSlot.Left;
+
+    /// <summary>Fills an empty formation. Cards that no table or bag knows any more are left out.</summary>
+    public static void Read(Formation saved, CampFormation formation)
+    {
+        formation.Name = saved.Name;
+        foreach (var (row, column) in CampFormation.Places())
+        {
+            if (saved.Row.ElementAtOrDefault(row)?.Col.ElementAtOrDefault(column) is not { TempID: not 0 } place) continue;
+            if (TableManager.GetItemByID(place.TempID) is not { } card) continue;
+            formation.Data[row, column] = BattleHelper.CreateFormationBigCell(card.MappingId);
+            formation.Data[row, column]!.uniqueId = place.ID;
+        }
+        foreach (var hero in saved.Heros)
+        {
+            if (PlayerProxy.Instance.GetItemById(hero.ID) is not { } item || TableManager.GetItemByID(item.TempID) is not { } card) continue;
+            formation.HeroCellList.Add(new(item.ID, item.TempID, card.MappingId / 100, item.Level, TransHeroSlot(hero.Pos)));
+        }
+    }
+
+    /// <summary>Null while it holds a troop whose card the server has not made yet.</summary>
+    public static Formation? Write(CampFormation formation, Func<int, int> itemOfRank)
+    {
+        var saved = new Formation { Name = formation.Name };
+        saved.Heros.AddRange(formation.HeroCellList.Select(hero =>
+            new Formation.Types.Hero { ID = hero.ID, TempID = hero.itemId, Pos = TransHeroPosType(hero.slot) }));
+        for (var row = 0; row < GameConstant.MAX_BIG_CELL_ROW; row++)
+        {
+            saved.Row.Add(new Formation.Types.Row());
+            for (var column = 0; column < GameConstant.MAX_BIG_CELL_COLUMN; column++)
+            {
+                var place = new Formation.Types.Pos();
+                saved.Row[row].Col.Add(place);
+                if (formation.Data[row, column] is not { cells.Count: > 0 } troop) continue;
+                if (troop.uniqueId is 0 or >= CampManager.NEWITEMIDSTART) return null;
+                (place.ID, place.TempID) = (troop.uniqueId, itemOfRank(troop.GetRankDataId()));
+            }
+        }
+        return saved;
+    }
+}

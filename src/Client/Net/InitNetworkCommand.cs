@@ -1,0 +1,81 @@
+using Com;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Sets the connection up, and decides what follows when it ends or an error comes back.</summary>
+[CommandFor(Commands.INIT_NETWORK_COMMAND)]
+public sealed class InitNetworkCommand : SimpleCommand
+{
+    // The server ends sessions by these words; the last is our own for "no connection".
+    public const int CODE_SESSION_EXPIRED = 1000, CODE_BAN = 1001, CODE_SOCKET_DISCONNECT = 9999;
+
+    static NetworkConnectionManager Connection => NetworkConnectionManager.Instance;
+
+    public override void Execute(Notification notification)
+    {
+        Connection.Init();
+        Connection.onSocketClosed = OnSocketClosed;
+        Connection.onLogicError = OnLogicError;
+        NetworkConnectionErrorCodeHandler.Instance.RegisterErrorCodeHandler();
+    }
+
+    public static int GetNetworkCode(string reason) => int.TryParse(reason, out var code) ? code : 0;
+
+    public static void OnSocketClosed(string reason)
+    {
+        if (!Connection.IsHaveRetryRequestWithLoadingTure())
+            ApplicationFacade.Instance.SendNotification(ApplicationFacade.HIDE_SCREEN_LOADING);
+        if (ApplicationFacade.Instance.State == GlobalState.Loading) ClosedWhileLoading();
+        else if (GetNetworkCode(reason) is CODE_BAN or CODE_SESSION_EXPIRED) EndSession(GetNetworkCode(reason) == CODE_BAN);
+        else
+        {
+            if (Connection.NeedListenerThisDisconnect) NetworkDisconnectListener.Instance.Enqueue(PlayerProxy.Instance.GetTimeStamp());
+            Connection.CallFailCallbackWhenSocketClosed();
+            Connection.StartRetryAuto();
+        }
+    }
+
+    public static void OnLogicError(string key, CommonRes commonRes)
+    {
+        Log.Warn($"{key} failed with {commonRes.Errcode}: {commonRes.Errmsg}");
+        // While loading, the connection's watch ends what got no good answer, and loading offers to try again.
+        if (ApplicationFacade.Instance.State == GlobalState.Loading) return;
+        Connection.CallFailCallbackWhenLogicErrorWithWsKey(key, commonRes.Errcode);
+        if (NetworkConnectionErrorCodeHandler.Instance.Handle(key, commonRes)) return;
+        if (TableManager.GetConfig().RestartWhenError != 1) return;
+        var errorKey = $"{key}_{commonRes.Errcode}";
+        if (I18N.Has(errorKey)) NetworkDialogs.Ask(I18N.T(errorKey), "", "", null, closeClickBg: true);
+        else
+            NetworkDialogs.Show(new(I18N.T("ui_common_lab_error"), "", ConfirmationVO.ButtonMask.Left | ConfirmationVO.ButtonMask.Right, null,
+                () => ApplicationFacade.Instance.SendNotification(Commands.RESTART_GAME),
+                I18N.T("ui_conmmon_btn_cancel"), I18N.T("ui_conmmon_btn_confirm")));
+    }
+
+    static void EndSession(bool banned)
+    {
+        Connection.DoWhenServerMaintain();
+        var content = banned
+            ? I18N.T("checkout_tip2", "num1", PlayerProxy.Instance.UserId)
+            : I18N.T("ui_common_desc_07");
+        NetworkDialogs.AskToRestart(content, I18N.T("ui_readyToFight_title_02"),
+            I18N.T(banned ? "checkout_btn_ok" : "ui_common_btn_relogin"));
+    }
+
+    static void ClosedWhileLoading()
+    {
+        Connection.CallFailCallbackWhenSocketClosed();
+        if (!Connection.autoRetryConnectWhenDisconnect) return; // a maintenance, of which the player knows
+        if (LoadingDataProxy.Instance.ServerResponseCompleted)
+        {
+            Connection.StartRetryAuto();
+            return;
+        }
+        NetworkDialogs.Ask(I18N.T("ui_common_desc_03"), I18N.T("ui_common_desc_04"), I18N.T("ui_common_btn_retry"), () =>
+        {
+            LoadingDataProxy.Instance.StartAuth();
+            ApplicationFacade.Instance.SendNotification(ApplicationFacade.LOADING_SET_PROGRESS_AND);
+        });
+    }
+}

@@ -1,0 +1,111 @@
+using Com;
+using Google.Protobuf;
+using Google.Protobuf.Reflection;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Requests to the account service: one message posted, one message or an error back.</summary>
+public static class Network
+{
+    const int TransportFailure = 1;
+
+    static readonly HttpClient sHttp = new() { Timeout = TimeSpan.FromSeconds(20) };
+
+    /// <summary>A connection that is not opened yet; none without an address.</summary>
+    public static IWebSocket? CreateWebSocket(string url) => string.IsNullOrEmpty(url) ? null : new WebSocketClient(url);
+
+    /// <summary>Posts an authentication, which carries no user id yet.</summary>
+    public static void SendHttpAuthProtocol(string url, IMessage protoMsg, Action<byte[]> callbackAction, Action<int, string> failCallbackAction) =>
+        SendPost(url, protoMsg, callbackAction, failCallbackAction, ignoreUserId: true);
+
+    public static void SendPost(string url, IMessage protoMsg, Action<byte[]>? callbackAction, Action<int, string>? failCallbackAction,
+        bool ignoreUserId)
+    {
+        FillCommonReqField(protoMsg, ignoreUserId);
+        Post(url, protoMsg.ToByteArray(), body =>
+        {
+            if (ReadError(body) is { } error) failCallbackAction?.Invoke(error.Errcode, error.Errmsg);
+            else callbackAction?.Invoke(body);
+        }, reason => failCallbackAction?.Invoke(TransportFailure, reason));
+    }
+
+    /// <summary>The error that a body holds. It is told by its first field, which a good reply leaves out.</summary>
+    public static CommonRes? ReadError(byte[] body)
+    {
+        try
+        {
+            return CommonResWrapper.Parser.ParseFrom(body).Common;
+        }
+        catch (InvalidProtocolBufferException unreadable)
+        {
+            return new CommonRes { Errcode = TransportFailure, Errmsg = unreadable.Message };
+        }
+    }
+
+    /// <summary>Puts a new common block into a request, whatever its type.</summary>
+    public static void FillCommonReqField(IMessage msg, bool ignoreUserId)
+    {
+        var field = msg.Descriptor.Fields.InFieldNumberOrder()
+            .FirstOrDefault(field => field.FieldType == FieldType.Message && field.MessageType == CommonReq.Descriptor);
+        field?.Accessor.SetValue(msg, ConstructCommonReq(ignoreUserId));
+    }
+
+    public static CommonReq ConstructCommonReq(bool ignoreUserId) => new()
+    {
+        ClientID = PlatformUtilBase.GetUdid(),
+        Platform = PlatformUtilBase.GetPlatform(),
+        ID = ignoreUserId ? "" : PlayerProxy.Instance.UserId,
+        GameVersion = GameVersion.MAIN,
+    };
+
+    /// <summary>Posts bytes. One of the two is called on the main thread.</summary>
+    internal static async void Post(string url, byte[] body, Action<byte[]> onSuccess, Action<string> onFail)
+    {
+        var awaited = MainThread.AwaitOutside();
+        var asking = ApplicationFacade.Instance;
+        Action answer;
+        try
+        {
+            using var content = new ByteArrayContent(body) { Headers = { { "Content-Type", "application/octet-stream" } } };
+            using var reply = await sHttp.PostAsync(url, content).ConfigureAwait(false);
+            reply.EnsureSuccessStatusCode();
+            var bytes = await reply.Content.ReadAsByteArrayAsync().ConfigureAwait(false);
+            answer = () => Take(bytes);
+        }
+        catch (Exception failure) when (failure is HttpRequestException or OperationCanceledException or InvalidOperationException or UriFormatException)
+        {
+            answer = () => onFail(failure.Message);
+        }
+        MainThread.Post(() =>
+        {
+            awaited.Dispose();
+            // After a restart nobody waits for it any more.
+            if (asking == ApplicationFacade.Instance) answer();
+        });
+
+        void Take(byte[] bytes)
+        {
+            try
+            {
+                onSuccess(bytes);
+            }
+            catch (InvalidProtocolBufferException unreadable)
+            {
+                onFail(unreadable.Message);
+            }
+        }
+    }
+}
+
+/// <summary>Messages from and to their bytes.</summary>
+public static class ProtobufUtils
+{
+    public static T Unmarshal<T>(byte[] bytes) where T : IMessage<T>, new()
+    {
+        var message = new T();
+        message.MergeFrom(bytes);
+        return message;
+    }
+}

@@ -1,0 +1,47 @@
+using Account;
+using Logic;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Brings replies and pushes to whoever handles their key.</summary>
+public sealed class ProtocolDispatcher : Singleton<ProtocolDispatcher>
+{
+    // What the connection itself hands out; a proxy that registers the same key takes it over.
+    readonly Dictionary<string, Action<byte[]>> mProtocolHandler = new()
+    {
+        ["base-breath"] = _ => { },
+        ["account-login"] = bytes => PlayerProxy.Instance.LoginSuccessed(ProtobufUtils.Unmarshal<S2C_Login>(bytes)),
+        ["logic-add_items"] = bytes => PlayerProxy.Instance.AddItems(ProtobufUtils.Unmarshal<S2C_AddItems>(bytes)),
+        ["logic-del_items"] = bytes => PlayerProxy.Instance.DelItems(ProtobufUtils.Unmarshal<S2C_DelItems>(bytes)),
+        ["account-force_upgrade"] = bytes =>
+            LoadingDataProxy.Instance.HandleForceUpgrade(ProtobufUtils.Unmarshal<S2C_ForceUpgradeApp>(bytes).WebsiteApkUrl),
+        ["account-server_maintain"] = bytes => OpenServerMaintain(ProtobufUtils.Unmarshal<S2C_ServerMaintain>(bytes)),
+    };
+
+    ProtocolDispatcher() { }
+
+    /// <summary>Sets who handles a key, from now until somebody else does.</summary>
+    public void Register(string module, Action<byte[]>? action)
+    {
+        if (action != null) mProtocolHandler[module] = action;
+    }
+
+    public void Remove(string module) => mProtocolHandler.Remove(module);
+
+    public Action<byte[]>? GetResolvedCallback(string module) => mProtocolHandler.GetValueOrDefault(module);
+
+    public void HandleProtocol(string module, string protocolName, byte[] message)
+    {
+        var key = $"{module}-{protocolName}";
+        if (!NetworkConnectionManager.Instance.HandleMessageResolve(key, message)) GetResolvedCallback(key)?.Invoke(message);
+    }
+
+    static void OpenServerMaintain(S2C_ServerMaintain push)
+    {
+        if (push.State == ServerState.Running) return;
+        NetworkConnectionManager.Instance.CloseWebSocket();
+        NetworkConnectionManager.Instance.DoWhenServerMaintain();
+        LoadingDataProxy.Instance.HandleServerMaintain(push.MaintainInfo);
+    }
+}

@@ -1,0 +1,163 @@
+using Logic;
+
+namespace OrvGame;
+
+// The bag. Lists that the server sends hold differences: what is gained, or what is taken.
+public sealed partial class PlayerProxy
+{
+    readonly Dictionary<ulong, Item> mItemList = [];
+    readonly Dictionary<int, long> mTemplateItemList = [];
+
+    // Gained, but not yet shown flying to its counter.
+    readonly Dictionary<int, long> mCurrencyAddedForAnimation = [];
+
+    static readonly int[] sAnimated =
+    [
+        GameConstant.ITEM_TYPE_COIN, GameConstant.ITEM_TYPE_DIAMOND, GameConstant.ITEM_TYPE_LUCKY, GameConstant.ITEM_TYPE_EXP,
+        GameConstant.ITEM_TYPE_TARNSTONE,
+    ];
+
+    // Who is told when some of it is spent.
+    static readonly Dictionary<int, string> sSpent = new()
+    {
+        [GameConstant.ITEM_TYPE_COIN] = ApplicationFacade.HOME_UPDATE_COIN_NUM,
+        [GameConstant.ITEM_TYPE_DIAMOND] = ApplicationFacade.HOME_UPDATE_DIA_NUM,
+        [GameConstant.ITEM_TYPE_TARNSTONE] = ApplicationFacade.HOME_UPDATE_TARNSTONE_NUM,
+        [GameConstant.ITEM_TYPE_TICKET] = ApplicationFacade.HOME_UPDATE_TICKET_NUM,
+    };
+
+    public long CoinCount => GetItemCountByTemplateId(GameConstant.ITEM_TYPE_COIN);
+
+    public long DiamondCount => GetItemCountByTemplateId(GameConstant.ITEM_TYPE_DIAMOND);
+
+    public long TarnstoneCount => GetItemCountByTemplateId(GameConstant.ITEM_TYPE_TARNSTONE);
+
+    public long ExpCount => GetItemCountByTemplateId(GameConstant.ITEM_TYPE_EXP);
+
+    public long CoinCountAdded => GetItemCountAddedByTemplateId(GameConstant.ITEM_TYPE_COIN);
+
+    public long DiamondCountAdded => GetItemCountAddedByTemplateId(GameConstant.ITEM_TYPE_DIAMOND);
+
+    public long TarnstoneCountAdded => GetItemCountAddedByTemplateId(GameConstant.ITEM_TYPE_TARNSTONE);
+
+    public long ExpCountAdded => GetItemCountAddedByTemplateId(GameConstant.ITEM_TYPE_EXP);
+
+    /// <summary>Puts items into the bag; on request their currencies wait to fly in, and new soldiers join the formations.</summary>
+    public void MergeBags(IList<Item> items, bool setCurrencyAnimationData, bool tryAddSoldiersToFormation)
+    {
+        foreach (var item in items)
+        {
+            if (item.Count == 0 || TableManager.GetItemByID(item.TempID) is not { } row) continue;
+            if (mItemList.TryGetValue(item.ID, out var held))
+            {
+                held.Count += item.Count;
+                held.CreateTime = item.CreateTime;
+            }
+            else mItemList[item.ID] = item.Clone();
+            Add(mTemplateItemList, item);
+            if (setCurrencyAnimationData)
+            {
+                if (sAnimated.Contains(item.TempID)) Add(mCurrencyAddedForAnimation, item);
+                if (item.TempID == GameConstant.ITEM_TYPE_EXP) PlayerLevelDataManager.Instance.AddExp();
+            }
+            if (row.ItemType == ItemHelper.ITEM_TYPE_ATTRIBUTE_BUFF) AttributeBuffsDataProxy.Instance.AddAttributeBuffsItem(item);
+        }
+        if (tryAddSoldiersToFormation) CampManager.Instance.AddSoldierToAllFormationByItems(items);
+
+        static void Add(Dictionary<int, long> counts, Item item) =>
+            counts[item.TempID] = counts.GetValueOrDefault(item.TempID) + item.Count;
+    }
+
+    /// <summary>Takes items out. A card of a hero leaves the bag with its last copy, other items stay with a count of 0.</summary>
+    public void ConsumeBags(IList<Item> items)
+    {
+        foreach (var item in items)
+        {
+            if (!mItemList.TryGetValue(item.ID, out var held)) continue;
+            held.Count = Math.Max(0, held.Count - item.Count);
+            if (mTemplateItemList.TryGetValue(item.TempID, out var total)) mTemplateItemList[item.TempID] = Math.Max(0, total - item.Count);
+            if (held.Count == 0 && ItemHelper.GetItemType(item.TempID) == ItemHelper.ITEM_TYPE_HERO) mItemList.Remove(item.ID);
+            if (sSpent.TryGetValue(item.TempID, out var notification)) SendNotification(notification, item.Count);
+        }
+    }
+
+    public void AddItems(S2C_AddItems s2c) => MergeBags(s2c.Items, setCurrencyAnimationData: true, tryAddSoldiersToFormation: false);
+
+    public void DelItems(S2C_DelItems delItems)
+    {
+        ConsumeBags(delItems.Items);
+        CampManager.Instance.ReloadCardLibrary();
+    }
+
+    /// <summary>Forgets entries; the totals stay until they are counted anew.</summary>
+    public void DeleteItem(IList<Item> items)
+    {
+        foreach (var item in items) mItemList.Remove(item.ID);
+    }
+
+    public void UpdateItemTemplateItemList()
+    {
+        mTemplateItemList.Clear();
+        foreach (var (templateId, count) in GetTemplateItems(mItemList.Values)) mTemplateItemList[templateId] = count;
+    }
+
+    public bool IsHaveItem(ulong id) => mItemList.ContainsKey(id);
+
+    public Item? GetItemById(ulong id) => mItemList.GetValueOrDefault(id);
+
+    public long GetItemCountById(ulong id) => GetItemById(id)?.Count ?? 0;
+
+    public long GetItemCountByTemplateId(int templateId) => mTemplateItemList.GetValueOrDefault(templateId);
+
+    public List<Item> GetItemListByTemplateId(int templateId) =>
+        [.. mItemList.Values.Where(item => item.TempID == templateId && item.Count > 0)];
+
+    public List<Item> GetItemListByType(int type) =>
+        [.. mItemList.Values.Where(item => item.Count > 0 && ItemHelper.GetItemType(item.TempID) == type)];
+
+    public long GetItemCountByItemType(int type) => GetItemListByType(type).Sum(item => item.Count);
+
+    public int GetHerosCount() => GetItemListByType(ItemHelper.ITEM_TYPE_HERO).Count;
+
+    /// <summary>How much of each template a list holds in all.</summary>
+    public static Dictionary<int, long> GetTemplateItems(IEnumerable<Item> items) =>
+        items.GroupBy(item => item.TempID).ToDictionary(same => same.Key, same => same.Sum(item => item.Count));
+
+    /// <summary>Whether the bag holds enough; on request the player is told when it doesn't.</summary>
+    public bool CheckItemCountEnough(int itemTemplateId, long needCount, bool showNoEnoughTipsIf)
+    {
+        if (GetItemCountByTemplateId(itemTemplateId) >= needCount) return true;
+        if (showNoEnoughTipsIf) UIManager.Instance.EnqueueMsg(itemTemplateId switch
+        {
+            GameConstant.ITEM_TYPE_DIAMOND => I18N.T("common_tips_03"),
+            GameConstant.ITEM_TYPE_COIN => I18N.T("common_tips_02"),
+            _ => I18N.T($"common_tips_item_enough_{itemTemplateId}", "num", I18N.T(TableManager.GetItemByID(itemTemplateId)?.Name ?? "")),
+        });
+        return false;
+    }
+
+    public long GetItemCountAddedByTemplateId(int templateId) => mCurrencyAddedForAnimation.GetValueOrDefault(templateId);
+
+    /// <summary>Takes off what has been shown; 0 takes off everything, more than there is takes off nothing.</summary>
+    public void ResetItemCountAddedDataByTemplateId(int templateId, long count)
+    {
+        if (!mCurrencyAddedForAnimation.TryGetValue(templateId, out var waiting)) return;
+        if (count == 0) mCurrencyAddedForAnimation[templateId] = 0;
+        else if (waiting >= count) mCurrencyAddedForAnimation[templateId] = waiting - count;
+    }
+
+    public void ResetCoinForAnimationData(long count) => ResetItemCountAddedDataByTemplateId(GameConstant.ITEM_TYPE_COIN, count);
+
+    public void ResetDiamondForAnimationData(long count) => ResetItemCountAddedDataByTemplateId(GameConstant.ITEM_TYPE_DIAMOND, count);
+
+    public void ResetTarnstoneForAnimationData(long count) => ResetItemCountAddedDataByTemplateId(GameConstant.ITEM_TYPE_TARNSTONE, count);
+
+    public void ResetExpForAnimationData(long count) => ResetItemCountAddedDataByTemplateId(GameConstant.ITEM_TYPE_EXP, count);
+
+    /// <summary>Nothing waits any longer to fly in, except for experience.</summary>
+    public void ResetCurrencyForAnimationData()
+    {
+        foreach (var templateId in sAnimated)
+            if (templateId != GameConstant.ITEM_TYPE_EXP) ResetItemCountAddedDataByTemplateId(templateId, 0);
+    }
+}

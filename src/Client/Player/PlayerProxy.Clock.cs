@@ -1,0 +1,52 @@
+using OrvEngine;
+
+namespace OrvGame;
+
+// The server's clock, which all rules go by, and the deadlines of the day on it. Times are milliseconds since 1970.
+public sealed partial class PlayerProxy
+{
+    const long Second = 1000, Day = 86_400_000;
+
+    double realTimeSinceLogin;
+
+    public long ServerTS { get; private set; }
+
+    /// <summary>The game's day ends.</summary>
+    public long NextDayTimeStamp { get; private set; }
+
+    /// <summary>The calendar's day ends, and the account is a day older.</summary>
+    public long NextDayLogTimeStamp { get; private set; }
+
+    public long GetTimeStamp() => ServerTS + (long)((Time.RealNow - realTimeSinceLogin) * Second);
+
+    public int GetTotalSecondsToNextDay() => (int)((NextDayTimeStamp - GetTimeStamp()) / Second);
+
+    /// <summary>Sets both deadlines anew. A few seconds by chance keep all players from asking at once.</summary>
+    public void CaculateReStartTimeStamp()
+    {
+        var now = GetTimeStamp();
+        NextDayTimeStamp = Next(GameConstant.RESTART_TIME_OFFSET * 3600 * Second);
+        NextDayLogTimeStamp = Next(0);
+
+        long Next(long offset)
+        {
+            var seconds = (Day - (now - offset) % Day) / Second;
+            return now + (seconds + GameHost.Current.Random.Next(6, 13)) * Second;
+        }
+    }
+
+    /// <summary>Makes the account a day older when the calendar's day has ended.</summary>
+    public void CheckLogDay()
+    {
+        if (GetTimeStamp() < NextDayLogTimeStamp) return;
+        dayAge++;
+        NextDayLogTimeStamp += Day;
+    }
+
+    /// <summary>The server says what time it is now.</summary>
+    public void SetServerTime(long now)
+    {
+        ServerTS = now;
+        realTimeSinceLogin = Time.RealNow;
+    }
+}

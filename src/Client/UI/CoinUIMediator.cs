@@ -1,0 +1,122 @@
+using System.Numerics;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>
+/// Keeps the counters right. What the player has gained is counted only when it has flown in, so the bar shows what the bag
+/// holds less what is still on its way.
+/// </summary>
+public sealed class CoinUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+{
+    public const string NAME = "CoinUIMediator";
+
+    /// <summary>How a currency of the bar is told of, and how it arrives.</summary>
+    sealed record Currency(int Id, string Changed, string Step, string Arrives, CollectGoldObject.Token Token, string Sound, string EndSound);
+
+    const int CounterCount = 3;
+
+    static readonly Currency[] sCurrencies =
+    [
+        new(GameConstant.ITEM_TYPE_DIAMOND, ApplicationFacade.HOME_UPDATE_DIA_NUM, ApplicationFacade.HOME_UPDATE_DIA_NUM_STEP,
+            ApplicationFacade.HOME_UPDATE_DIA_ANI, CollectGoldObject.Token.Diamond, Res.SFX_UI_MONEY_APPEAR_01,
+            Res.SFX_UI_MONEY_APPEAR_END_02),
+        new(GameConstant.ITEM_TYPE_COIN, ApplicationFacade.HOME_UPDATE_COIN_NUM, ApplicationFacade.HOME_UPDATE_COIN_NUM_STEP,
+            ApplicationFacade.HOME_UPDATE_COIN_ANI, CollectGoldObject.Token.Gold, Res.SFX_UI_MONEY_APPEAR_01,
+            Res.SFX_UI_MONEY_APPEAR_END_01),
+        new(GameConstant.ITEM_TYPE_TARNSTONE, ApplicationFacade.HOME_UPDATE_TARNSTONE_NUM,
+            ApplicationFacade.HOME_UPDATE_TARNSTONE_NUM_STEP, ApplicationFacade.HOME_UPDATE_TARNSTONE_ANI,
+            CollectGoldObject.Token.Tarnstone, Res.SFX_UI_MONEY_APPEAR_STONE, Res.SFX_UI_MONEY_APPEAR_END_STONE),
+    ];
+
+    /// <summary>Ways to more of a currency, by its id; who offers one adds it.</summary>
+    public static Dictionary<int, Action> AddClicks { get; } = [];
+
+    List<int> coinTempIDList = [];
+
+    static PlayerProxy Player => PlayerProxy.Instance;
+
+    CoinUI Bar => (CoinUI)Form;
+
+    public override IEnumerable<string> ListNotificationInterests() =>
+    [
+        .. sCurrencies.SelectMany(currency => new[] { currency.Changed, currency.Step, currency.Arrives }),
+        ApplicationFacade.COIN_UI_UPDATE_COIN_LIST,
+    ];
+
+    /// <summary>Counts on while the bar is hidden.</summary>
+    public override void HandleNotification(Notification notification)
+    {
+        if (notification.Name == ApplicationFacade.COIN_UI_UPDATE_COIN_LIST)
+        {
+            if (notification.Body is List<int> { Count: > 0 } list) coinTempIDList = list;
+            UpdateCoinShow();
+            return;
+        }
+        var currency = sCurrencies.First(one => notification.Name == one.Changed || notification.Name == one.Step || notification.Name == one.Arrives);
+        var amount = notification.Body as long?;
+        if (notification.Name == currency.Arrives)
+        {
+            PlayCoinCollectAnim(currency, amount);
+            return;
+        }
+        if (notification.Name == currency.Step) Player.ResetItemCountAddedDataByTemplateId(currency.Id, amount ?? 0);
+        var all = notification.Name == currency.Changed && amount == null;
+        UpdateCoinNum(currency.Id, all ? Player.GetItemCountByTemplateId(currency.Id) : Counted(currency.Id));
+    }
+
+    /// <summary>Each time a form with the bar is shown. Before the first victory there is nothing to count.</summary>
+    public override void OnOpened(object? data)
+    {
+        coinTempIDList = Player.CurrentLevel.Value > 1 ? [.. sCurrencies.Select(currency => currency.Id)] : [];
+        UpdateCoinShow();
+    }
+
+    public void UpdateCoinShow()
+    {
+        for (var i = 0; i < CounterCount; i++)
+        {
+            var item = Bar.coinItems[i];
+            item.Object.Active = i < coinTempIDList.Count;
+            if (!item.Object.Active) continue;
+            item.UpdateCoinItem(coinTempIDList[i], Counted(coinTempIDList[i]), AddClicks.GetValueOrDefault(coinTempIDList[i]));
+        }
+    }
+
+    public void UpdateCoinNum(int tempId, long num) => ItemOf(tempId)?.UpdateCoinNum(num);
+
+    static long Counted(int tempId) => Player.GetItemCountByTemplateId(tempId) - Player.GetItemCountAddedByTemplateId(tempId);
+
+    CoinItem? ItemOf(int tempId) => coinTempIDList.IndexOf(tempId) is var place and >= 0 and < CounterCount ? Bar.coinItems[place] : null;
+
+    // Lets an amount fly in, or all that waits. The counter counts up with each piece and is exact at the end.
+    void PlayCoinCollectAnim(Currency currency, long? amount)
+    {
+        var waiting = Player.GetItemCountAddedByTemplateId(currency.Id);
+        var count = amount ?? waiting;
+        if (count <= 0 || waiting < count) return;
+        var shown = Counted(currency.Id);
+        var final = shown + count;
+        var piece = count / CollectGoldObject.PiecesFor(count);
+        Play(currency.Sound);
+        var counter = ItemOf(currency.Id);
+        var end = counter?.coinIconImg.Transform.Position ?? Bar.otherCollectTranform.Transform.Position;
+        ApplicationFacade.Instance.SendNotification(Commands.PLAY_COLLECT_GOLD, new CollectGoldObject(currency.Token, Vector3.Zero, end, count)
+        {
+            collectEveryOneCallback = () =>
+            {
+                shown = Math.Min(final, shown + piece);
+                ItemOf(currency.Id)?.PlayCollectAnim();
+                UpdateCoinNum(currency.Id, shown);
+            },
+            collectOneFirstCallback = () => Play(currency.EndSound),
+            onFinished = () =>
+            {
+                Player.ResetItemCountAddedDataByTemplateId(currency.Id, count);
+                ApplicationFacade.Instance.SendNotification(currency.Changed, count);
+            },
+        });
+
+        static void Play(string sound) => ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_SOUND, new SoundVO(sound));
+    }
+}

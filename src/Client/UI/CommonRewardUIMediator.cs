@@ -1,0 +1,53 @@
+using System.Numerics;
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>Lets the rewards appear one by one; only then a tap closes them.</summary>
+public sealed class CommonRewardUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+{
+    public const string NAME = "CommonRewardUIMediator";
+
+    const float OpensSeconds = 0.26f, CellSeconds = 0.25f, MostSeconds = 1.5f, LongestPause = 0.1f;
+
+    CommonRewardUI View => (CommonRewardUI)Form;
+
+    public override void OnOpened(object? data)
+    {
+        base.OnOpened(data);
+        View.tipText.Object.Active = false;
+        View.canCloseByClickBlackBgWhenPopu = false;
+        View.SetColumns(View.rewardDataList.Count);
+        View.scrollContent.Init(View.rewardDataList.Count, (list, index) =>
+        {
+            var cell = list.NewRow();
+            cell.GetComponent<CommonItemUI1>()!.UpdateData(View.rewardDataList[index]);
+            return cell;
+        });
+        Play(Res.SFX_UI_REWARDS);
+        ShowCells();
+    }
+
+    void ShowCells()
+    {
+        Tweens.Kill(View);
+        var sequence = Tweens.Sequence(View).Pause(OpensSeconds);
+        var cells = View.scrollContent.Shown.Select(cell => cell.Row).ToArray();
+        foreach (var cell in cells)
+        {
+            cell.Transform.LocalScale = Vector3.Zero;
+            sequence.Then(() =>
+            {
+                cell.Transform.TweenScale(Vector3.One, CellSeconds, Ease.OutBack);
+                Play(Res.SFX_UI_COMMON_ITEM_01);
+            }).Pause(Math.Min(LongestPause, MostSeconds / cells.Length));
+        }
+        sequence.Then(() =>
+        {
+            View.canCloseByClickBlackBgWhenPopu = true;
+            View.tipText.Object.Active = true;
+        });
+    }
+
+    static void Play(string sound) => ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_SOUND, new SoundVO(sound));
+}

@@ -1,0 +1,117 @@
+using System.Globalization;
+using OrvEngine;
+using OrvSDK;
+using OrvTable;
+
+namespace OrvGame;
+
+/// <summary>The languages; their names are also the codes that the server knows.</summary>
+public enum Language { None, CHS, EN, KR, ES, VN, IDO, CHT }
+
+/// <summary>Gives the text of a key in the player's language.</summary>
+public sealed class I18N : Singleton<I18N>
+{
+    const string KEY = "_user_language_";
+    const string PackagedTexts = "Text/LocalStringConfig";
+
+    static readonly Dictionary<Language, Func<Tab_Dictionaries, string?>> sColumns = new()
+    {
+        [Language.CHS] = row => row.CHS,
+        [Language.KR] = row => row.KR,
+        [Language.ES] = row => row.ES,
+        [Language.VN] = row => row.VN,
+        [Language.IDO] = row => row.IDO,
+        [Language.CHT] = row => row.CHT,
+    };
+
+    // Languages that somebody has written texts for; a player of any other begins in English.
+    static readonly HashSet<Language> sWritten = [Language.EN];
+
+    static readonly Dictionary<string, Language> sOfSystem = new()
+    {
+        ["zh-Hans"] = Language.CHS, ["zh-CN"] = Language.CHS, ["zh-SG"] = Language.CHS, ["zh"] = Language.CHS,
+        ["zh-Hant"] = Language.CHT, ["zh-TW"] = Language.CHT, ["zh-HK"] = Language.CHT, ["zh-MO"] = Language.CHT,
+        ["ko"] = Language.KR, ["es"] = Language.ES, ["vi"] = Language.VN, ["id"] = Language.IDO,
+    };
+
+    readonly Dictionary<string, Tab_Dictionaries> localDict = [];
+
+    I18N() { }
+
+    public Language CurrentLanguage { get; private set; }
+
+    /// <summary>The text of a key; "@" and the key when nobody knows it.</summary>
+    public static string T(string key, IReadOnlyDictionary<string, string>? param = null) =>
+        Instance.Translate(key, param, Instance.CurrentLanguage);
+
+    /// <summary>The same with one value: `I18N.T("unlock_lab_01", "num", "5")`.</summary>
+    public static string T(string key, string name, string value) => T(key, new Dictionary<string, string> { [name] = value });
+
+    public static bool Has(string key) => Instance.HasTranslate(key);
+
+    public override void OnSingletonInit()
+    {
+        var save = GameHost.Current.Save;
+        CurrentLanguage = save.Has(KEY) ? save.Get(KEY, Language.EN) : OfSystem(CultureInfo.InstalledUICulture);
+        if (!save.Has(KEY)) save.Set(KEY, CurrentLanguage);
+        LoadLocalString();
+    }
+
+    /// <summary>Takes effect when the game starts again.</summary>
+    public void SaveLocalLanguage(Language language)
+    {
+        CurrentLanguage = language;
+        GameHost.Current.Save.Set(KEY, language);
+    }
+
+    /// <summary>Reads the texts that the game needs before it has met a server.</summary>
+    public void LoadLocalString()
+    {
+        if (AssetLoader.LoadAsset<byte[]>(PackagedTexts) is { } bytes) LoadString(bytes);
+        AssetLoader.ReleaseAsset(PackagedTexts);
+    }
+
+    public void LoadString(byte[] bytes)
+    {
+        var table = new Table();
+        table.Deserialize(new TableReader(new MemoryStream(bytes)));
+        foreach (var row in table.DictionariesById.Values) Put(row);
+    }
+
+    /// <summary>Adds a text, or replaces the one that its key had.</summary>
+    public void Put(Tab_Dictionaries row) => localDict[row.Id] = row;
+
+    public bool HasTranslate(string key) => Find(key) != null;
+
+    /// <summary>
+    /// Puts values into the text: &lt;%name%&gt; becomes the value, &lt;$name$&gt; the text of the key that the value is.
+    /// </summary>
+    public string Translate(string key, IReadOnlyDictionary<string, string>? param, Language language)
+    {
+        var text = GetLocalizedString(key, language).Replace("\\n", "\n");
+        foreach (var (name, value) in param ?? new Dictionary<string, string>())
+        {
+            var asKey = $"<${name}$>";
+            text = text.Contains(asKey) ? text.Replace(asKey, T(value)) : text.Replace($"<%{name}%>", value);
+        }
+        return text != "" ? text : "@" + key;
+    }
+
+    // A known key without a text in this language shows as itself.
+    string GetLocalizedString(string key, Language language)
+    {
+        if (Find(key) is not { } row) return "";
+        var text = sColumns.TryGetValue(language, out var column) ? column(row) : row.EN;
+        return string.IsNullOrEmpty(text) ? key : text;
+    }
+
+    // Texts that came with the program or from the account service win over those of the data tables.
+    Tab_Dictionaries? Find(string key) => localDict.GetValueOrDefault(key) ?? TableManager.GetDictionariesByID(key);
+
+    static Language OfSystem(CultureInfo culture)
+    {
+        for (; culture.Name != ""; culture = culture.Parent)
+            if (sOfSystem.TryGetValue(culture.Name, out var language) && sWritten.Contains(language)) return language;
+        return Language.EN;
+    }
+}

@@ -1,0 +1,54 @@
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>An open form under the name that it was opened by.</summary>
+public sealed record UIStackElement(UIBase uiBase, string name)
+{
+    public UIFormType type => uiBase.currentUIType.type;
+}
+
+/// <summary>The open forms, the front one first, and the rules for what a new one hides and where it is sorted.</summary>
+public sealed class UIStack
+{
+    const int StepInLayer = 5;
+
+    static readonly Dictionary<UIFormType, int> sBaseOrders = new()
+    {
+        [UIFormType.Fixed] = 100,
+        [UIFormType.FixedParent] = 200,
+        [UIFormType.Persist] = 200,
+        [UIFormType.Window] = 300,
+        [UIFormType.PopUp] = 400,
+        [UIFormType.TopMessage] = 500,
+        [UIFormType.ModalWindow] = 800,
+    };
+
+    readonly List<UIStackElement> mElements = [];
+
+    public UIStackElement? Top => mElements.Count > 0 ? mElements[0] : null;
+
+    public static int GetBaseOrder(UIFormType type) => sBaseOrders[type];
+
+    public UIStackElement? Find(string name) => mElements.Find(element => element.name == name);
+
+    public void Push(UIStackElement element) => mElements.Insert(0, element);
+
+    public void Remove(string name) => mElements.RemoveAll(element => element.name == name);
+
+    /// <summary>A screen covers all that is open but modal forms; a hub page takes the place of what is in front.</summary>
+    public IEnumerable<UIStackElement> HiddenBy(UIFormType type) => type switch
+    {
+        UIFormType.Window => mElements.Where(element => element.type != UIFormType.ModalWindow).ToArray(),
+        UIFormType.Fixed => mElements.Take(1).ToArray(),
+        _ => [],
+    };
+
+    /// <summary>A step in front of the foremost other form of its type.</summary>
+    public int OrderFor(UIBase form)
+    {
+        var type = form.currentUIType.type;
+        var before = mElements.Find(element => element.type == type && element.uiBase != form);
+        return StepInLayer + (before?.uiBase.GetCurrentRenderSorting() ?? GetBaseOrder(type));
+    }
+}

@@ -1,0 +1,220 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using OrvEngine;
+using SDL;
+using Silk.NET.OpenGL;
+using static SDL.SDL3;
+
+namespace OrvDesktop;
+
+/// <summary>Runs the game in a window: with real frames, mouse, fingers and keys.</summary>
+sealed unsafe class DesktopHost : GameHost
+{
+    const ulong Second = 1_000_000_000, ShortestFrame = Second / 60;
+    const float LongestFrame = 0.1f;
+
+    readonly bool mOffscreen;
+    readonly Dictionary<SDL_FingerID, int> mFingers = [];
+    SDL_Window* mWindow;
+    SDL_GLContextState* mContext;
+    OpenGlRenderer? mRenderer;
+    ISoundOutput mSound = new Silence();
+    bool mTyping;
+
+    /// <summary>Opens the window; throws a <see cref="StartException"/> where that is not possible.</summary>
+    public DesktopHost(HostOptions options, bool offscreen) : base(options)
+    {
+        mOffscreen = offscreen;
+        try
+        {
+            Open(options.WindowSize);
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
+    }
+
+    public override ISoundOutput Sound => mSound;
+
+    public override IRenderer? Renderer => mRenderer;
+
+    /// <summary>Plays until the game or its window is closed.</summary>
+    public void Run()
+    {
+        // Whoever ends the program from outside gets the same end as one who closes the window.
+        using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        var before = SDL_GetTicksNS();
+        while (!Quitting)
+        {
+            ReadEvents();
+            var now = SDL_GetTicksNS();
+            Frames.Run(MathF.Min((now - before) / (float)Second, LongestFrame));
+            before = now;
+            Draw();
+            var spent = SDL_GetTicksNS() - now;
+            if (spent < ShortestFrame) SDL_DelayPrecise(ShortestFrame - spent);
+        }
+    }
+
+    void End(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        MainThread.Post(Quit);
+    }
+
+    public override void Frame()
+    {
+        ReadEvents();
+        RunFixedFrame();
+        // Where nobody watches, the window is drawn only for pictures.
+        if (mOffscreen) mRenderer!.DrawTargets();
+        else Draw();
+    }
+
+    public void Resize(int width, int height)
+    {
+        SDL_SetWindowSize(mWindow, width, height);
+        SDL_SyncWindow(mWindow);
+        ReadSize();
+    }
+
+    public override void OpenLink(string address)
+    {
+        if (!SDL_OpenURL(address)) Log.Warn($"Nothing opens {address}: {SDL_GetError()}");
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        (mSound as IDisposable)?.Dispose();
+        mRenderer?.Dispose();
+        if (mContext != null) SDL_GL_DestroyContext(mContext);
+        if (mWindow != null) SDL_DestroyWindow(mWindow);
+        SDL_Quit();
+    }
+
+    void Open(Vector2 size)
+    {
+        if (mOffscreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new StartException($"No screen was found ({SDL_GetError()}).");
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+        const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE |
+            SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        mWindow = SDL_CreateWindow("Dunmarch"u8, (int)size.X, (int)size.Y, Flags);
+        if (mWindow != null) mContext = SDL_GL_CreateContext(mWindow);
+        if (mContext == null) throw new StartException($"The game needs OpenGL 3.3 ({SDL_GetError()}).");
+        SDL_GL_SetSwapInterval(mOffscreen ? 0 : 1);
+        mRenderer = new(GL.GetApi(name => SDL_GL_GetProcAddress(name)));
+        ReadSize();
+        if (!mOffscreen) mSound = SdlSound.Open(Content);
+    }
+
+    void Draw()
+    {
+        mRenderer!.Draw();
+        SDL_GL_SwapWindow(mWindow);
+    }
+
+    void ReadSize()
+    {
+        int width, height;
+        // A minimised window has no size; the canvas keeps its own.
+        if (SDL_GetWindowSizeInPixels(mWindow, &width, &height) && width > 0 && height > 0) Screen.Size = new(width, height);
+    }
+
+    void ReadEvents()
+    {
+        ShowTyping();
+        SDL_Event told;
+        while (SDL_PollEvent(&told)) Read(told);
+    }
+
+    void Read(in SDL_Event told)
+    {
+        switch (told.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+                Quit();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                ReadSize();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                Pause(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+                Pause(false);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when told.motion.which != SDL_TOUCH_MOUSEID:
+                Input.FeedMove(0, MouseAt(told.motion.x, told.motion.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when IsLeft(told.button):
+                Input.FeedDown(0, MouseAt(told.button.x, told.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when IsLeft(told.button):
+                Input.FeedUp(0, MouseAt(told.button.x, told.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                Input.FeedWheel(told.wheel.y);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+                Input.FeedDown(Pointer(told.tfinger.fingerID), FingerAt(told.tfinger));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION:
+                Input.FeedMove(Pointer(told.tfinger.fingerID), FingerAt(told.tfinger));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                Input.FeedUp(Pointer(told.tfinger.fingerID), FingerAt(told.tfinger));
+                mFingers.Remove(told.tfinger.fingerID);
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                Input.TextTarget?.Type(told.text.GetText() ?? "");
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when Input.TextTarget is { } target:
+                if (told.key.key == SDL_Keycode.SDLK_BACKSPACE) target.EraseLast();
+                else if (told.key.key is SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER) target.EndTyping();
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP:
+                Input.FeedKeyUp(SDL_GetKeyName(told.key.key) ?? "");
+                break;
+        }
+    }
+
+    void ShowTyping()
+    {
+        var typing = Input.TextTarget != null;
+        if (typing == mTyping) return;
+        mTyping = typing;
+        if (typing) SDL_StartTextInput(mWindow);
+        else SDL_StopTextInput(mWindow);
+    }
+
+    static bool IsLeft(in SDL_MouseButtonEvent button) =>
+        button.which != SDL_TOUCH_MOUSEID && button.Button == SDLButton.SDL_BUTTON_LEFT;
+
+    // The mouse is pointer 0; fingers take the lowest free numbers above it.
+    int Pointer(SDL_FingerID finger)
+    {
+        if (mFingers.TryGetValue(finger, out var pointer)) return pointer;
+        for (pointer = 1; mFingers.ContainsValue(pointer); pointer++) { }
+        return mFingers[finger] = pointer;
+    }
+
+    Vector2 MouseAt(float x, float y)
+    {
+        var density = SDL_GetWindowPixelDensity(mWindow);
+        return new(x * density, Screen.Size.Y - y * density);
+    }
+
+    static Vector2 FingerAt(in SDL_TouchFingerEvent finger) => new Vector2(finger.x, 1 - finger.y) * Screen.Size;
+}
+
+/// <summary>The game cannot start; the message tells the player why.</summary>
+sealed class StartException(string message) : Exception(message);

@@ -1,0 +1,118 @@
+using System.Numerics;
+using OrvEngine;
+using Silk.NET.OpenGL;
+using SkiaSharp;
+
+namespace OrvDesktop;
+
+/// <summary>Draws a frame: what cameras see for the interface, then the world, then the interface itself.</summary>
+sealed class OpenGlRenderer : IRenderer, IDisposable
+{
+    const int AtlasSide = 2048;
+
+    // Drawn by the processor: there smooth edges cost more than all the rest, so only pictures have them.
+    static readonly string[] sSlow = ["llvmpipe", "softpipe", "SwiftShader", "GDI Generic"];
+
+    readonly GL mGl;
+    readonly RenderTargets mTargets;
+    readonly WorldRenderer mWorld;
+    readonly SmoothFrame mWindowFrame, mTargetFrame;
+    readonly Atlas mAtlas;
+    readonly QuadBuffer mQuads;
+    readonly InterfacePainter mPainter;
+    readonly bool mSmoothEdges;
+    float mScale;
+
+    public OpenGlRenderer(GL gl)
+    {
+        mGl = gl;
+        mTargets = new(gl);
+        mWorld = new(gl);
+        mWindowFrame = new(gl);
+        mTargetFrame = new(gl);
+        mAtlas = new(gl, AtlasSide);
+        mQuads = new(gl);
+        mPainter = new(mAtlas, mQuads, mTargets.TextureOf);
+        var card = gl.GetStringS(StringName.Renderer);
+        mSmoothEdges = !sSlow.Any(card.Contains);
+    }
+
+    public void Draw() => Draw(mSmoothEdges);
+
+    /// <summary>Draws what cameras see for the interface; some look only for a moment.</summary>
+    public void DrawTargets()
+    {
+        mTargets.FreeReleased();
+        for (var i = 0; i < Camera.All.Count; i++)
+        {
+            if (Camera.All[i] is not { Draws: true, Target: { Released: false } target } camera) continue;
+            DrawWorld(camera, target.Size, mTargets.FrameOf(target), mTargetFrame);
+        }
+    }
+
+    public void SavePicture(string path)
+    {
+        Draw(smooth: true);
+        var (width, height) = ((int)Screen.Size.X, (int)Screen.Size.Y);
+        var row = width * 4;
+        var read = new byte[row * height];
+        mGl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, out read[0]);
+        using var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        // OpenGL counts rows from below.
+        for (var y = 0; y < height; y++)
+            read.AsSpan((height - 1 - y) * row, row).CopyTo(picture.GetPixelSpan()[(y * picture.RowBytes)..]);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        using var file = File.Create(path);
+        picture.Encode(file, SKEncodedImageFormat.Png, 100);
+    }
+
+    public void Dispose()
+    {
+        mQuads.Dispose();
+        mAtlas.Dispose();
+        mWindowFrame.Dispose();
+        mTargetFrame.Dispose();
+        mWorld.Dispose();
+        mTargets.Dispose();
+    }
+
+    void Draw(bool smooth)
+    {
+        DrawTargets();
+        PaintInterface();
+        if (Camera.Main is { } camera) DrawWorld(camera, Screen.Size, 0, smooth ? mWindowFrame : null);
+        else Clear();
+        mQuads.Draw(Screen.Size);
+    }
+
+    void DrawWorld(Camera camera, Vector2 size, uint frame, SmoothFrame? smooth)
+    {
+        if (smooth != null) smooth.Begin(size);
+        else mGl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        mWorld.Draw(camera, size);
+        smooth?.End(frame);
+    }
+
+    void Clear()
+    {
+        mGl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        mGl.Viewport(0, 0, (uint)Screen.Size.X, (uint)Screen.Size.Y);
+        mGl.ClearColor(0, 0, 0, 1);
+        mGl.Clear(ClearBufferMask.ColorBufferBit);
+    }
+
+    void PaintInterface()
+    {
+        // Everything in the atlas was drawn for the window's scale.
+        if (mScale != Screen.Scale && mScale != 0) mAtlas.Restart(larger: false);
+        mScale = Screen.Scale;
+        for (var tries = 0; ; tries++)
+        {
+            mQuads.Clear();
+            mPainter.Paint();
+            if (!mAtlas.Full || tries > 3) break;
+            mAtlas.Restart(larger: tries > 0);
+        }
+        mAtlas.Upload();
+    }
+}

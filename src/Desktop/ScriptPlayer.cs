@@ -1,0 +1,66 @@
+using System.Globalization;
+using System.Numerics;
+using OrvEngine;
+
+namespace OrvDesktop;
+
+/// <summary>Plays by a file and takes pictures: one step a line, such as "press fightBtn" or "shot home.png".</summary>
+sealed class ScriptPlayer(DesktopHost host)
+{
+    // How long a thing may take to come within reach, in seconds of the game.
+    const double Patience = 20;
+
+    /// <summary>Plays the whole file; the answer is what went wrong, or nothing.</summary>
+    public string? Play(string path)
+    {
+        var lines = File.ReadAllLines(path);
+        for (var i = 0; i < lines.Length && !host.Quitting; i++)
+        {
+            var words = lines[i].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length > 0 && words[0][0] != '#' && Do(words) is { } problem) return $"{path}({i + 1}): {problem}";
+        }
+        return null;
+    }
+
+    string? Do(string[] words)
+    {
+        switch (words)
+        {
+            case ["until", var name, var seconds]:
+                return host.RunUntil(() => IsShown(name), Number(seconds)) ? null : $"{name} did not appear.";
+            case ["press", var name]:
+                return Reach(name, () => Hands.Press(name));
+            case ["drag", var name, var x, var y]:
+                return Reach(name, () => Hands.Drag(name, new Vector2(Number(x), Number(y))));
+            case ["wait", var seconds]:
+                host.RunUntil(() => false, Number(seconds));
+                return null;
+            case ["shot", var picture]:
+                host.Renderer!.SavePicture(picture);
+                return null;
+            case ["size", var width, var height]:
+                host.Resize((int)Number(width), (int)Number(height));
+                host.Frame();
+                return null;
+            case ["quit"]:
+                host.Quit();
+                return null;
+            default:
+                return $"There is no step \"{string.Join(' ', words)}\".";
+        }
+    }
+
+    string? Reach(string name, Func<bool> touch)
+    {
+        if (!host.RunUntil(touch, Patience)) return $"{name} is out of reach.";
+        // The touch comes down in one frame and goes up in the next.
+        host.Frame();
+        host.Frame();
+        return null;
+    }
+
+    static bool IsShown(string name) =>
+        Scenes.FindAll<Component>().Any(part => part.Running && (part.Name == name || part.GetType().Name == name));
+
+    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+}

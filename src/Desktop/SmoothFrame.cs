@@ -1,0 +1,47 @@
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace OrvDesktop;
+
+/// <summary>A frame with several samples for each pixel, so that edges of the world are smooth wherever it is shown.</summary>
+sealed class SmoothFrame(GL gl) : IDisposable
+{
+    const uint Samples = 4;
+
+    readonly uint mFrame = gl.GenFramebuffer(), mColour = gl.GenRenderbuffer(), mDepth = gl.GenRenderbuffer();
+    Vector2 mSize;
+
+    /// <summary>What follows is drawn here.</summary>
+    public void Begin(Vector2 size)
+    {
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, mFrame);
+        if (size == mSize) return;
+        mSize = size;
+        Attach(mColour, InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0);
+        Attach(mDepth, InternalFormat.Depth24Stencil8, FramebufferAttachment.DepthStencilAttachment);
+    }
+
+    /// <summary>Puts the picture into another frame of the same size and goes on there.</summary>
+    public void End(uint frame)
+    {
+        var (width, height) = ((int)mSize.X, (int)mSize.Y);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, frame);
+        gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height,
+            ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+    }
+
+    public void Dispose()
+    {
+        gl.DeleteFramebuffer(mFrame);
+        gl.DeleteRenderbuffer(mColour);
+        gl.DeleteRenderbuffer(mDepth);
+    }
+
+    void Attach(uint buffer, InternalFormat format, FramebufferAttachment place)
+    {
+        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, buffer);
+        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, Samples, format, (uint)mSize.X, (uint)mSize.Y);
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, buffer);
+    }
+}

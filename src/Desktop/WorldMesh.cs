@@ -1,0 +1,45 @@
+using OrvEngine;
+using Silk.NET.OpenGL;
+
+namespace OrvDesktop;
+
+/// <summary>Facets on the graphics card.</summary>
+sealed unsafe class WorldMesh : IDisposable
+{
+    readonly GL mGl;
+    readonly uint mArray, mVertices, mIndices;
+
+    public WorldMesh(GL gl, FacetMesh mesh)
+    {
+        mGl = gl;
+        (mArray, mVertices, mIndices) = (gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer());
+        gl.BindVertexArray(mArray);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, mVertices);
+        gl.BufferData(BufferTargetARB.ArrayBuffer, mesh.Vertices, BufferUsageARB.StaticDraw);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, mIndices);
+        gl.BufferData(BufferTargetARB.ElementArrayBuffer, mesh.Indices, BufferUsageARB.StaticDraw);
+        var size = (uint)sizeof(FacetVertex);
+        gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, size, (void*)0);
+        gl.VertexAttribPointer(1, 3, VertexAttribPointerType.Byte, true, size, (void*)12);
+        gl.VertexAttribIPointer(2, 1, VertexAttribIType.UnsignedByte, size, (void*)15);
+        gl.VertexAttribPointer(3, 3, VertexAttribPointerType.UnsignedShort, true, size, (void*)16);
+        gl.VertexAttribIPointer(4, 2, VertexAttribIType.UnsignedByte, size, (void*)22);
+        for (var i = 0u; i < 5; i++) gl.EnableVertexAttribArray(i);
+        gl.BindVertexArray(0);
+    }
+
+    /// <summary>Draws a run of facets.</summary>
+    public void Draw(int first, int count, int copies = 1)
+    {
+        if (count == 0) return;
+        mGl.BindVertexArray(mArray);
+        mGl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)count * 3, DrawElementsType.UnsignedInt, (void*)(first * 3 * sizeof(uint)), (uint)copies);
+    }
+
+    public void Dispose()
+    {
+        mGl.DeleteVertexArray(mArray);
+        mGl.DeleteBuffer(mVertices);
+        mGl.DeleteBuffer(mIndices);
+    }
+}

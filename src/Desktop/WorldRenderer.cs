@@ -1,0 +1,188 @@
+using System.Numerics;
+using OrvEngine;
+using Silk.NET.OpenGL;
+
+namespace OrvDesktop;
+
+/// <summary>Draws the world that a camera stands in: sky, ground, shadows, figures, light.</summary>
+sealed unsafe class WorldRenderer : IDisposable
+{
+    // Places of what a shader of the world is told, whichever it is.
+    readonly record struct Told(ShaderProgram Program, int Camera, int Sun, int Eye, int Haze, int Air, int First)
+    {
+        public Told(ShaderProgram program) : this(program, program.Find("camera"), program.Find("sun"), program.Find("eye"),
+            program.Find("haze"), program.Find("air"), program.Find("first")) { }
+    }
+
+    readonly GL mGl;
+    readonly Told mUnits, mScenery, mUnitShadows, mSceneryShadows;
+    readonly ShaderProgram mFlat;
+    readonly int mCanvas;
+    readonly WorldUnits mFigures;
+    readonly Dictionary<Air, WorldBackdrop> mBackdrops = [];
+    readonly WorldPlace mPlace;
+    readonly ShaderProgram mSoft;
+    readonly int mSoftCamera;
+    readonly WorldParticles mParticles;
+
+    public WorldRenderer(GL gl)
+    {
+        mGl = gl;
+        mUnits = new(new(gl, WorldShaders.Units, WorldShaders.Surface));
+        mScenery = new(new(gl, WorldShaders.Scenery, WorldShaders.Surface));
+        mUnitShadows = new(new(gl, WorldShaders.UnitShadows, WorldShaders.ShadowSurface));
+        mSceneryShadows = new(new(gl, WorldShaders.SceneryShadows, WorldShaders.ShadowSurface));
+        mFlat = new(gl, WorldShaders.Backdrop, WorldShaders.Plain);
+        mCanvas = mFlat.Find("canvas");
+        mFigures = new(gl);
+        mPlace = new(gl);
+        mSoft = new(gl, WorldShaders.Particles, WorldShaders.Soft);
+        mSoftCamera = mSoft.Find("camera");
+        mParticles = new(gl);
+    }
+
+    /// <summary>Fills what is bound with what the camera sees, `size` pixels large.</summary>
+    public void Draw(Camera camera, Vector2 size)
+    {
+        var air = Air.Around(camera) ?? Air.Plain;
+        var view = camera.View * camera.Projection;
+        var lens = new Lens(camera, view);
+        mFigures.Gather(lens.Sees);
+        mParticles.Gather(camera, lens.IsInWorld);
+        mPlace.Show(camera.Subject == null ? air : null);
+
+        mGl.Viewport(0, 0, (uint)size.X, (uint)size.Y);
+        mGl.DepthMask(true);
+        mGl.StencilMask(255);
+        // What is drawn into a texture stands before whatever shows it.
+        var back = camera.Target == null ? air.HazeColour : default;
+        mGl.ClearColor(back.R, back.G, back.B, back.A);
+        mGl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
+        mGl.Disable(EnableCap.ScissorTest);
+        mGl.Disable(EnableCap.DepthTest);
+        mGl.Disable(EnableCap.CullFace);
+        var backdrop = BackdropOf(air);
+        DrawFlat(backdrop.DrawSky, size);
+
+        mGl.Enable(EnableCap.DepthTest);
+        mGl.Enable(EnableCap.CullFace);
+        mGl.FrontFace(FrontFaceDirection.CW);
+        Use(mScenery, camera, view, air, feet: 1);
+        mPlace.DrawGround();
+        Use(mUnits, camera, view, air, feet: 1);
+        mFigures.Draw(mUnits.First, flat: true);
+        DrawShadows(camera, view, air);
+        Use(mScenery, camera, view, air, Feet);
+        mPlace.DrawThings();
+        Use(mUnits, camera, view, air, Feet);
+        mFigures.Draw(mUnits.First, flat: false);
+        mGl.Enable(EnableCap.Blend);
+        mGl.BlendFunc(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha);
+        mFigures.Draw(mUnits.First, flat: false, faded: true);
+        DrawParticles(view);
+        mGl.Disable(EnableCap.Blend);
+        mGl.Disable(EnableCap.DepthTest);
+        mGl.Disable(EnableCap.CullFace);
+        DrawFlat(backdrop.DrawVignette, size);
+        mGl.BindVertexArray(0);
+    }
+
+    public void Dispose()
+    {
+        foreach (var told in new[] { mUnits, mScenery, mUnitShadows, mSceneryShadows }) told.Program.Dispose();
+        foreach (var backdrop in mBackdrops.Values) backdrop.Dispose();
+        mFlat.Dispose();
+        mFigures.Dispose();
+        mPlace.Dispose();
+        mSoft.Dispose();
+        mParticles.Dispose();
+    }
+
+    // As seen; .55 in linear light.
+    const float Feet = .76f;
+
+    // Darkens each pixel once, however many shadows lie on it. What faces the sun also faces up when it lies flat, so half of
+    // each figure is enough.
+    void DrawShadows(Camera camera, Matrix4x4 view, Air air)
+    {
+        mGl.Enable(EnableCap.StencilTest);
+        mGl.StencilFunc(StencilFunction.Equal, 0, 255);
+        mGl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Incr);
+        mGl.Enable(EnableCap.Blend);
+        mGl.BlendFunc(BlendingFactor.DstColor, BlendingFactor.Zero);
+        mGl.DepthMask(false);
+        Use(mSceneryShadows, camera, view, air, Feet);
+        mPlace.DrawShadows();
+        Use(mUnitShadows, camera, view, air, Feet);
+        mFigures.DrawShadows(mUnitShadows.First);
+        mGl.DepthMask(true);
+        mGl.Disable(EnableCap.Blend);
+        mGl.Disable(EnableCap.StencilTest);
+    }
+
+    void DrawParticles(Matrix4x4 view)
+    {
+        if (!mParticles.Any) return;
+        mGl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        mGl.DepthMask(false);
+        mGl.Disable(EnableCap.CullFace);
+        mSoft.Use();
+        mGl.UniformMatrix4(mSoftCamera, 1, false, (float*)&view);
+        mParticles.Draw();
+        mGl.DepthMask(true);
+    }
+
+    void Use(in Told told, Camera camera, Matrix4x4 view, Air air, float feet)
+    {
+        told.Program.Use();
+        mGl.UniformMatrix4(told.Camera, 1, false, (float*)&view);
+        mGl.Uniform3(told.Sun, air.Sun);
+        if (told.Eye < 0) return;
+        mGl.Uniform3(told.Eye, camera.Transform.Position);
+        mGl.Uniform3(told.Haze, Paint.Linear(air.HazeColour));
+        mGl.Uniform3(told.Air, new Vector3(air.Haze.X, 1 / (air.Haze.Y - air.Haze.X), feet));
+    }
+
+    void DrawFlat(Action draw, Vector2 size)
+    {
+        mFlat.Use();
+        mGl.Uniform2(mCanvas, size / Screen.Scale);
+        mGl.BlendFunc(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha);
+        draw();
+    }
+
+    WorldBackdrop BackdropOf(Air air)
+    {
+        if (mBackdrops.TryGetValue(air, out var known)) return known;
+        foreach (var gone in mBackdrops.Keys.Where(old => !old.Alive).ToArray())
+        {
+            mBackdrops.Remove(gone, out var old);
+            old!.Dispose();
+        }
+        return mBackdrops[air] = new(mGl, air);
+    }
+
+    // Decides what a camera shows: its own world and what belongs to none, or one object alone.
+    readonly struct Lens(Camera camera, Matrix4x4 view)
+    {
+        readonly Air? mAir = Air.Around(camera);
+
+        public bool IsInWorld(Component thing) => camera.Subject != null
+            ? IsBelow(thing.Transform, camera.Subject.Transform)
+            : Air.Around(thing) is not { } air || air == mAir;
+
+        public bool Sees(Figure figure)
+        {
+            if (!IsInWorld(figure) || camera.Subject != null) return IsInWorld(figure);
+            var reach = 2.5f * figure.Model!.Scale * figure.Transform.WorldScale.Y;
+            var at = Vector4.Transform(new Vector4(figure.Transform.Position, 1), view);
+            return at.W > -reach && MathF.Abs(at.X) < at.W + reach * 4 && MathF.Abs(at.Y) < at.W + reach * 4;
+        }
+
+        static bool IsBelow(Transform? at, Transform above)
+        {
+            while (at != null && at != above) at = at.Parent;
+            return at != null;
+        }
+    }
+}

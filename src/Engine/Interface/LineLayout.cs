@@ -1,0 +1,180 @@
+using System.Numerics;
+
+namespace OrvEngine;
+
+/// <summary>Lines up its visible children by size. What stretches along the line, such as a panel, is no part of it.</summary>
+public abstract class LineLayout : LayoutGroup
+{
+    float mGap;
+    Vector4 mPad;
+    int? mAlign;
+    bool mFits;
+
+    public float Gap
+    {
+        get => mGap;
+        set => Set(ref mGap, value);
+    }
+
+    /// <summary>Room inside the edges: left, top, right, bottom.</summary>
+    public Vector4 Pad
+    {
+        get => mPad;
+        set => Set(ref mPad, value);
+    }
+
+    /// <summary>-1 left, 0 middle, 1 right. A column without it leaves its children where they stand across.</summary>
+    public int? Align
+    {
+        get => mAlign;
+        set => Set(ref mAlign, value);
+    }
+
+    /// <summary>Is as long as what it holds.</summary>
+    public bool Fits
+    {
+        get => mFits;
+        set => Set(ref mFits, value);
+    }
+
+    protected abstract bool Stretches(RectTransform child);
+
+    protected internal override int State()
+    {
+        var state = new HashCode();
+        state.Add(Rect.Size);
+        state.Add(Rect.Pivot);
+        var children = Transform.Children;
+        for (var i = 0; i < children.Count; i++)
+            if (Counts(children[i]))
+            {
+                state.Add(children[i].GetHashCode());
+                state.Add(((RectTransform)children[i]).Size);
+            }
+        return state.ToHashCode() | 1;
+    }
+
+    protected bool Counts(Transform child) => child is RectTransform rect && child.Object.Active && !Stretches(rect);
+
+    /// <summary>Where something of this length begins in the room between two edges.</summary>
+    protected static float Begin(float room, float length, int align) => (room - length) * (align + 1) / 2;
+
+    void Set<T>(ref T field, T value)
+    {
+        if (Equals(field, value)) return;
+        field = value;
+        Arranged = 0;
+    }
+}
+
+public sealed class Row : LineLayout
+{
+    protected override bool Stretches(RectTransform child) => child.AnchorMin.X != child.AnchorMax.X;
+
+    public override void Arrange()
+    {
+        var (length, count) = (0f, 0);
+        foreach (var child in Transform.Children)
+            if (Counts(child)) (length, count) = (length + ((RectTransform)child).Size.X, count + 1);
+        length += Gap * Math.Max(0, count - 1);
+        if (Fits) Take(new(length + Pad.X + Pad.Z, Rect.Size.Y));
+        var x = Pad.X + Begin(Rect.Size.X - Pad.X - Pad.Z, length, Align ?? -1);
+        foreach (var child in Transform.Children)
+        {
+            if (!Counts(child)) continue;
+            var rect = (RectTransform)child;
+            // A text that is as large as its letters lies level with the others, whatever its size.
+            float? y = child.GetComponent<TextFit>() != null ? Begin(Rect.Size.Y, rect.Size.Y, 0) : null;
+            rect.PutAt(x, y);
+            x += rect.Size.X + Gap;
+        }
+    }
+}
+
+public sealed class Column : LineLayout
+{
+    protected override bool Stretches(RectTransform child) => child.AnchorMin.Y != child.AnchorMax.Y;
+
+    public override void Arrange()
+    {
+        if (Fits)
+        {
+            var (length, count) = (0f, 0);
+            foreach (var child in Transform.Children)
+                if (Counts(child)) (length, count) = (length + ((RectTransform)child).Size.Y, count + 1);
+            Take(new(Rect.Size.X, length + Gap * Math.Max(0, count - 1) + Pad.Y + Pad.W));
+        }
+        var y = Pad.Y;
+        foreach (var child in Transform.Children)
+        {
+            if (!Counts(child)) continue;
+            var rect = (RectTransform)child;
+            float? x = Align is { } align ? Pad.X + Begin(Rect.Size.X - Pad.X - Pad.Z, rect.Size.X, align) : null;
+            rect.PutAt(x, y);
+            y += rect.Size.Y + Gap;
+        }
+    }
+}
+
+/// <summary>Rows of children, all in cells as large as the first one.</summary>
+public sealed class Grid : LineLayout
+{
+    int mColumns;
+
+    /// <summary>How many stand in a row; 0: as many as fit.</summary>
+    public int Columns
+    {
+        get => mColumns;
+        set
+        {
+            mColumns = value;
+            Arranged = 0;
+        }
+    }
+
+    protected override bool Stretches(RectTransform child) => child.AnchorMin != child.AnchorMax;
+
+    public override void Arrange()
+    {
+        var cells = new List<RectTransform>();
+        foreach (var child in Transform.Children)
+            if (Counts(child)) cells.Add((RectTransform)child);
+        var cell = cells.Count > 0 ? cells[0].Size : default;
+        var room = Rect.Size.X - Pad.X - Pad.Z;
+        var columns = mColumns > 0 ? mColumns : Math.Max(1, (int)((room + Gap + .01f) / MathF.Max(1, cell.X + Gap)));
+        var rows = (cells.Count + columns - 1) / columns;
+        if (Fits) Take(new(Rect.Size.X, rows * (cell.Y + Gap) - (rows > 0 ? Gap : 0) + Pad.Y + Pad.W));
+        for (var i = 0; i < cells.Count; i++)
+        {
+            // The last row may be shorter, and stands as the others do.
+            var inRow = Math.Min(columns, cells.Count - i / columns * columns);
+            var left = Pad.X + Begin(room, inRow * (cell.X + Gap) - Gap, Align ?? -1);
+            cells[i].PutAt(left + i % columns * (cell.X + Gap), Pad.Y + i / columns * (cell.Y + Gap));
+        }
+    }
+}
+
+/// <summary>Keeps a text's rectangle as large as its letters.</summary>
+public sealed class TextFit : LayoutGroup
+{
+    Text mText = null!;
+
+    protected internal override void OnCreated() => mText = GetComponent<Text>()!;
+
+    public override void Arrange() => Take(mText.NativeSize);
+
+    protected internal override int State() => HashCode.Combine(mText.Value, mText.FontSize, mText.Style, Rect.Size) | 1;
+}
+
+static class RectPlacing
+{
+    /// <summary>Puts the upper left corner at a place measured from the parent's, y down; none leaves it where it is.</summary>
+    public static void PutAt(this RectTransform rect, float? x, float? y)
+    {
+        var parent = (RectTransform)rect.Parent!;
+        var place = rect.LocalPosition;
+        if (x is { } left) place.X = parent.Corner.X + left + rect.Size.X * rect.Pivot.X;
+        if (y is { } top) place.Y = parent.Corner.Y + parent.Size.Y - top - rect.Size.Y * (1 - rect.Pivot.Y);
+        if (rect.LocalPosition != place) rect.LocalPosition = place;
+    }
+}

@@ -1,0 +1,283 @@
+using System.Numerics;
+using R3;
+
+namespace OrvEngine;
+
+/// <summary>Gives the row of an index, filled; none ends the list there. A reused row still looks as it last did.</summary>
+public delegate SceneObject? RowProvider(LoopList list, int index);
+
+/// <summary>A list of any length that makes only the rows that can be seen, and uses them again.</summary>
+/// <remarks>A line is what lies side by side: one row of a list, several cells of a grid.</remarks>
+public class LoopList : ScrollView
+{
+    // How quickly it glides to its place of rest, and how much of a push's way it still goes, in seconds.
+    const float SnapSeconds = 0.08f, SnapReach = 0.25f;
+
+    // How many rows it shows in pictures of screens.
+    const int Samples = 8;
+
+    readonly Dictionary<string, Func<Transform, SceneObject>> mCells = [];
+    readonly Dictionary<string, Stack<SceneObject>> mSpare = [];
+    readonly Dictionary<SceneObject, string> mCellOf = [];
+    readonly Dictionary<int, SceneObject> mShown = [];
+    readonly List<int> mLeaving = [];
+    readonly Subject<int> mSnapped = new();
+    readonly LineLengths mLines;
+    RowProvider? mProvider;
+    Vector2 mShownSize;
+    int? mSnapLine;
+
+    public LoopList() => mLines = new(FirstLength);
+
+    public int Count { get; private set; }
+
+    /// <summary>Room between two rows.</summary>
+    public float Gap
+    {
+        get => mLines.Gap;
+        set => mLines.Gap = value;
+    }
+
+    /// <summary>Comes to rest with a row at its beginning.</summary>
+    public bool Snaps { get; set; }
+
+    /// <summary>With the index of the row that it came to rest at.</summary>
+    public Observable<int> Snapped => mSnapped;
+
+    /// <summary>The names of its cells, as its template calls them.</summary>
+    public IReadOnlyCollection<string> Cells => mCells.Keys;
+
+    /// <summary>What shows now, in order.</summary>
+    public IEnumerable<(int Index, SceneObject Row)> Shown => mShown.OrderBy(row => row.Key).Select(row => (row.Key, row.Value));
+
+    public override Vector2 ContentSize
+    {
+        get
+        {
+            var length = mLines.Total(Lines);
+            return Horizontal ? new(length, ViewSize.Y) : new(ViewSize.X, length);
+        }
+    }
+
+    protected virtual int PerLine => 1;
+
+    int Lines => (Count + PerLine - 1) / PerLine;
+
+    float Begin => Along(At);
+
+    float End => Along(At) + Along(ViewSize);
+
+    /// <summary>Fills the list from its beginning.</summary>
+    public void Init(int count, RowProvider provider)
+    {
+        mProvider = provider;
+        SetCount(count);
+    }
+
+    /// <summary>Shows another number of rows, from the beginning or from where it stands.</summary>
+    public void SetCount(int count, bool reset = true)
+    {
+        Count = Math.Max(0, count);
+        if (reset) Stop();
+        mLines.Forget(reset ? 0 : Lines);
+        mSnapLine = null;
+        ReleaseAll();
+        var at = reset ? Vector2.Zero : Vector2.Clamp(At, Vector2.Zero, Range);
+        if (At == at) Show();
+        else At = at;
+    }
+
+    /// <summary>Asks again for every row that shows.</summary>
+    public void RefreshShown()
+    {
+        ReleaseAll();
+        Show();
+    }
+
+    /// <summary>A row for the provider: used before, or made from the cell of this name; without one, from the first.</summary>
+    public SceneObject NewRow(string? cell = null)
+    {
+        cell ??= mCells.Keys.First();
+        if (!mCells.TryGetValue(cell, out var make)) throw new ArgumentException($"{Name} has no cell {cell}.");
+        if (mSpare[cell].TryPop(out var row))
+        {
+            row.Active = true;
+            return row;
+        }
+        row = make(Content);
+        mCellOf[row] = cell;
+        return row;
+    }
+
+    /// <summary>The row of an index while it shows.</summary>
+    public SceneObject? RowAt(int index) => mShown.GetValueOrDefault(index);
+
+    /// <summary>Jumps until this row stands at a distance from the beginning of the view, as far as the ends allow.</summary>
+    public void MoveTo(int index, float distance = 0)
+    {
+        Stop();
+        if (Count == 0) return;
+        // Rows may turn out longer or shorter than thought, so the second try hits.
+        for (var round = 0; round < 2; round++)
+            At = Vector2.Clamp(Along(mLines.Start(LineOf(index)) - distance), Vector2.Zero, Range);
+    }
+
+    /// <summary>Glides to this row and rests there.</summary>
+    public void SnapTo(int index)
+    {
+        Stop();
+        mSnapLine = LineOf(index);
+    }
+
+    internal void AddCell(string name, Func<Transform, SceneObject> make)
+    {
+        mCells[name] = make;
+        mSpare[name] = new();
+    }
+
+    protected internal override void OnStart()
+    {
+        if (Templates.ShowSamples && mProvider == null && mCells.Count > 0)
+            Init(Samples, (list, index) => list.NewRow(list.Cells.ElementAt(index % mCells.Count)));
+    }
+
+    protected internal override void OnUpdate()
+    {
+        if (Dragging) mSnapLine = null;
+        else if (Snaps && Speed != Vector2.Zero) mSnapLine ??= mLines.At(Begin + Along(Speed) * SnapReach, Lines);
+        if (mSnapLine is { } line) Glide(line);
+        else base.OnUpdate();
+    }
+
+    protected internal override void OnLateUpdate()
+    {
+        // A row may have grown, or the view.
+        var changed = mShownSize != ViewSize;
+        foreach (var (index, row) in mShown)
+            if (index % PerLine == 0 && IsHere(row)) changed |= Learn(index, row) != 0;
+        if (changed) Show();
+    }
+
+    protected internal override void OnDestroyed()
+    {
+        mSnapped.Dispose();
+        base.OnDestroyed();
+    }
+
+    protected override void Place()
+    {
+        base.Place();
+        Show();
+    }
+
+    /// <summary>Where the cell at this place of its line stands across the list; none leaves it as it is drawn.</summary>
+    protected virtual float? Across(int place, RectTransform cell) => null;
+
+    float Along(Vector2 v) => Horizontal ? v.X : v.Y;
+
+    Vector2 Along(float value) => Horizontal ? new(value, 0) : new(0, value);
+
+    int LineOf(int index) => Math.Clamp(index, 0, Math.Max(0, Count - 1)) / PerLine;
+
+    float Learn(int index, SceneObject row) => mLines.Learn(index / PerLine, Along(row.Rect.Size));
+
+    // Code may take a row out to let it fly, or destroy it.
+    bool IsHere(SceneObject row) => row.Alive && row.Transform.Parent == Content;
+
+    void Glide(int line)
+    {
+        Stop();
+        var target = Math.Clamp(mLines.Start(line), 0, Along(Range));
+        var left = (target - Begin) * MathF.Exp(-Time.RealDelta / SnapSeconds);
+        if (MathF.Abs(left) < 0.5f) left = 0;
+        At = Along(target - left);
+        if (left != 0) return;
+        mSnapLine = null;
+        mSnapped.OnNext(line * PerLine);
+    }
+
+    void Show()
+    {
+        if (mProvider == null) return;
+        mShownSize = ViewSize;
+        var first = mLines.At(Begin, Lines);
+        Release(index => index >= Count || index / PerLine < first || mLines.Start(index / PerLine) >= End);
+        var hadRows = mShown.Count > 0;
+        for (var line = first; line < Lines && mLines.Start(line) < End; line++)
+            for (var index = line * PerLine; index < Math.Min(Count, (line + 1) * PerLine); index++)
+            {
+                var isNew = !mShown.TryGetValue(index, out var row);
+                if (isNew) row = mProvider(this, index);
+                if (row == null)
+                {
+                    Count = index;
+                    break;
+                }
+                mShown[index] = row;
+                if (!IsHere(row)) continue;
+                if (index % PerLine == 0)
+                {
+                    var change = Learn(index, row);
+                    // A row that comes in at the beginning and is not as long as thought must not push the others away.
+                    if (isNew && hadRows && line == first) Shift(Along(change));
+                }
+                Put(row.Rect, line, index % PerLine);
+            }
+        foreach (var spare in mSpare.Values)
+            foreach (var row in spare) row.Active = false;
+        if (mLines.At(Begin, Lines) < first) Show();
+    }
+
+    void Put(RectTransform row, int line, int place)
+    {
+        var start = mLines.Start(line);
+        if (Horizontal) row.PutAt(start, Across(place, row));
+        else row.PutAt(Across(place, row), start);
+    }
+
+    void ReleaseAll() => Release(_ => true);
+
+    // The last one that is put back is the first to be used again, so backwards each row keeps its object.
+    void Release(Predicate<int> leaves)
+    {
+        mLeaving.Clear();
+        foreach (var index in mShown.Keys)
+            if (leaves(index)) mLeaving.Add(index);
+        mLeaving.Sort();
+        for (var i = mLeaving.Count - 1; i >= 0; i--)
+        {
+            mShown.Remove(mLeaving[i], out var row);
+            if (!IsHere(row!)) mCellOf.Remove(row!);
+            else if (mCellOf.TryGetValue(row!, out var cell)) mSpare[cell].Push(row!);
+        }
+    }
+
+    // Until rows have been seen, they count as long as the first kind of cell.
+    float FirstLength()
+    {
+        if (mCells.Count == 0) return 0;
+        var row = NewRow();
+        mSpare[mCellOf[row]].Push(row);
+        return Along(row.Rect.Size);
+    }
+}
+
+/// <summary>A recycling list whose lines hold several cells.</summary>
+public sealed class LoopGrid : LoopList
+{
+    int mColumns = 1;
+
+    public int Columns
+    {
+        get => mColumns;
+        set => mColumns = Math.Max(1, value);
+    }
+
+    /// <summary>Room between two cells of a line.</summary>
+    public float GapAcross { get; set; }
+
+    protected override int PerLine => Columns;
+
+    protected override float? Across(int place, RectTransform cell) =>
+        place * ((Horizontal ? cell.Size.Y : cell.Size.X) + GapAcross);
+}

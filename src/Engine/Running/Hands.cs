@@ -1,0 +1,70 @@
+using System.Collections;
+using System.Numerics;
+
+namespace OrvEngine;
+
+/// <summary>Plays as a person does: by touching what is on the screen. For tests and scripts.</summary>
+public static class Hands
+{
+    const int DragFrames = 12;
+
+    /// <summary>Taps the control of this name; false when there is none that a finger could reach.</summary>
+    public static bool Press(string name)
+    {
+        if (Find(name) is not { } at) return false;
+        Input.FeedDown(0, at);
+        Input.FeedUp(0, at);
+        return true;
+    }
+
+    /// <summary>Pulls from the middle of a thing by so many canvas units, over some frames; false when out of reach.</summary>
+    public static bool Drag(string name, Vector2 way)
+    {
+        if (Find(name) is not { } at) return false;
+        MainThread.StartRoutine(Pull(at, at + way * Screen.Scale));
+        return true;
+    }
+
+    // Several things may share a name, such as the buttons of a list: the first that can be reached is meant.
+    static Vector2? Find(string name)
+    {
+        foreach (var transform in Scenes.FindAll<Transform>())
+            if (transform.Name == name && MiddleOf(transform) is { } middle && IsInside(middle) && Reaches(middle, transform))
+                return middle;
+        return null;
+    }
+
+    static Vector2? MiddleOf(Transform thing) => thing is RectTransform rect
+        ? Screen.WorldToScreen(rect.ToWorld(new(rect.Corner + rect.Size / 2, 0)))
+        : Camera.Main?.WorldToScreen(thing.Position);
+
+    static bool IsInside(Vector2 pixel) => pixel is { X: >= 0, Y: >= 0 } && pixel.X < Screen.Size.X && pixel.Y < Screen.Size.Y;
+
+    // What is touched must be the thing, a part of it, or the control that it is a part of. The world lies behind the interface.
+    static bool Reaches(Vector2 pixel, Transform thing)
+    {
+        var hit = PointerEvents.HitAt(pixel)?.Transform;
+        if (thing is not RectTransform) return hit == null;
+        if (hit == null || IsAt(hit, thing)) return hit != null;
+        return thing.Object.GetInParents<IPointerClick>() is Component control && IsAt(hit, control.Transform);
+    }
+
+    static bool IsAt(Transform below, Transform thing)
+    {
+        for (Transform? at = below; at != null; at = at.Parent)
+            if (at == thing) return true;
+        return false;
+    }
+
+    static IEnumerator Pull(Vector2 from, Vector2 to)
+    {
+        Input.FeedDown(0, from);
+        for (var i = 1; i <= DragFrames; i++)
+        {
+            yield return null;
+            Input.FeedMove(0, Vector2.Lerp(from, to, i / (float)DragFrames));
+        }
+        yield return null;
+        Input.FeedUp(0, to);
+    }
+}

@@ -1,0 +1,151 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace OrvEngine;
+
+public enum ParticleShape { Glow, Streak, Scrap, Puff, Swing }
+
+/// <summary>Particles of one kind. Where each of them is follows from its number and the time alone.</summary>
+public sealed record ParticleGroup
+{
+    public ParticleShape Shape { get; init; }
+    public int Count { get; init; } = 1;
+
+    /// <summary>Particles take them in turn.</summary>
+    public Colour[] Colours { get; init; } = [Colour.White];
+
+    /// <summary>When it is born and when it is gone.</summary>
+    public Vector2 Size { get; init; } = Vector2.One;
+
+    public float Length { get; init; } = 1;
+
+    /// <summary>Seconds; 0: it stays as long as the effect.</summary>
+    public float Life { get; init; }
+
+    public float After { get; init; }
+    public Vector2 Speed { get; init; }
+
+    /// <summary>How far from straight up they fly, in degrees.</summary>
+    public float Spread { get; init; }
+
+    public float Fall { get; init; }
+    public Vector3 At { get; init; }
+
+    /// <summary>They begin within this box around their place.</summary>
+    public Vector3 Within { get; init; }
+
+    public float Power { get; init; } = 1;
+}
+
+/// <summary>One particle at one moment, in the space of its effect.</summary>
+public readonly record struct Particle(ParticleShape Shape, Vector3 Position, Vector3 Way, float Size, float Length, float Spin, Colour Colour);
+
+/// <summary>A short play of light, sparks and dust.</summary>
+public sealed class EffectRecipe(string name, float length, bool loop)
+{
+    readonly List<ParticleGroup> mGroups = [];
+
+    public string Name { get; } = name;
+
+    /// <summary>Seconds.</summary>
+    public float Length { get; } = length;
+
+    public bool Loop { get; } = loop;
+
+    /// <summary>A thing that flies with it: an arrow, a pot.</summary>
+    public FigureModel? Model { get; private set; }
+
+    public float ModelScale { get; private set; }
+
+    public int MostParticles => mGroups.Sum(group => group.Count);
+
+    /// <summary>Writes the particles that are alive so many seconds after the start; answers how many.</summary>
+    public int At(float seconds, Span<Particle> into)
+    {
+        var count = 0;
+        for (var g = 0; g < mGroups.Count; g++)
+            for (var i = 0; i < mGroups[g].Count; i++)
+                if (Find(mGroups[g], i, g * 64, seconds, out var particle)) into[count++] = particle;
+        return count;
+    }
+
+    bool Find(ParticleGroup group, int number, int seed, float seconds, out Particle particle)
+    {
+        float Roll(int of) => Chance.At(number, seed + of);
+        particle = default;
+        var age = seconds - group.After;
+        if (Loop && group.Life > 0) age = (age + group.Life * (number + Roll(1)) / group.Count) % group.Life;
+        if (age < 0 || (group.Life > 0 && age >= group.Life)) return false;
+        var share = group.Life > 0 ? age / group.Life : 0;
+
+        var (turn, tip) = ((number + Roll(2)) / group.Count * MathF.Tau, MathF.Sqrt(Roll(3)) * group.Spread * MathF.PI / 180);
+        var way = new Vector3(MathF.Sin(tip) * MathF.Cos(turn), MathF.Cos(tip), MathF.Sin(tip) * MathF.Sin(turn));
+        var speed = float.Lerp(group.Speed.X, group.Speed.Y, Roll(4));
+        var place = group.At + group.Within * (new Vector3(Roll(5), Roll(6), Roll(7)) - new Vector3(.5f));
+        // Most of the way in the first third, then gravity takes over.
+        place += way * speed * (1 - MathF.Exp(-3 * age)) / 3;
+        place.Y -= group.Fall * age * age / 2;
+        var size = float.Lerp(group.Size.X, group.Size.Y, share);
+        var colour = group.Colours[number % group.Colours.Length];
+        particle = new(group.Shape, place, way, size, group.Length, Roll(8) * 9 + age * (Roll(9) - .5f) * 16,
+            colour.Fade(group.Power * (1 - share * share)));
+        return true;
+    }
+
+    /// <summary>Reads a file of effects: a line "effect NAME SECONDS [loop]", then a line for each group of particles.</summary>
+    internal static Dictionary<string, EffectRecipe> Read(string text)
+    {
+        var found = new Dictionary<string, EffectRecipe>();
+        EffectRecipe? current = null;
+        var number = 0;
+        foreach (var line in text.Split('\n'))
+        {
+            number++;
+            var words = line.Split("//")[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0) continue;
+            try
+            {
+                if (words[0] == "effect") found[words[1]] = current = new(words[1], Number(words[2]), words.Contains("loop"));
+                else if (words[0] == "model")
+                    (current!.Model, current.ModelScale) = (Figures.Find(words[1]) ?? throw new FormatException($"there is no model {words[1]}"), Number(words[2]));
+                else current!.mGroups.Add(ReadGroup(words));
+            }
+            catch (Exception error) when (error is FormatException or IndexOutOfRangeException or ArgumentException)
+            {
+                throw new FormatException($"effects:{number}: {error.Message}", error);
+            }
+        }
+        return found;
+    }
+
+    static ParticleGroup ReadGroup(string[] words)
+    {
+        var group = new ParticleGroup
+        {
+            Shape = Enum.Parse<ParticleShape>(words[0], ignoreCase: true), Count = (int)Number(words[1]),
+            Colours = [.. words[2].Split(',').Select(Colour.Parse)],
+        };
+        foreach (var word in words.Skip(3))
+        {
+            if (word.Split('=') is not [var name, var value]) throw new FormatException($"{word} is no pair");
+            var numbers = value.Split(',').Select(Number).ToArray();
+            group = name switch
+            {
+                "size" => group with { Size = new(numbers[0], numbers[^1]) },
+                "length" => group with { Length = numbers[0] },
+                "life" => group with { Life = numbers[0] },
+                "after" => group with { After = numbers[0] },
+                "speed" => group with { Speed = new(numbers[0], numbers[^1]) },
+                "spread" => group with { Spread = numbers[0] },
+                "fall" => group with { Fall = numbers[0] },
+                "at" => group with { At = new(numbers[0], numbers[1], numbers[2]) },
+                "within" => group with { Within = new(numbers[0], numbers[1], numbers[2]) },
+                "power" => group with { Power = numbers[0] },
+                _ => throw new FormatException($"particles have no {name}"),
+            };
+        }
+        return group;
+    }
+
+    static float Number(string text) => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
+}

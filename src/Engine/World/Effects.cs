@@ -1,0 +1,91 @@
+using System.Numerics;
+
+namespace OrvEngine;
+
+/// <summary>Shows an effect at its object, from the moment the object is shown.</summary>
+public sealed class EffectPlayer : Component
+{
+    static readonly List<EffectPlayer> sAll = [];
+
+    double mSince;
+
+    public static IReadOnlyList<EffectPlayer> All => sAll;
+
+    public EffectRecipe? Effect { get; set; }
+
+    /// <summary>Seconds since it began.</summary>
+    public float Age => (float)(Time.Now - mSince);
+
+    public bool Finished => Effect is not { Loop: true } and var effect && (effect == null || Age >= effect.Length);
+
+    public void Restart() => mSince = Time.Now;
+
+    protected internal override void OnEnabled()
+    {
+        Restart();
+        sAll.Add(this);
+    }
+
+    protected internal override void OnDisabled() => sAll.Remove(this);
+}
+
+/// <summary>All effects, and those that flash up somewhere and need no object.</summary>
+public static class Effects
+{
+    // Where abilities ask for them; a unit may have its own form of one.
+    const string Place = "prefabs/vfx/", UnitPlace = "prefabs/vfx/vfx_soldier_";
+
+    const int MostBursts = 64;
+
+    static readonly Burst[] sBursts = new Burst[MostBursts];
+    static Dictionary<string, EffectRecipe> sRecipes = [];
+    static int sNext;
+
+    /// <summary>One that plays once at its place.</summary>
+    public readonly record struct Burst(EffectRecipe? Effect, Matrix4x4 Place, double Since)
+    {
+        public float Age => (float)(Time.Now - Since);
+
+        public bool Seen => Effect != null && Age >= 0 && Age < Effect.Length;
+    }
+
+    /// <summary>The latest bursts, over or not.</summary>
+    public static ReadOnlySpan<Burst> Bursts => sBursts;
+
+    public static EffectRecipe? Find(string name) => sRecipes.GetValueOrDefault(name);
+
+    /// <summary>Plays an effect once, turned at will if nobody says how. When very many play, the oldest gives way.</summary>
+    public static void Show(string name, Vector3 at, float scale = 1, Quaternion? turn = null)
+    {
+        var place = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(turn ?? Turned(sNext));
+        place.Translation = at;
+        sBursts[sNext] = new(Find(name), place, Time.Now);
+        sNext = (sNext + 1) % MostBursts;
+    }
+
+    // No chance is taken from the game for what is only seen.
+    static Quaternion Turned(int number) => Quaternion.CreateFromYawPitchRoll(Chance.At(number, 7) * MathF.Tau, 0, 0);
+
+    internal static void Load(ContentStore content)
+    {
+        Array.Clear(sBursts);
+        sRecipes = EffectRecipe.Read(content.ReadText("effects/effects") ?? "");
+        foreach (var effect in sRecipes.Values)
+        {
+            Templates.Add(Place + effect.Name, () => Make(effect));
+            foreach (var unit in Figures.Units) Templates.Add($"{UnitPlace}{unit}_{effect.Name}", () => Make(effect));
+        }
+    }
+
+    static SceneObject Make(EffectRecipe effect)
+    {
+        var made = new SceneObject(effect.Name);
+        made.AddComponent<EffectPlayer>().Effect = effect;
+        if (effect.Model == null) return made;
+        var thing = new SceneObject("thing");
+        thing.Transform.SetParent(made.Transform);
+        thing.Transform.LocalScale = new(effect.ModelScale);
+        thing.AddComponent<Figure>().Model = effect.Model;
+        return made;
+    }
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace OrvEngine;
+
+/// <summary>A corner as the graphics card reads it. Colours are linear.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct FacetVertex
+{
+    public Vector3 Position;
+    public sbyte NormalX, NormalY, NormalZ;
+    public byte Joint;
+    public ushort Red, Green, Blue;
+    public byte Gloss, Tone;
+}
+
+/// <summary>Facets as corners and triples of them, ready to draw flat.</summary>
+/// <remarks>
+/// A facet takes normal and paint from its last corner alone, so neighbours share the other ones: a third of the corners
+/// that separate triangles would need, and in software each one counts.
+/// </remarks>
+public sealed class FacetMesh
+{
+    readonly List<FacetVertex> mVertices = [];
+    readonly List<uint> mIndices = [];
+    readonly Dictionary<(Vector3, int), List<int>> mCorners = [];
+    readonly HashSet<int> mTaken = [];
+
+    public FacetMesh(IEnumerable<Facet> facets)
+    {
+        foreach (var facet in facets) Add(facet);
+        mCorners.Clear();
+        mTaken.Clear();
+    }
+
+    public ReadOnlySpan<FacetVertex> Vertices => CollectionsMarshal.AsSpan(mVertices);
+
+    public ReadOnlySpan<uint> Indices => CollectionsMarshal.AsSpan(mIndices);
+
+    void Add(in Facet facet)
+    {
+        Span<Vector3> corners = [facet.A, facet.B, facet.C];
+        Span<int> found = [-1, -1, -1];
+        var last = -1;
+        for (var i = 0; i < 3; i++)
+            if (mCorners.TryGetValue((corners[i], facet.Joint), out var known))
+            {
+                found[i] = known[0];
+                if (last < 0 && known.FindIndex(corner => !mTaken.Contains(corner)) is var free and >= 0)
+                    (last, found[i]) = (i, known[free]);
+            }
+        for (var i = 0; i < 3; i++)
+            if (found[i] < 0 || (last < 0 && i == 2))
+            {
+                found[i] = AddCorner(corners[i], facet.Joint);
+                if (last < 0) last = i;
+            }
+        Paint(found[last], facet);
+        for (var i = 1; i <= 3; i++) mIndices.Add((uint)found[(last + i) % 3]);
+    }
+
+    int AddCorner(Vector3 place, int joint)
+    {
+        var corner = mVertices.Count;
+        mVertices.Add(new() { Position = place, Joint = (byte)joint });
+        if (mCorners.TryGetValue((place, joint), out var known)) known.Add(corner);
+        else mCorners[(place, joint)] = [corner];
+        return corner;
+    }
+
+    void Paint(int corner, in Facet facet)
+    {
+        mTaken.Add(corner);
+        ref var vertex = ref CollectionsMarshal.AsSpan(mVertices)[corner];
+        var normal = facet.Normal * 127;
+        (vertex.NormalX, vertex.NormalY, vertex.NormalZ) = ((sbyte)normal.X, (sbyte)normal.Y, (sbyte)normal.Z);
+        var (paint, shade) = (facet.Paint, facet.Paint.Gloss == Gloss.Glow ? 1 : MathF.Pow(facet.Shade, 2.2f));
+        var colour = (paint.Tone > 0 ? Vector3.One / 1.2f : paint.Colour) * shade * ushort.MaxValue;
+        colour = Vector3.Min(colour, new(ushort.MaxValue));
+        (vertex.Red, vertex.Green, vertex.Blue) = ((ushort)colour.X, (ushort)colour.Y, (ushort)colour.Z);
+        (vertex.Gloss, vertex.Tone) = ((byte)paint.Gloss, (byte)paint.Tone);
+    }
+}
+
+/// <summary>The facets of a figure; what throws a shadow comes first.</summary>
+public sealed class FigureMesh
+{
+    // Arms and legs hardly show in a shadow and cost a third of it.
+    static readonly bool[] sThrowsShadow = [true, true, false, false, false, false, true, true, true, true];
+
+    internal FigureMesh(IReadOnlyCollection<Facet> facets)
+    {
+        Mesh = new(facets.OrderBy(facet => !sThrowsShadow[facet.Joint]));
+        Count = facets.Count;
+        ShadowCount = facets.Count(facet => sThrowsShadow[facet.Joint]);
+    }
+
+    public FacetMesh Mesh { get; }
+
+    public int Count { get; }
+
+    public int ShadowCount { get; }
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+
+namespace OrvEngine;
+
+/// <summary>Shows a model. Its pose comes from the clip player beside it, so it needs no window.</summary>
+public sealed class Figure : Component
+{
+    const float FlashSeconds = .08f;
+
+    static readonly List<Figure> sAll = [];
+
+    FigureModel? mModel;
+    FigureClip? mHitClip;
+    double mHitAt = double.NegativeInfinity;
+
+    /// <summary>All that are active now.</summary>
+    public static IReadOnlyList<Figure> All => sAll;
+
+    public FigureModel? Model
+    {
+        get => mModel;
+        set
+        {
+            mModel = value;
+            mHitClip = value?.Clip("hit");
+            if (value == null) return;
+            Player = Object.GetOrAddComponent<ClipPlayer>();
+            foreach (var clip in value.Clips) Player.Add(clip);
+        }
+    }
+
+    public ClipPlayer? Player { get; private set; }
+
+    /// <summary>The side whose colours it wears: blue 0, red 1, neither 2.</summary>
+    public int Team
+    {
+        set => Tones = Tones.OfTeam(value);
+    }
+
+    public Tones Tones { get; set; } = Tones.Blue;
+
+    /// <summary>Built from fewer facets, for the crowd.</summary>
+    public bool Far { get; set; }
+
+    public float Alpha { get; set; } = 1;
+
+    /// <summary>Laid over the figure's own colours as strongly as it is opaque.</summary>
+    public Colour Overlay { get; set; } = Colour.Clear;
+
+    /// <summary>Lies flat, is drawn with the ground and takes shadows: tiles and platforms.</summary>
+    public bool Flat { get; set; }
+
+    /// <summary>Without weapons, for a face in a frame.</summary>
+    public bool Bare { get; set; }
+
+    /// <summary>How white it is from a blow that has just landed.</summary>
+    public float Flash => Time.Now - mHitAt < FlashSeconds ? .5f : 0;
+
+    /// <summary>Flinches and flashes. That is only seen: the clip that plays goes on.</summary>
+    public void ShowHit() => mHitAt = Time.Now;
+
+    /// <summary>World matrices of all joints at this moment.</summary>
+    public void Pose(Span<Matrix4x4> joints)
+    {
+        Span<Vector3> pose = stackalloc Vector3[FigureClip.Tracks];
+        pose.Clear();
+        if (Player?.Current is FigureClip clip)
+        {
+            var before = Player.Before is FigureClip ? Player.BeforeShare : 0;
+            clip.AddTo(pose, Player.Position, 1 - before);
+            if (before > 0) ((FigureClip)Player.Before!).AddTo(pose, Player.BeforePosition, before);
+        }
+        var sinceHit = Time.Now - mHitAt;
+        if (mHitClip != null && sinceHit < mHitClip.Length) mHitClip.AddTo(pose, (float)sinceHit, 1);
+        Model!.Pose(pose, Matrix4x4.CreateScale(Model.Scale) * Transform.World, joints);
+        if (Bare) joints[Joints.Main] = joints[Joints.Off] = default;
+    }
+
+    /// <summary>Where a joint is now: "main" is the right hand, "head", "back" and so on; the figure's own place for others.</summary>
+    public Vector3 JointWorld(string name)
+    {
+        if (Model == null || Joints.Find(name) is not (>= 0 and var joint)) return Transform.Position;
+        Span<Matrix4x4> joints = stackalloc Matrix4x4[Joints.Count];
+        Pose(joints);
+        return joints[joint].Translation;
+    }
+
+    protected internal override void OnEnabled() => sAll.Add(this);
+
+    protected internal override void OnDisabled() => sAll.Remove(this);
+}

@@ -1,0 +1,183 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace OrvEngine;
+
+/// <summary>Reads figures and their clips from text; the files themselves explain their words.</summary>
+sealed class FigureRecipes(string file)
+{
+    readonly Dictionary<string, Colour> mPaints = [];
+    readonly Dictionary<string, List<Line>> mKits = [];
+    readonly Dictionary<string, FigureClip> mClips = [];
+
+    readonly record struct Line(int Number, string[] Words);
+
+    public Dictionary<string, FigureModel> Models { get; } = [];
+
+    /// <summary>Components of the game that each unit carries.</summary>
+    public string[] UnitComponents { get; private set; } = [];
+
+    /// <summary>The enemy's form of a unit differs by these paints.</summary>
+    Dictionary<string, string> Foe { get; } = [];
+
+    public static string FoeOf(string model) => model + "+foe";
+
+    public void ReadClips(string text)
+    {
+        FigureClip.Key[]?[] tracks = [];
+        foreach (var line in Lines(text))
+            Read(line, words =>
+            {
+                if (words[0] != "clip")
+                {
+                    var track = words[0] == "move" ? FigureClip.Shift : Joint(words[0]);
+                    tracks[track] = [.. words.Skip(1).Select(Key)];
+                    return;
+                }
+                var (name, length, loop, same) = (words[1], Number(words[2]), words.Contains("loop"), Array.IndexOf(words, "="));
+                if (same > 0) mClips[name] = mClips[words[same + 1]].As(name, length, loop);
+                else mClips[name] = new(name, length, loop, tracks = new FigureClip.Key[FigureClip.Tracks][]);
+            });
+    }
+
+    public void ReadFigures(string text)
+    {
+        List<Line>? kit = null;
+        foreach (var line in Lines(text))
+            Read(line, words =>
+            {
+                switch (words[0])
+                {
+                    case "paint":
+                        foreach (var (name, colour) in Pairs(words, '=')) mPaints[name] = Colour.Parse(colour);
+                        break;
+                    case "components":
+                        UnitComponents = words[1..];
+                        break;
+                    case "foe":
+                        foreach (var (name, other) in Pairs(words, ':')) Foe[name] = other;
+                        break;
+                    case "kit":
+                        mKits[words[1]] = kit = [];
+                        break;
+                    case "unit":
+                        AddModel(words);
+                        break;
+                    default:
+                        (kit ?? throw new FormatException("a line outside any kit")).Add(line);
+                        break;
+                }
+            });
+    }
+
+    void AddModel(string[] words)
+    {
+        var (name, scale) = (words[1], Number(words[3]));
+        var lines = new List<Line>();
+        var swaps = new Dictionary<string, string>();
+        var attack = "attack.swing";
+        foreach (var word in words.Skip(Array.IndexOf(words, "=") + 1))
+            if (word.StartsWith("attack.", StringComparison.Ordinal)) attack = word;
+            else if (word.Split(':') is [var old, var other]) swaps[old] = other;
+            else lines.AddRange(mKits.GetValueOrDefault(word) ?? throw new FormatException($"there is no kit {word}"));
+
+        var (pivots, holds) = (new Vector3[Joints.Count], new Vector3[Joints.Count]);
+        foreach (var line in lines)
+            if (line.Words[0] is "pivot" or "hold") Read(line, place => SetJoint(place, place[0] == "pivot" ? pivots : holds));
+        FigureClip[] clips =
+        [
+            .. mClips.Values.Where(clip => !clip.Name.Contains('.')),
+            mClips[attack].As("attack", mClips[attack].Length, loop: false),
+        ];
+        Models[name] = new(name, scale, pivots, holds, clips, far => Build(lines, swaps, far)) { Shoots = attack == "attack.shoot" };
+        var foe = new Dictionary<string, string>(swaps);
+        foreach (var (old, other) in Foe) foe.TryAdd(old, other);
+        Models[FoeOf(name)] = new(FoeOf(name), Models[name], far => Build(lines, foe, far)) { Shoots = attack == "attack.shoot" };
+    }
+
+    // "arm" and "leg" stand for both sides; the left one mirrors the right.
+    static void SetJoint(string[] words, Vector3[] into)
+    {
+        var value = new Vector3(Number(words[2]), Number(words[3]), Number(words[4]));
+        var pair = PairOf(words[1]);
+        into[pair ?? Joint(words[1])] = value;
+        if (pair is { } right) into[right + 1] = words[0] == "pivot" ? value with { X = -value.X } : MirrorTurn(value);
+    }
+
+    List<Facet> Build(List<Line> lines, Dictionary<string, string> swaps, bool far)
+    {
+        var facets = new List<Facet>();
+        foreach (var line in lines)
+            if (line.Words[0] is not ("pivot" or "hold")) Read(line, words => AddShape(words, swaps, far, facets));
+        return facets;
+    }
+
+    void AddShape(string[] words, Dictionary<string, string> swaps, bool far, List<Facet> facets)
+    {
+        var closeOnly = words.Contains("!");
+        if (far && closeOnly) return;
+        if (!Shapes.Exists(words[1])) throw new FormatException($"there is no shape {words[1]}");
+        var paintName = swaps.GetValueOrDefault(words[2], words[2]);
+        var paint = mPaints.TryGetValue(paintName, out var colour)
+            ? Paint.Of(paintName, colour)
+            : throw new FormatException($"there is no paint {paintName}");
+        var at = new Vector3(Number(words[3]), Number(words[4]), Number(words[5]));
+        var rest = words.Skip(6).Where(word => word is not ("*" or "!")).ToLookup(word => word[0] == '~');
+        var turn = rest[true].Select(word => Triple(word[1..])).FirstOrDefault();
+        float[] numbers = [.. rest[false].Select(Number)];
+
+        var pair = PairOf(words[0]);
+        var joint = pair ?? Joint(words[0]);
+        Put(joint, at, turn);
+        if (pair != null || words.Contains("*")) Put(pair != null ? joint + 1 : joint, at with { X = -at.X }, MirrorTurn(turn));
+
+        void Put(int on, Vector3 place, Vector3 degrees) =>
+            facets.AddRange(Shapes.Build(words[1], numbers, paint, Joints.Turn(degrees) * Matrix4x4.CreateTranslation(place), on, far));
+    }
+
+    static Vector3 MirrorTurn(Vector3 turn) => new(turn.X, -turn.Y, -turn.Z);
+
+    static int? PairOf(string name) => name switch { "arm" => Joints.Arm, "leg" => Joints.Leg, _ => null };
+
+    static int Joint(string name) =>
+        Joints.Find(name) is var joint and >= 0 ? joint : throw new FormatException($"there is no joint {name}");
+
+    static FigureClip.Key Key(string word) =>
+        word.Split(':') is [var at, var value] ? new(Number(at) / 100, Triple(value)) : throw new FormatException($"{word} is no key");
+
+    static Vector3 Triple(string text) =>
+        text.Split(',') is [var x, var y, var z]
+            ? new(Number(x), Number(y), Number(z))
+            : throw new FormatException($"{text} are not three numbers");
+
+    static float Number(string text) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new FormatException($"{text} is no number");
+
+    static IEnumerable<(string Name, string Value)> Pairs(string[] words, char between) =>
+        words.Skip(1).Select(word => word.Split(between)).Select(pair => (pair[0], pair[1]));
+
+    static IEnumerable<Line> Lines(string text)
+    {
+        var number = 0;
+        foreach (var line in text.Split('\n'))
+        {
+            number++;
+            var words = line.Split("//")[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length > 0) yield return new(number, words);
+        }
+    }
+
+    void Read(Line line, Action<string[]> read)
+    {
+        try
+        {
+            read(line.Words);
+        }
+        catch (Exception error) when (error is FormatException or IndexOutOfRangeException or KeyNotFoundException)
+        {
+            throw new FormatException($"{file}:{line.Number}: {error.Message}", error);
+        }
+    }
+}

@@ -1,0 +1,57 @@
+namespace OrvEngine;
+
+/// <summary>All models, and the templates of the units that wear them.</summary>
+public static class Figures
+{
+    // Where each kind of unit lies, by the first digit of its number.
+    static readonly Dictionary<char, string> sUnitPlaces = new()
+    {
+        ['1'] = "prefabs/soldiers/prefab_soldier_", ['2'] = "prefabs/heros/prefab_hero_", ['3'] = "prefabs/bosses/prefab_boss_",
+    };
+
+    static Dictionary<string, FigureModel> sModels = [];
+
+    public static IEnumerable<FigureModel> All => sModels.Values;
+
+    internal static void Load(ContentStore content)
+    {
+        var recipes = new FigureRecipes("models");
+        recipes.ReadClips(content.ReadText("models/clips.txt") ?? "");
+        recipes.ReadFigures(content.ReadText("models/figures.txt") ?? "");
+        sModels = recipes.Models;
+        Portraits.Clear();
+        foreach (var unit in Units) AddUnit(unit, recipes.UnitComponents);
+    }
+
+    /// <summary>Models that are named by a number belong to the game's units.</summary>
+    public static IEnumerable<int> Units => sModels.Keys.Where(name => int.TryParse(name, out _)).Select(int.Parse);
+
+    public static FigureModel? Find(string name) => sModels.GetValueOrDefault(name);
+
+    /// <summary>The model that a unit wears, by the number of its object: the unit's own and 1, or 2 for the enemy's form.</summary>
+    public static FigureModel? OfUnit(int number) =>
+        Find($"{number / 100}") is { } own && number % 100 == 2 ? Find(FigureRecipes.FoeOf(own.Name)) : Find($"{number / 100}");
+
+    static void AddUnit(int unit, string[] components)
+    {
+        foreach (var form in new[] { 1, 2 })
+        {
+            var number = unit * 100 + form;
+            var place = sUnitPlaces[$"{unit}"[0]];
+            var crowd = place == sUnitPlaces['1'];
+            Templates.Add($"{place}{number}", () => Make(number, crowd, components));
+            Templates.Add($"{place}idle_{number}", () => Make(number, crowd: false, components));
+        }
+    }
+
+    static SceneObject Make(int number, bool crowd, string[] components)
+    {
+        var made = new SceneObject($"{number}");
+        var figure = made.AddComponent<Figure>();
+        figure.Model = OfUnit(number);
+        figure.Far = crowd;
+        foreach (var component in components)
+            made.AddComponent(Templates.FindType(component) ?? throw new InvalidOperationException($"There is no component {component}."));
+        return made;
+    }
+}

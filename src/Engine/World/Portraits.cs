@@ -1,0 +1,77 @@
+using System.Numerics;
+
+namespace OrvEngine;
+
+/// <summary>How a portrait is cut: for a soldier's card, a hero's, or the face alone.</summary>
+public enum PortraitCut { Card, Tall, Face }
+
+/// <summary>Pictures of the figures themselves, each drawn once, when it is first asked for.</summary>
+public static class Portraits
+{
+    // Archers turn the other shoulder forward, or the bow would hide them.
+    const float Distance = 6, Turn = 208, ArcherTurn = 150;
+
+    readonly record struct Cut(int Width, int Height, float Lens, bool Bare);
+
+    static readonly Dictionary<PortraitCut, Cut> sCuts = new()
+    {
+        [PortraitCut.Card] = new(288, 318, 12.5f, Bare: false),
+        [PortraitCut.Tall] = new(340, 460, 12.5f, Bare: false),
+        [PortraitCut.Face] = new(288, 288, 8.5f, Bare: true),
+    };
+
+    static readonly Dictionary<(string, PortraitCut), RenderTexture> sPictures = [];
+
+    /// <summary>By the number of a unit's model, such as 1110701; none when there is no such model.</summary>
+    public static Texture? Of(int unit, PortraitCut cut = PortraitCut.Card) => Figures.OfUnit(unit) is { } model ? Of(model, cut) : null;
+
+    public static Texture Of(FigureModel model, PortraitCut cut = PortraitCut.Card)
+    {
+        if (sPictures.TryGetValue((model.Name, cut), out var known)) return known;
+        var (width, height, lens, bare) = sCuts[cut];
+        var picture = sPictures[(model.Name, cut)] = new(width, height);
+        Pose(model, picture, lens, bare);
+        return picture;
+    }
+
+    internal static void Clear()
+    {
+        foreach (var picture in sPictures.Values) picture.Dispose();
+        sPictures.Clear();
+    }
+
+    // A stage of its own, away from every scene, with a camera that looks at it alone.
+    static void Pose(FigureModel model, RenderTexture picture, float lens, bool bare)
+    {
+        var stage = new SceneObject("portrait");
+        Scenes.Keep(stage);
+        stage.AddComponent(new Air { Sun = Vector3.Normalize(new(-.7f, .7f, -.8f)) });
+        var figure = new SceneObject("figure");
+        figure.Transform.SetParent(stage.Transform);
+        figure.Transform.LocalScale = new(1 / model.Scale);
+        figure.Transform.LocalRotation = Quaternion.CreateFromYawPitchRoll((model.Shoots ? ArcherTurn : Turn) * MathF.PI / 180, 0, 0);
+        var worn = figure.AddComponent<Figure>();
+        (worn.Model, worn.Bare) = (model, bare);
+        worn.Player!.Play("idle");
+
+        var eyes = model.Pivots[Joints.Head].Y + model.Pivots[Joints.Body].Y;
+        var lookout = new SceneObject("camera");
+        lookout.Transform.SetParent(stage.Transform);
+        lookout.Transform.LocalPosition = new(.3f, eyes + .77f, -Distance);
+        var camera = lookout.AddComponent<Camera>();
+        (camera.FieldOfView, camera.Target, camera.Subject) = (lens, picture, figure);
+        camera.LookAt(new(0, eyes + .02f, 0));
+        stage.AddComponent<Glance>();
+    }
+
+    // Ends the stage when its picture has been taken.
+    sealed class Glance : Component
+    {
+        int mFrames;
+
+        protected internal override void OnLateUpdate()
+        {
+            if (mFrames++ > 0) Object.Destroy();
+        }
+    }
+}

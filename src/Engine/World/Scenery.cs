@@ -1,0 +1,135 @@
+using System.Numerics;
+
+namespace OrvEngine;
+
+/// <summary>Part of a place that never moves. All of it is joined into one mesh when the place is first seen.</summary>
+public abstract class Scenery : Component
+{
+    static readonly List<Scenery> sAll = [];
+
+    public static IReadOnlyList<Scenery> All => sAll;
+
+    /// <summary>Changes whenever scenery comes or goes.</summary>
+    public static int Version { get; private set; }
+
+    /// <summary>Adds its facets, in the space of the world.</summary>
+    internal abstract void Build(SceneryMesh into);
+
+    protected internal override void OnEnabled()
+    {
+        sAll.Add(this);
+        Version++;
+    }
+
+    protected internal override void OnDisabled()
+    {
+        sAll.Remove(this);
+        Version++;
+    }
+}
+
+/// <summary>The facets of a whole place: the ground, then what throws shadows on it, then what does not.</summary>
+public sealed class SceneryMesh
+{
+    readonly List<Facet> mGround = [], mTall = [], mSmall = [];
+    readonly List<Ground> mGrounds = [];
+
+    public SceneryMesh(IEnumerable<Scenery> parts)
+    {
+        var all = parts.ToList();
+        mGrounds.AddRange(all.OfType<Ground>());
+        foreach (var part in all) part.Build(this);
+        Mesh = new([.. mGround, .. mTall, .. mSmall]);
+    }
+
+    public FacetMesh Mesh { get; }
+
+    public int GroundCount => mGround.Count;
+
+    public int TallCount => mTall.Count;
+
+    internal float HeightAt(float x, float z)
+    {
+        foreach (var ground in mGrounds)
+            if (ground.Covers(x, z)) return ground.HeightAt(x, z);
+        return 0;
+    }
+
+    internal void AddGround(in Facet facet) => mGround.Add(facet);
+
+    internal void AddModel(FigureModel model, in Matrix4x4 place, in Tones tones, bool shadow)
+    {
+        Span<Matrix4x4> joints = stackalloc Matrix4x4[Joints.Count];
+        Span<Vector3> pose = stackalloc Vector3[FigureClip.Tracks];
+        pose.Clear();
+        model.Pose(pose, Matrix4x4.CreateScale(model.Scale) * place, joints);
+        var into = shadow ? mTall : mSmall;
+        foreach (var facet in model.NearFacets)
+        {
+            var paint = facet.Paint.Tone switch
+            {
+                1 => facet.Paint with { Colour = tones.Middle, Tone = 0 },
+                2 => facet.Paint with { Colour = tones.Dark, Tone = 0 },
+                3 => facet.Paint with { Colour = tones.Light, Tone = 0 },
+                _ => facet.Paint,
+            };
+            into.Add(facet.Moved(joints[facet.Joint]) with { Paint = paint, Joint = 0 });
+        }
+    }
+}
+
+/// <summary>A thing that stands somewhere: a tent, a wall, a tree.</summary>
+public sealed class Prop : Scenery
+{
+    public required FigureModel Model { get; init; }
+
+    public Tones Tones { get; init; } = Tones.Blue;
+
+    public bool ThrowsShadow { get; init; } = true;
+
+    internal override void Build(SceneryMesh into)
+    {
+        var place = Transform.World;
+        place.M42 += into.HeightAt(place.M41, place.M43);
+        into.AddModel(Model, place, Tones, ThrowsShadow);
+    }
+}
+
+/// <summary>Many things strewn over an area, always in the same places.</summary>
+public sealed class Scatter : Scenery
+{
+    /// <summary>What is strewn; who stands twice comes twice as often.</summary>
+    public required FigureModel[] Models { get; init; }
+
+    public int Count { get; init; }
+
+    public Vector2 From { get; init; }
+
+    public Vector2 To { get; init; }
+
+    /// <summary>Smallest and largest scale.</summary>
+    public Vector2 Sizes { get; init; } = Vector2.One;
+
+    /// <summary>An area that stays free: left, near, right, far.</summary>
+    public Vector4? Except { get; init; }
+
+    /// <summary>Sunk into the ground by this much, for slopes.</summary>
+    public float Sunk { get; init; }
+
+    public int Seed { get; init; }
+
+    public bool ThrowsShadow { get; init; }
+
+    internal override void Build(SceneryMesh into)
+    {
+        for (var i = 0; i < Count; i++)
+        {
+            float Roll(int of) => Chance.At(i, Seed * 16 + of);
+            var (x, z) = (float.Lerp(From.X, To.X, Roll(1)), float.Lerp(From.Y, To.Y, Roll(2)));
+            if (Except is { } free && x > free.X && x < free.Z && z > free.Y && z < free.W) continue;
+            var place = Matrix4x4.CreateScale(float.Lerp(Sizes.X, Sizes.Y, Roll(3))) * Matrix4x4.CreateRotationY(Roll(4) * MathF.Tau);
+            place.Translation = new(x, into.HeightAt(x, z) - Sunk, z);
+            into.AddModel(Models[(int)(Roll(5) * .999f * Models.Length)], place, Tones.Blue, ThrowsShadow);
+        }
+    }
+}

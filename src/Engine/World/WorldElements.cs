@@ -1,0 +1,118 @@
+using System.Numerics;
+
+namespace OrvEngine;
+
+/// <summary>Elements of templates that stand in the world.</summary>
+static class WorldElements
+{
+    static readonly Dictionary<string, int> sTeams = new() { ["blue"] = 0, ["red"] = 1, ["grey"] = 2 };
+
+    public static void Register()
+    {
+        TemplateBuilder.Register("World", flat: false, World);
+        TemplateBuilder.Register("Ground", flat: false, Ground);
+        TemplateBuilder.Register("Prop", flat: false, Prop);
+        TemplateBuilder.Register("Scatter", flat: false, Scatter);
+        TemplateBuilder.Register("Figure", flat: false, Figure);
+        TemplateBuilder.Register("Crowd", flat: false, Crowd);
+    }
+
+    static void World(ElementContext at)
+    {
+        var sky = at.Get("sky")?.Split(' ').Select(Colour.Parse).ToArray();
+        if (sky is not (null or { Length: 3 })) throw at.Node.Error("a sky has three colours: top, middle and horizon");
+        var haze = at.Numbers("haze", 2) ?? [200, 600];
+        var sun = at.Numbers("sun", 3) ?? [-.55f, .95f, -.42f];
+        at.Object.AddComponent(new Air
+        {
+            Sun = Vector3.Normalize(new(sun[0], sun[1], sun[2])), Haze = new(haze[0], haze[1]),
+            HazeColour = at.Colour("hazeColour", Colour.Parse("C7DBED")), Sky = sky, Horizon = at.Number("horizon", 1000),
+            Clouds = at.Flag("clouds"), Rays = at.Flag("rays"), Vignette = at.Number("vignette", 0),
+        });
+    }
+
+    static void Ground(ElementContext at)
+    {
+        var area = at.Numbers("area", 4) ?? throw at.Node.Error("a ground needs its area");
+        var flat = at.Numbers("flat", 4) ?? area;
+        var rise = at.Numbers("rise", 3) ?? [0, 1, 0];
+        var road = at.Numbers("road", 2) ?? [0, 0];
+        var shore = at.Numbers("shore", 2);
+        at.Object.AddComponent(new Ground
+        {
+            Area = new(area[0], area[1], area[2], area[3]), Flat = new(flat[0], flat[1], flat[2], flat[3]),
+            Rise = new(rise[0], rise[1], rise[2]), Rolls = at.Flag("rolls"), Cell = at.Number("cell", 1.7f),
+            RoadAt = road[0], RoadWidth = road[1], Shore = shore?[0], Beach = shore?[1] ?? 0,
+            Grass = Pair("grass", "4C8C36 7FB246"), Road = Pair("dirt", "9C7A4C B59562"),
+            Sand = Pair("sand", "C79F63 E6C98B"), Water = Pair("water", "2A7FC4 5FC4E0"),
+        });
+
+        (Vector3, Vector3) Pair(string name, string usual) =>
+            (at.Get(name) ?? usual).Split(' ') is [var dark, var light]
+                ? (Rgb(dark), Rgb(light))
+                : throw at.Node.Error($"{name} has two colours: the darkest and the lightest");
+
+        static Vector3 Rgb(string colour) => Colour.Parse(colour) is var c ? new(c.R, c.G, c.B) : default;
+    }
+
+    static void Prop(ElementContext at) => at.Object.AddComponent(new Prop
+    {
+        Model = Model(at, at.Get("model")), Tones = Tones.OfTeam(Team(at)), ThrowsShadow = at.Get("shadow") != "no",
+    });
+
+    static void Scatter(ElementContext at)
+    {
+        var from = at.Numbers("area", 4) ?? throw at.Node.Error("a scatter needs its area");
+        var sizes = at.Numbers("sizes", 2) ?? [1, 1];
+        var except = at.Numbers("except", 4);
+        at.Object.AddComponent(new Scatter
+        {
+            Models = [.. (at.Get("models") ?? "").Split(' ').Select(name => Model(at, name))],
+            Count = (int)at.Number("count", 1), From = new(from[0], from[1]), To = new(from[2], from[3]),
+            Sizes = new(sizes[0], sizes[1]), Seed = (int)at.Number("seed", 0), Sunk = at.Number("sunk", 0),
+            Except = except == null ? null : new(except[0], except[1], except[2], except[3]), ThrowsShadow = at.Flag("shadow"),
+        });
+    }
+
+    static void Figure(ElementContext at)
+    {
+        var figure = at.Object.AddComponent<Figure>();
+        figure.Model = Model(at, at.Get("model"));
+        figure.Team = Team(at);
+        figure.Far = at.Flag("far");
+        figure.Flat = at.Flag("flat");
+        var clip = at.Get("clip") ?? "idle";
+        if (figure.Model.Clip(clip) == null) throw at.Node.Error($"there is no clip {clip}");
+        figure.Player!.Play(clip);
+        figure.Player.Advance(at.Number("from", 0));
+    }
+
+    // Ranks of figures, each in a moment of its own.
+    static void Crowd(ElementContext at)
+    {
+        FigureModel[] models = [.. (at.Get("models") ?? "").Split(' ').Select(name => Model(at, name))];
+        var clips = (at.Get("clips") ?? "idle").Split(' ');
+        var (columns, rows) = ((int)at.Number("columns", 1), (int)at.Number("rows", 1));
+        var gap = at.Numbers("gap", 2) ?? [1, 1];
+        var (size, team) = (at.Number("size", 1), Team(at));
+        for (var i = 0; i < columns * rows; i++)
+        {
+            var (column, row) = (i % columns, i / columns);
+            var made = new SceneObject(at.Object.Name + i, flat: false, created: false);
+            made.Transform.SetParent(at.Object.Transform);
+            made.Transform.LocalPosition = new((column - (columns - 1) / 2f + row % 2 * .45f) * gap[0], 0, -row * gap[1]);
+            made.Transform.LocalScale = new(size);
+            var figure = made.AddComponent<Figure>();
+            figure.Model = models[(column + row * 2) % models.Length];
+            (figure.Team, figure.Far) = (team, true);
+            figure.Player!.Play(clips[(column + row) % clips.Length]);
+            figure.Player.Advance(Chance.At(column + 20, row) * 2);
+        }
+    }
+
+    static FigureModel Model(ElementContext at, string? name) =>
+        Figures.Find(name ?? "") ?? throw at.Node.Error($"there is no model {name}");
+
+    static int Team(ElementContext at) =>
+        sTeams.TryGetValue(at.Get("team") ?? "blue", out var team) ? team : throw at.Node.Error("a team is blue, red or grey");
+}

@@ -1,0 +1,94 @@
+using OrvEngine;
+using OrvGame;
+
+namespace OrvTests;
+
+/// <summary>Fights as a player sees them: from the button to what comes after the result.</summary>
+[Collection("host")]
+public class BattleScreenTests
+{
+    [Fact]
+    public void A_new_player_wins_two_stages_comes_home_and_is_still_there_the_next_time()
+    {
+        using var game = TestGame.Begin();
+        Fight(game);
+        game.Until(game.Shows<BattleVictoryUI>, seconds: 90);
+        game.Press("nextBtn");
+        Assert.Equal(2, PlayerProxy.Instance.CurrentLevel.Value);
+
+        // The hero that the first stage has paid fights in the second.
+        Fight(game);
+        Assert.NotNull(Assert.Single(Battle.Instance.BlueHeroes));
+        game.Until(game.Shows<BattleVictoryUI>, seconds: 90);
+        var coins = PlayerProxy.Instance.CoinCount;
+        game.Press("nextBtn");
+        AssertHome(game);
+
+        game.StartAgain();
+        AssertHome(game);
+        Assert.Equal(coins, PlayerProxy.Instance.CoinCount);
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void A_lost_stage_can_be_tried_again_or_left()
+    {
+        // Won without the client, so that the new hero waits in the bag.
+        using var game = TestGame.Begin(clearedLevels: 1);
+        Fight(game);
+        game.Until(game.Shows<BattleLoseUI>, seconds: 90);
+        game.Press("retryBtn");
+        Fight(game);
+        Assert.Equal(3, Battle.Instance.GetMemberCount(EntityType.Blue));
+        game.Until(game.Shows<BattleLoseUI>, seconds: 90);
+        game.Press("nextBtn");
+        AssertHome(game);
+        Assert.Equal(2, PlayerProxy.Instance.CurrentLevel.Value);
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void A_result_that_meets_no_server_arrives_when_it_is_back()
+    {
+        using var game = TestGame.Begin();
+        Fight(game);
+        game.Until(() => Battle.Instance.IsOver, seconds: 90);
+        game.StopServer();
+        game.Until(game.Shows<ConfirmationUI>, seconds: 60);
+        game.StartServer();
+        game.Press("rightBtn");
+        game.Until(game.Shows<BattleVictoryUI>, seconds: 60);
+        Assert.Equal(2, PlayerProxy.Instance.CurrentLevel.Value);
+        Assert.Equal(100, PlayerProxy.Instance.CoinCount);
+    }
+
+    [Fact]
+    public void A_pause_keeps_the_speed_however_often_the_window_is_left()
+    {
+        using var game = TestGame.Begin(clearedLevels: 1);
+        Fight(game);
+        Time.Scale = 2;
+        LeaveWindow();
+        LeaveWindow();
+        var before = Battle.Instance.Timer;
+        game.Press("btnResume");
+        Assert.Equal(2, Time.Scale);
+        Assert.InRange(Battle.Instance.Timer, before, before + .2f);
+
+        LeaveWindow();
+        game.Press("btnQuit");
+        AssertHome(game);
+        Assert.Equal(1, Time.Scale);
+    }
+
+    static void Fight(TestGame game)
+    {
+        game.Press("fightBtn");
+        Assert.True(Battle.Instance.Running);
+    }
+
+    static void LeaveWindow() => ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_PANEL_PAUSE);
+
+    static void AssertHome(TestGame game) =>
+        game.Until(() => ApplicationFacade.Instance.State == GlobalState.Other && MainContainer.Instance.CheckIsSameCurrentTap(MainChromeTap.Home), seconds: 30);
+}

@@ -1,0 +1,117 @@
+using OrvEngine;
+using OrvGame;
+using OrvSDK;
+using OrvServer;
+
+namespace OrvTests;
+
+/// <summary>The whole game without a window, with a server of its own. It is played by pressing what is on the screen.</summary>
+sealed class TestGame : IDisposable
+{
+    readonly string mFolder = Directory.CreateTempSubdirectory("dunmarch-game-").FullName;
+    HeadlessHost? mHost;
+
+    TestGame() { }
+
+    public GameServer Server { get; private set; } = null!;
+
+    /// <summary>What the game and its server complained about.</summary>
+    public List<string> Problems { get; } = [];
+
+    /// <summary>The game as it comes up for somebody who has won this many stages; the server may be told something before.</summary>
+    public static TestGame Begin(int clearedLevels = 0, Action<GameServer>? prepare = null)
+    {
+        var game = new TestGame();
+        game.StartServer();
+        game.OpenClient(clearedLevels);
+        prepare?.Invoke(game.Server);
+        game.StartClient();
+        return game;
+    }
+
+    /// <summary>The home page, after this many won stages; fewer than two would lead into a battle instead.</summary>
+    public static TestGame AtHome(int clearedLevels)
+    {
+        var game = Begin(clearedLevels);
+        game.Until(() => UIManager.Instance.GetPopUpTopUIName() == "OrvGame.HomePage", seconds: 30);
+        return game;
+    }
+
+    public void Press(string name)
+    {
+        Until(() => Hands.Press(name), seconds: 10);
+        mHost!.Frame();
+        mHost.Frame();
+    }
+
+    /// <summary>Plays on until the condition holds, for at most this many seconds of the game.</summary>
+    public void Until(Func<bool> condition, double seconds) =>
+        Assert.True(mHost!.RunUntil(condition, seconds), $"Nothing came of it in {seconds} s. {string.Join(Environment.NewLine, Problems)}");
+
+    /// <summary>The same for what the server does unasked: the game's clock stands until news come from it.</summary>
+    public void UntilServer(Func<bool> condition)
+    {
+        using var news = MainThread.AwaitOutside();
+        Until(condition, seconds: 5);
+    }
+
+    public bool Shows<T>() where T : Component => Scenes.Find<T>() != null;
+
+    /// <summary>Closes the game and starts it anew, as the next day would.</summary>
+    public void StartAgain()
+    {
+        CloseClient();
+        OpenClient(clearedLevels: 0);
+        StartClient();
+    }
+
+    public void StopServer() => Wait(() => Server.DisposeAsync().AsTask());
+
+    /// <summary>Starts the server where it was before.</summary>
+    public void StartServer() => Server = Wait(() => GameServer.StartAsync(new GameServerOptions
+    {
+        DataFolder = Path.Combine(mFolder, "server"), ContentFolder = TestServer.Content,
+        Port = Server == null ? 0 : int.Parse(Server.Address.Split(':')[1]),
+    }));
+
+    public void Dispose()
+    {
+        CloseClient();
+        StopServer();
+        Directory.Delete(mFolder, recursive: true);
+    }
+
+    void OpenClient(int clearedLevels)
+    {
+        Log.Written += Note;
+        mHost = new HeadlessHost(new() { ContentFolder = TestServer.Content, DataFolder = Path.Combine(mFolder, "client"), Seed = 1 });
+        if (clearedLevels > 0) Wait(() => WinAsync(clearedLevels));
+    }
+
+    void StartClient() => GameBoot.Start(new() { ServerAddress = Server.Address, TokenKey = Server.PublicKeyXml });
+
+    void CloseClient()
+    {
+        GameBoot.Stop();
+        mHost?.Dispose();
+        Log.Written -= Note;
+    }
+
+    void Note(string kind, string line)
+    {
+        if (kind != "info") Problems.Add(line);
+    }
+
+    async System.Threading.Tasks.Task<bool> WinAsync(int levels)
+    {
+        using var player = await ServerClient.LoginAsync(Server, PlatformUtilBase.GetUdid());
+        for (var level = 1; level <= levels; level++)
+            await player.AskAsync("logic-finish_level", new Logic.C2S_FinishLevel { LevelIdx = level, IsSucessed = true }, Logic.S2C_FinishLevel.Parser);
+        return true;
+    }
+
+    // The game's thread has to be the test's own, so it waits here.
+    static T Wait<T>(Func<System.Threading.Tasks.Task<T>> work) => System.Threading.Tasks.Task.Run(work).GetAwaiter().GetResult();
+
+    static void Wait(Func<System.Threading.Tasks.Task> work) => System.Threading.Tasks.Task.Run(work).GetAwaiter().GetResult();
+}

@@ -1,0 +1,67 @@
+using OrvEngine;
+using OrvGame;
+using OrvPacker;
+using OrvSDK;
+
+namespace OrvTests;
+
+/// <summary>Fights without scene or server: stages of the road against armies of our choice.</summary>
+sealed class BattleField : IDisposable
+{
+    readonly string mData = Directory.CreateTempSubdirectory("dunmarch-battle-").FullName;
+    readonly HeadlessHost mHost;
+
+    public BattleField(int seed = 1)
+    {
+        var packed = Path.Combine(AppContext.BaseDirectory, "packed");
+        Packer.Pack(Packer.FindRepository(AppContext.BaseDirectory), packed);
+        mHost = new(new() { ContentFolder = packed, DataFolder = mData, Seed = seed });
+        TableManager.LoadTablePackagedAsset(mHost.Content.ReadBytes("text/tabletxts/dmtableconfig0"));
+    }
+
+    public static World World => Battle.Instance.World;
+
+    /// <summary>An army of the player's, by ranks (unit * 100 + rank): troops from the middle of the front row outwards, heroes beside it.</summary>
+    public static BattleFormation Army(params int[] ranks)
+    {
+        int[] columns = [2, 1, 3, 4, 0, 5];
+        HeroSlot[] slots = [HeroSlot.Left, HeroSlot.Right, HeroSlot.Behind];
+        var heroes = ranks.Where(rank => rank / 100 > GameConstant.HERO_ID_START_POINT).ToArray();
+        ranks = [.. ranks.Where(rank => rank / 100 <= GameConstant.HERO_ID_START_POINT)];
+        var army = new BattleFormation(BattleType.PVE) { formation = new FormationBigCell?[6, 6] };
+        for (var i = 0; i < ranks.Length; i++)
+            army.formation[5 - i / columns.Length, columns[i % columns.Length]] = BattleHelper.CreateFormationBigCell(ranks[i]);
+        army.SetHeroList([.. heroes.Zip(slots, (hero, slot) => new HeroCell(0, 0, hero / 100, hero % 100, slot))]);
+        return army;
+    }
+
+    /// <summary>Both armies stand on the field.</summary>
+    public void Prepare(int stage, BattleFormation army)
+    {
+        var info = new LoadBattleInfo(GameConstant.LEVEL_MAIN_ID_START + stage, BattleType.PVE);
+        var level = Level.LoadLevel(info.levelId);
+        var enemy = new BattleFormation(BattleType.PVE) { formation = level.redFormation };
+        enemy.SetHeroList(level.redHeroCells);
+        Battle.Instance.CurrentLevelConfig = level;
+        Battle.Instance.Init(info, enemy, army, (1, 1));
+        Assert.True(mHost.RunUntil(() => Battle.Instance.LoadCompleted, 1));
+    }
+
+    /// <summary>Fights to the end, or for two minutes.</summary>
+    public static (BattleResult Result, float Seconds) Fight()
+    {
+        var battle = Battle.Instance;
+        battle.Start();
+        EventManager.Publish(new GameEvents.BattleStart(1));
+        while (!battle.IsOver && battle.Timer < 120) battle.Step();
+        return (battle.Result, battle.Timer);
+    }
+
+    public void Dispose()
+    {
+        Battle.Instance.Exit();
+        GameBoot.Stop();
+        mHost.Dispose();
+        Directory.Delete(mData, recursive: true);
+    }
+}
