@@ -59,12 +59,6 @@ sealed unsafe class DesktopHost : GameHost
         }
     }
 
-    void End(PosixSignalContext signal)
-    {
-        signal.Cancel = true;
-        MainThread.Post(Quit);
-    }
-
     public override void Frame()
     {
         ReadEvents();
@@ -114,6 +108,12 @@ sealed unsafe class DesktopHost : GameHost
         mRenderer = new(GL.GetApi(name => SDL_GL_GetProcAddress(name)));
         ReadSize();
         if (!mOffscreen) mSound = SdlSound.Open(Content);
+    }
+
+    void End(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        MainThread.Post(Quit);
     }
 
     void Draw()

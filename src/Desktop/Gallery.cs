@@ -11,18 +11,21 @@ static class Gallery
 
     static readonly Colour sBackground = Colour.Parse("4A46A0");
 
-    public static void Draw(DesktopHost host, string folder, string? only)
+    /// <summary>Draws all, or the one with this name or view; false when something could not be drawn.</summary>
+    public static bool Draw(DesktopHost host, string folder, string? only)
     {
+        var whole = true;
         Sprites.Load(host.Content);
         TableManager.LoadTablePackagedAsset(ContentVersionManager.Instance.LoadTables(0));
         LocalizationText.ServeTemplates();
         Templates.AddTypes(typeof(GameBoot).Assembly);
         Templates.ShowSamples = true;
-        Templates.Load(host.Content, problem => Console.Error.WriteLine(problem.Message));
+        Templates.Load(host.Content, Tell);
         foreach (var template in Templates.All.ToArray())
         {
             var name = Path.GetFileNameWithoutExtension(template.Address);
-            if (only != null && !name.Equals(only, StringComparison.OrdinalIgnoreCase)) continue;
+            var meant = only == null || name.Equals(only, StringComparison.OrdinalIgnoreCase) || Templates.OfView(only) == template;
+            if (!meant) continue;
             try
             {
                 var visible = false;
@@ -33,8 +36,15 @@ static class Gallery
             }
             catch (Exception problem)
             {
-                Console.Error.WriteLine($"{name}: {problem.Message}");
+                Tell(problem);
             }
+        }
+        return whole;
+
+        void Tell(Exception problem)
+        {
+            whole = false;
+            Log.Error(problem.Message);
         }
     }
 

@@ -96,8 +96,9 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
     {
         if (plane.Upright)
         {
-            var origin = Round(plane.Origin);
-            plane = plane with { Origin = origin, Size = Round(plane.Origin + plane.Size) - origin };
+            var (from, to) = (Round(plane.Origin), Round(plane.Origin + plane.Size));
+            Widen(ref from.X, ref to.X);
+            plane = plane with { Origin = from, Size = to - from };
         }
         if (image.Fill < 1 && image.FillFrom == FillFrom.Turn)
         {
@@ -108,6 +109,15 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
         if (image.Sprite is not { } sprite) Quad(plane, 0, 0, plane.Size.X, plane.Size.Y, atlas.White);
         else if (sprite.Margins is { } margins) PaintSlices(image, sprite, margins, plane);
         else Quad(plane, 0, 0, plane.Size.X, plane.Size.Y, Whole(sprite, plane.Size));
+    }
+
+    // Beside the canvas of a wide window lies only the world. What covers the whole width of the canvas covers the window too.
+    static void Widen(ref float left, ref float right)
+    {
+        var beside = (Screen.Size.X - Screen.CanvasSize.X * Screen.Scale) / 2;
+        if (beside < 1 || left > beside + 1 || right < Screen.Size.X - beside - 1) return;
+        left = MathF.Min(left, 0);
+        right = MathF.Max(right, Screen.Size.X);
     }
 
     Spot Whole(Sprite sprite, Vector2 size)
@@ -163,7 +173,7 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
         if (places[2] < places[1]) places[1] = places[2] = MathF.Round(size * first / (first + last));
     }
 
-    // A stretched slice must not borrow from its neighbours at its ends.
+    // What is stretched must not borrow from its neighbours at its ends.
     static (float, float) Inset(float from, float to, float shown) =>
         MathF.Abs(to - from - shown) > 0.5f && to - from > 1 ? (from + 0.5f, to - 0.5f) : (from, to);
 
@@ -234,8 +244,12 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
         Quad(plane, x, y, x + spot.Width, y + spot.Height, spot);
     }
 
-    void Quad(in Plane plane, float left, float bottom, float right, float top, Spot spot) =>
-        Quad(plane, left, bottom, right, top, spot.X, spot.Y + spot.Height, spot.X + spot.Width, spot.Y, atlas.Side);
+    void Quad(in Plane plane, float left, float bottom, float right, float top, Spot spot)
+    {
+        var (u0, u1) = Inset(spot.X, spot.X + spot.Width, right - left);
+        var (v0, v1) = Inset(spot.Y, spot.Y + spot.Height, top - bottom);
+        Quad(plane, left, bottom, right, top, u0, v1, u1, v0, atlas.Side);
+    }
 
     // u0 v0 belong to the lower left corner, u1 v1 to the upper right one.
     void Quad(in Plane plane, float left, float bottom, float right, float top,

@@ -37,7 +37,7 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
         mSmoothEdges = !sSlow.Any(card.Contains);
     }
 
-    public void Draw() => Draw(mSmoothEdges);
+    public void Draw() => Draw(frame: 0, mSmoothEdges);
 
     /// <summary>Draws what cameras see for the interface; some look only for a moment.</summary>
     public void DrawTargets()
@@ -52,8 +52,10 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
 
     public void SavePicture(string path)
     {
-        Draw(smooth: true);
         var (width, height) = ((int)Screen.Size.X, (int)Screen.Size.Y);
+        // A window may be smaller than it says, where it is hidden or there is no screen.
+        using var target = new RenderTexture(width, height);
+        Draw(mTargets.FrameOf(target), smooth: true);
         var row = width * 4;
         var read = new byte[row * height];
         mGl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, out read[0]);
@@ -76,12 +78,12 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
         mTargets.Dispose();
     }
 
-    void Draw(bool smooth)
+    void Draw(uint frame, bool smooth)
     {
         DrawTargets();
         PaintInterface();
-        if (Camera.Main is { } camera) DrawWorld(camera, Screen.Size, 0, smooth ? mWindowFrame : null);
-        else Clear();
+        if (Camera.Main is { } camera) DrawWorld(camera, Screen.Size, frame, smooth ? mWindowFrame : null);
+        else Clear(frame);
         mQuads.Draw(Screen.Size);
     }
 
@@ -93,9 +95,9 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
         smooth?.End(frame);
     }
 
-    void Clear()
+    void Clear(uint frame)
     {
-        mGl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        mGl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         mGl.Viewport(0, 0, (uint)Screen.Size.X, (uint)Screen.Size.Y);
         mGl.ClearColor(0, 0, 0, 1);
         mGl.Clear(ClearBufferMask.ColorBufferBit);

@@ -11,7 +11,7 @@ try
 {
     return Start(Settings.Read(args));
 }
-catch (Exception problem) when (problem is StartException or ContentException or TemplateException)
+catch (Exception problem) when (problem is StartException or ContentException or TemplateException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(problem.Message);
     return 1;
@@ -24,8 +24,8 @@ static int Start(Settings settings)
         ContentFolder = PackContent(), DataFolder = settings.DataFolder, WindowSize = settings.WindowSize,
     };
     using var host = new DesktopHost(options, settings.Offscreen);
-    if (settings.Gallery != null) Gallery.Draw(host, settings.Gallery, settings.GalleryName);
-    else Play(host, settings);
+    if (settings.Gallery != null) return Gallery.Draw(host, settings.Gallery, settings.GalleryName) ? 0 : 1;
+    Play(host, settings);
     return 0;
 }
 

@@ -14,7 +14,10 @@ sealed unsafe class WorldBackdrop : IDisposable
 
     // Clouds are cut from paper: a white piece and its grey lower side.
     static readonly Vector2[] sCloud =
-        [new(-2, .4f), new(-1.5f, 0), new(-.9f, -.1f), new(-.5f, -.6f), new(.3f, -.7f), new(.7f, -.2f), new(1.3f, -.15f), new(1.9f, .4f)];
+    [
+        new(-2, .4f), new(-1.5f, 0), new(-.9f, -.1f), new(-.5f, -.6f), new(.3f, -.7f), new(.7f, -.2f), new(1.3f, -.15f),
+        new(1.9f, .4f),
+    ];
 
     static readonly Vector2[] sCloudShade = [new(-2, .4f), new(-1.1f, .15f), new(.2f, .2f), new(1.9f, .4f)];
 
@@ -117,7 +120,8 @@ sealed unsafe class WorldBackdrop : IDisposable
 
             void Ring(float inner, float outer, float from, float to)
             {
-                var (p, q, r, s) = (middle + a * radius * inner, middle + a * radius * outer, middle + b * radius * outer, middle + b * radius * inner);
+                var (p, q) = (middle + a * radius * inner, middle + a * radius * outer);
+                var (r, s) = (middle + b * radius * outer, middle + b * radius * inner);
                 Triangle(p, q, r, colour.Fade(from), colour.Fade(to), colour.Fade(to));
                 Triangle(p, r, s, colour.Fade(from), colour.Fade(to), colour.Fade(from));
             }

@@ -33,7 +33,8 @@ sealed unsafe class WorldMesh : IDisposable
     {
         if (count == 0) return;
         mGl.BindVertexArray(mArray);
-        mGl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)count * 3, DrawElementsType.UnsignedInt, (void*)(first * 3 * sizeof(uint)), (uint)copies);
+        mGl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)count * 3, DrawElementsType.UnsignedInt,
+            (void*)(first * 3 * sizeof(uint)), (uint)copies);
     }
 
     public void Dispose()

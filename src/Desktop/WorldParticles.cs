@@ -34,7 +34,7 @@ sealed unsafe class WorldParticles : IDisposable
         gl.BindVertexArray(0);
     }
 
-    public void Gather(Camera camera, Func<Component, bool> isSeen)
+    public void Gather(Camera camera, WorldLens lens)
     {
         mCorners.Clear();
         mEye = camera.Transform.Position;
@@ -43,7 +43,8 @@ sealed unsafe class WorldParticles : IDisposable
         for (var i = 0; i < EffectPlayer.All.Count; i++)
         {
             var player = EffectPlayer.All[i];
-            if (player is { Effect: { } effect, Finished: false } && isSeen(player)) Add(effect, player.Age, player.Transform.World);
+            if (player is { Effect: { } effect, Finished: false } && lens.IsInWorld(player))
+                Add(effect, player.Age, player.Transform.World);
         }
         if (camera.Subject != null) return;
         foreach (ref readonly var burst in Effects.Bursts)
@@ -82,19 +83,23 @@ sealed unsafe class WorldParticles : IDisposable
         {
             case ParticleShape.Glow:
                 var (x, y) = (mRight * half, mUp * half);
-                Triangle(new(at - x - y, new(-1, -1), shine), new(at + x - y, new(1, -1), shine), new(at + x + y, new(1, 1), shine));
-                Triangle(new(at - x - y, new(-1, -1), shine), new(at + x + y, new(1, 1), shine), new(at - x + y, new(-1, 1), shine));
+                var (low, high) = (new Corner(at - x - y, new(-1, -1), shine), new Corner(at + x + y, new(1, 1), shine));
+                Triangle(low, new(at + x - y, new(1, -1), shine), high);
+                Triangle(low, high, new(at - x + y, new(-1, 1), shine));
                 break;
             case ParticleShape.Streak:
                 // What stands still in a flying thing streams out behind it; sparks point where they fly.
-                var way = Vector3.Normalize(Vector3.TransformNormal(particle.Way == Vector3.UnitY ? Vector3.UnitZ : particle.Way, place));
+                var ahead = particle.Way == Vector3.UnitY ? Vector3.UnitZ : particle.Way;
+                var way = Vector3.Normalize(Vector3.TransformNormal(ahead, place));
                 var side = Vector3.Normalize(Vector3.Cross(way, mEye - at)) * half;
-                Triangle(new(at - side, default, shine), new(at + side, default, shine), new(at - way * particle.Length * scale, default, 0));
-                Triangle(new(at - side, default, shine), new(at + way * half * 2, default, shine), new(at + side, default, shine));
+                var (left, right) = (new Corner(at - side, default, shine), new Corner(at + side, default, shine));
+                Triangle(left, right, new(at - way * particle.Length * scale, default, 0));
+                Triangle(left, new(at + way * half * 2, default, shine), right);
                 break;
             case ParticleShape.Scrap:
                 var (sin, cos) = MathF.SinCos(particle.Spin);
-                var (a, b) = ((mRight * cos + mUp * sin) * half, (mUp * cos - mRight * sin) * half * MathF.Cos(particle.Spin * 1.7f));
+                var a = (mRight * cos + mUp * sin) * half;
+                var b = (mUp * cos - mRight * sin) * half * MathF.Cos(particle.Spin * 1.7f); // it also tumbles
                 Quad(at - a - b, at + a - b, at + a + b, at - a + b, Cover(particle.Colour));
                 break;
             case ParticleShape.Puff:
@@ -160,7 +165,8 @@ sealed unsafe class WorldParticles : IDisposable
     // Premultiplied: light has no opacity of its own, so it is added to the picture.
     static uint Light(Colour colour) => new Colour(colour.R * colour.A, colour.G * colour.A, colour.B * colour.A, 0).Packed;
 
-    static uint Cover(Colour colour) => new Colour(colour.R * colour.A, colour.G * colour.A, colour.B * colour.A, colour.A).Packed;
+    static uint Cover(Colour colour) =>
+        new Colour(colour.R * colour.A, colour.G * colour.A, colour.B * colour.A, colour.A).Packed;
 
     static uint Faded(uint colour, float share)
     {

@@ -6,36 +6,45 @@ namespace OrvDesktop;
 /// <summary>The scenery of the world that is shown, joined into one mesh.</summary>
 sealed class WorldPlace(GL gl) : IDisposable
 {
-    readonly Dictionary<Air, (int Version, SceneryMesh Mesh, WorldMesh Drawn)> mKnown = [];
-    SceneryMesh? mMesh;
-    WorldMesh? mDrawn;
+    sealed record Joined(Scenery[] Parts, SceneryMesh Mesh, WorldMesh Drawn);
+
+    readonly Dictionary<Air, Joined> mKnown = [];
+    int mVersion = -1;
+    Joined? mShown;
 
     public void Show(Air? air)
     {
-        (mMesh, mDrawn) = (null, null);
-        if (air == null) return;
-        if (!mKnown.TryGetValue(air, out var known) || known.Version != Scenery.Version)
-        {
-            known.Drawn?.Dispose();
-            foreach (var gone in mKnown.Keys.Where(old => !old.Alive).ToArray())
-            {
-                mKnown.Remove(gone, out var old);
-                old.Drawn.Dispose();
-            }
-            var mesh = new SceneryMesh(Scenery.All.Where(part => Air.Around(part) == air));
-            mKnown[air] = known = (Scenery.Version, mesh, new(gl, mesh.Mesh));
-        }
-        (_, mMesh, mDrawn) = known;
+        if (mVersion != Scenery.Version) DropChanged();
+        mShown = air == null ? null : mKnown.GetValueOrDefault(air) ?? (mKnown[air] = Join(PartsOf(air)));
     }
 
-    public void DrawGround() => mDrawn?.Draw(0, mMesh!.GroundCount);
+    public void DrawGround() => mShown?.Drawn.Draw(0, mShown.Mesh.GroundCount);
 
-    public void DrawShadows() => mDrawn?.Draw(mMesh!.GroundCount, mMesh.TallCount);
+    public void DrawShadows() => mShown?.Drawn.Draw(mShown.Mesh.GroundCount, mShown.Mesh.TallCount);
 
-    public void DrawThings() => mDrawn?.Draw(mMesh!.GroundCount, mMesh.Mesh.Indices.Length / 3 - mMesh.GroundCount);
+    public void DrawThings() => mShown?.Drawn.Draw(mShown.Mesh.GroundCount, mShown.Mesh.TallCount + mShown.Mesh.SmallCount);
 
     public void Dispose()
     {
-        foreach (var (_, _, drawn) in mKnown.Values) drawn.Dispose();
+        foreach (var joined in mKnown.Values) joined.Drawn.Dispose();
     }
+
+    void DropChanged()
+    {
+        mVersion = Scenery.Version;
+        foreach (var (air, joined) in mKnown.ToArray())
+            if (!joined.Parts.SequenceEqual(PartsOf(air)))
+            {
+                joined.Drawn.Dispose();
+                mKnown.Remove(air);
+            }
+    }
+
+    Joined Join(Scenery[] parts)
+    {
+        var mesh = new SceneryMesh(parts);
+        return new(parts, mesh, new(gl, mesh.Mesh));
+    }
+
+    static Scenery[] PartsOf(Air air) => [.. Scenery.All.Where(part => Air.Around(part) == air)];
 }

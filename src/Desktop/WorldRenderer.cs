@@ -18,6 +18,7 @@ sealed unsafe class WorldRenderer : IDisposable
     readonly Told mUnits, mScenery, mUnitShadows, mSceneryShadows;
     readonly ShaderProgram mFlat;
     readonly int mCanvas;
+    readonly WorldLens mLens = new();
     readonly WorldUnits mFigures;
     readonly Dictionary<Air, WorldBackdrop> mBackdrops = [];
     readonly WorldPlace mPlace;
@@ -46,9 +47,9 @@ sealed unsafe class WorldRenderer : IDisposable
     {
         var air = Air.Around(camera) ?? Air.Plain;
         var view = camera.View * camera.Projection;
-        var lens = new Lens(camera, view);
-        mFigures.Gather(lens.Sees);
-        mParticles.Gather(camera, lens.IsInWorld);
+        mLens.Look(camera, view);
+        mFigures.Gather(mLens);
+        mParticles.Gather(camera, mLens);
         mPlace.Show(camera.Subject == null ? air : null);
 
         mGl.Viewport(0, 0, (uint)size.X, (uint)size.Y);
@@ -62,7 +63,8 @@ sealed unsafe class WorldRenderer : IDisposable
         mGl.Disable(EnableCap.DepthTest);
         mGl.Disable(EnableCap.CullFace);
         var backdrop = BackdropOf(air);
-        DrawFlat(backdrop.DrawSky, size);
+        BeginFlat(size);
+        backdrop.DrawSky();
 
         mGl.Enable(EnableCap.DepthTest);
         mGl.Enable(EnableCap.CullFace);
@@ -83,7 +85,8 @@ sealed unsafe class WorldRenderer : IDisposable
         mGl.Disable(EnableCap.Blend);
         mGl.Disable(EnableCap.DepthTest);
         mGl.Disable(EnableCap.CullFace);
-        DrawFlat(backdrop.DrawVignette, size);
+        BeginFlat(size);
+        backdrop.DrawVignette();
         mGl.BindVertexArray(0);
     }
 
@@ -143,12 +146,11 @@ sealed unsafe class WorldRenderer : IDisposable
         mGl.Uniform3(told.Air, new Vector3(air.Haze.X, 1 / (air.Haze.Y - air.Haze.X), feet));
     }
 
-    void DrawFlat(Action draw, Vector2 size)
+    void BeginFlat(Vector2 size)
     {
         mFlat.Use();
         mGl.Uniform2(mCanvas, size / Screen.Scale);
         mGl.BlendFunc(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha);
-        draw();
     }
 
     WorldBackdrop BackdropOf(Air air)
@@ -160,29 +162,5 @@ sealed unsafe class WorldRenderer : IDisposable
             old!.Dispose();
         }
         return mBackdrops[air] = new(mGl, air);
-    }
-
-    // Decides what a camera shows: its own world and what belongs to none, or one object alone.
-    readonly struct Lens(Camera camera, Matrix4x4 view)
-    {
-        readonly Air? mAir = Air.Around(camera);
-
-        public bool IsInWorld(Component thing) => camera.Subject != null
-            ? IsBelow(thing.Transform, camera.Subject.Transform)
-            : Air.Around(thing) is not { } air || air == mAir;
-
-        public bool Sees(Figure figure)
-        {
-            if (!IsInWorld(figure) || camera.Subject != null) return IsInWorld(figure);
-            var reach = 2.5f * figure.Model!.Scale * figure.Transform.WorldScale.Y;
-            var at = Vector4.Transform(new Vector4(figure.Transform.Position, 1), view);
-            return at.W > -reach && MathF.Abs(at.X) < at.W + reach * 4 && MathF.Abs(at.Y) < at.W + reach * 4;
-        }
-
-        static bool IsBelow(Transform? at, Transform above)
-        {
-            while (at != null && at != above) at = at.Parent;
-            return at != null;
-        }
     }
 }

@@ -16,7 +16,7 @@ static class WorldShaders
 
         """;
 
-    // A unit takes 35 numbers of four: three for each of its ten joints, three tones, the overlay, and how white and opaque it is.
+    // A unit takes 35 fours of numbers: three for each of its ten joints, three tones, the overlay, how white and opaque it is.
     const string Unit = """
         uniform samplerBuffer units;
         uniform int first;
@@ -24,7 +24,8 @@ static class WorldShaders
         vec3 place(vec4 at)
         {
             int row = unit() + int(joint) * 3;
-            return vec3(dot(texelFetch(units, row), at), dot(texelFetch(units, row + 1), at), dot(texelFetch(units, row + 2), at));
+            vec4 x = texelFetch(units, row), y = texelFetch(units, row + 1), z = texelFetch(units, row + 2);
+            return vec3(dot(x, at), dot(y, at), dot(z, at));
         }
 
         """;

@@ -31,13 +31,13 @@ sealed unsafe class WorldUnits : IDisposable
     }
 
     /// <summary>Takes in what stands in the camera's world and before its lens.</summary>
-    public void Gather(Func<Figure, bool> isSeen)
+    public void Gather(WorldLens lens)
     {
         foreach (var kind in mKinds.Values) kind.Figures.Clear();
         for (var i = 0; i < Figure.All.Count; i++)
         {
             var figure = Figure.All[i];
-            if (figure.Model != null && figure.Alpha > 0 && isSeen(figure)) KindOf(figure).Figures.Add(figure);
+            if (figure.Model != null && figure.Alpha > 0 && lens.Sees(figure)) KindOf(figure).Figures.Add(figure);
         }
         mCount = 0;
         foreach (var kind in mKinds.Values)

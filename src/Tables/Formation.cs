@@ -34,8 +34,6 @@ public partial class FormationBigCell
 
     public int GetRankDataId() => First is { } soldier ? soldier.soldierId * 100 + soldier.level : 0;
 
-    public bool IsEmpty() => First == null;
-
     FormationSmallCell? First => cells.Find(cell => cell.soldierId > 0);
 }
 

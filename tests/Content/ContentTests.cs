@@ -60,6 +60,7 @@ public sealed partial class ContentTests : IDisposable
         foreach (var table in Counted)
             foreach (var (row, index) in Rows(table).Select((row, index) => (row, index)))
                 if (Key(table, row) != $"{index + 1}") Report(table, row, "rows must count from 1 without a gap.");
+        CheckLooks();
         CheckAbilities();
         CheckTexts();
         CheckAskedTexts();
@@ -91,6 +92,18 @@ public sealed partial class ContentTests : IDisposable
         foreach (var pair in ItemHelper.ParseItemStrToIntList(text))
             if (pair.Count < 2 || pair[1] < (field == "PlayerExp" ? 0 : 1) || !mTable.ItemById.ContainsKey(pair[0]))
                 Report(table, row, $"{field} names [{string.Join(',', pair)}], which is no item with a count.");
+    }
+
+    // Units have figures, themes have scenes.
+    void CheckLooks()
+    {
+        var figures = File.ReadLines(Path.Combine(mPacked, "models/figures.txt"))
+            .Where(line => line.StartsWith("unit ", StringComparison.Ordinal)).Select(line => line.Split(' ')[1]).ToHashSet();
+        foreach (var unit in mTable.ModelsActByModelId.Values)
+            if (!figures.Contains(unit.ModelId.ToString())) Report("models_act", unit, "it has no figure.");
+        foreach (var theme in mTable.ThemesResourceByResourceId.Values)
+            if (!File.Exists(Path.Combine(mPacked, $"scenes/battle/{theme.LevelScene}.xml")))
+                Report("themes_resource", theme, $"there is no scene {theme.LevelScene}.");
     }
 
     void CheckAbilities()

@@ -59,4 +59,32 @@ public class StartTests
         game.Until(() => NetworkConnectionManager.Instance.UserLogined, seconds: 60);
         Assert.Equal(3, PlayerProxy.Instance.CurrentLevel.Value);
     }
+
+    [Fact]
+    public void Signing_in_elsewhere_ends_the_session_and_signing_in_here_begins_a_new_one()
+    {
+        using var game = TestGame.Begin(clearedLevels: 2);
+        game.Until(() => ApplicationFacade.Instance.State == GlobalState.Other, seconds: 30);
+        game.SignInElsewhere();
+        game.UntilServer(game.Shows<ConfirmationUI>);
+        Assert.False(NetworkConnectionManager.Instance.UserLogined);
+
+        game.Press("rightBtn");
+        game.Until(game.Shows<LoadingContainer>, seconds: 5);
+        game.Until(() => ApplicationFacade.Instance.State == GlobalState.Other, seconds: 30);
+        Assert.True(NetworkConnectionManager.Instance.UserLogined);
+    }
+
+    [Fact]
+    public void A_new_day_begins_while_the_game_runs()
+    {
+        using var game = TestGame.Begin(clearedLevels: 2);
+        game.Until(() => ApplicationFacade.Instance.State == GlobalState.Other, seconds: 30);
+        var player = PlayerProxy.Instance;
+        player.OfflineRewardData.buyIdleRewardResidueTimes = 0;
+        var endOfDay = player.NextDayTimeStamp;
+        player.SetServerTime(endOfDay - 500);
+        game.Until(() => player.OfflineRewardData.buyIdleRewardResidueTimes > 0, seconds: 5);
+        Assert.True(player.NextDayTimeStamp > endOfDay);
+    }
 }

@@ -18,7 +18,7 @@ sealed class TestGame : IDisposable
     /// <summary>What the game and its server complained about.</summary>
     public List<string> Problems { get; } = [];
 
-    /// <summary>The game as it comes up for somebody who has won this many stages; the server may be told something before.</summary>
+    /// <summary>Starts the game for somebody who has won this many stages; the server may be told something before.</summary>
     public static TestGame Begin(int clearedLevels = 0, Action<GameServer>? prepare = null)
     {
         var game = new TestGame();
@@ -46,7 +46,8 @@ sealed class TestGame : IDisposable
 
     /// <summary>Plays on until the condition holds, for at most this many seconds of the game.</summary>
     public void Until(Func<bool> condition, double seconds) =>
-        Assert.True(mHost!.RunUntil(condition, seconds), $"Nothing came of it in {seconds} s. {string.Join(Environment.NewLine, Problems)}");
+        Assert.True(mHost!.RunUntil(condition, seconds),
+            $"Nothing came of it in {seconds} s. {string.Join(Environment.NewLine, Problems)}");
 
     /// <summary>The same for what the server does unasked: the game's clock stands until news come from it.</summary>
     public void UntilServer(Func<bool> condition)
@@ -64,6 +65,9 @@ sealed class TestGame : IDisposable
         OpenClient(clearedLevels: 0);
         StartClient();
     }
+
+    /// <summary>Somebody uses the same account on another machine.</summary>
+    public void SignInElsewhere() => Wait(() => ServerClient.AuthAsync(Server, PlatformUtilBase.GetUdid()));
 
     public void StopServer() => Wait(() => Server.DisposeAsync().AsTask());
 
@@ -84,7 +88,8 @@ sealed class TestGame : IDisposable
     void OpenClient(int clearedLevels)
     {
         Log.Written += Note;
-        mHost = new HeadlessHost(new() { ContentFolder = TestServer.Content, DataFolder = Path.Combine(mFolder, "client"), Seed = 1 });
+        var data = Path.Combine(mFolder, "client");
+        mHost = new HeadlessHost(new() { ContentFolder = TestServer.Content, DataFolder = data, Seed = 1 });
         if (clearedLevels > 0) Wait(() => WinAsync(clearedLevels));
     }
 
@@ -106,7 +111,10 @@ sealed class TestGame : IDisposable
     {
         using var player = await ServerClient.LoginAsync(Server, PlatformUtilBase.GetUdid());
         for (var level = 1; level <= levels; level++)
-            await player.AskAsync("logic-finish_level", new Logic.C2S_FinishLevel { LevelIdx = level, IsSucessed = true }, Logic.S2C_FinishLevel.Parser);
+        {
+            var result = new Logic.C2S_FinishLevel { LevelIdx = level, IsSucessed = true };
+            await player.AskAsync("logic-finish_level", result, Logic.S2C_FinishLevel.Parser);
+        }
         return true;
     }
 

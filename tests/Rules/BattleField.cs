@@ -21,7 +21,7 @@ sealed class BattleField : IDisposable
 
     public static World World => Battle.Instance.World;
 
-    /// <summary>An army of the player's, by ranks (unit * 100 + rank): troops from the middle of the front row outwards, heroes beside it.</summary>
+    /// <summary>The player's army, by ranks (unit * 100 + rank): troops from the front row's middle, heroes beside.</summary>
     public static BattleFormation Army(params int[] ranks)
     {
         int[] columns = [2, 1, 3, 4, 0, 5];

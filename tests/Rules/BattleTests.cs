@@ -50,13 +50,14 @@ public class BattleTests
 
     // Militia of rank 1: 220 hit points, attack 20, defence 12.
     [Theory]
-    [InlineData("\"damage\":{\"inputValue\":50}", 50)]
-    [InlineData("\"damage\":{\"inputValue\":50},\"damageBaseMaxHpPercent\":{\"inputValue\":0.1},\"damageBaseCurrentHpPercent\":{\"inputValue\":0.5}", 72)]
-    [InlineData("\"damageBaseCurrentHpPercent\":{\"inputValue\":0.5}", 110)]
-    [InlineData("\"casterAttribute\":\"Atk\",\"casterAttributePercent\":{\"inputValue\":1.5}", 30)]
-    [InlineData("\"casterAttributePercent\":{\"inputValue\":1.5}", 0)]
-    [InlineData("\"totalDamage\":true,\"damage\":{\"inputValue\":90},\"damageBaseMaxHpPercent\":{\"inputValue\":0.1}", 30)]
-    [InlineData("\"damage\":{\"inputValue\":900}", 220)]
+    [InlineData(""" "damage":{"inputValue":50}""", 50)]
+    [InlineData(""" "damage":{"inputValue":50},"damageBaseMaxHpPercent":{"inputValue":0.1},"damageBaseCurrentHpPercent":{"inputValue":0.5}""",
+        72)]
+    [InlineData(""" "damageBaseCurrentHpPercent":{"inputValue":0.5}""", 110)]
+    [InlineData(""" "casterAttribute":"Atk","casterAttributePercent":{"inputValue":1.5}""", 30)]
+    [InlineData(""" "casterAttributePercent":{"inputValue":1.5}""", 0)]
+    [InlineData(""" "totalDamage":true,"damage":{"inputValue":90},"damageBaseMaxHpPercent":{"inputValue":0.1}""", 30)]
+    [InlineData(""" "damage":{"inputValue":900}""", 220)]
     public void Damage_by_a_skill(string amount, float each)
     {
         using var field = new BattleField();
@@ -64,8 +65,11 @@ public class BattleTests
         var enemies = BattleField.World.RedSides.ToArray();
         foreach (var enemy in enemies) enemy.SetScaleFromFormationCell(new());
         var caster = BattleField.World.BlueSides[0];
-        var ability = AbilityConfig.Parse("{\"id\":1,\"eventOperateList\":[{\"eventType\":1,\"operates\":[{\"abilityDo\":\"Damage\",\"useNewTarget\":true,"
-            + "\"targetDefine\":{\"centerUnits\":{\"needRegion\":true,\"units\":{\"regionType\":\"Total\"}}},\"damageParam\":{" + amount + "}}]}]}");
+        var ability = AbilityConfig.Parse($$"""
+            {"id": 1, "eventOperateList": [{"eventType": 1, "operates": [{"abilityDo": "Damage", "useNewTarget": true,
+                "targetDefine": {"centerUnits": {"needRegion": true, "units": {"regionType": "Total"}}},
+                "damageParam": { {{amount}} } }]}]}
+            """);
         new AbilityImp(ability, caster, 1, BattleType.PVE).HandleEvents(AbilityEventType.OnCastStart, null);
         Assert.All(enemies, enemy => Assert.Equal(220 - each, enemy.Hp, 0.01));
     }
@@ -104,7 +108,8 @@ public class BattleTests
     [InlineData(9, 0, true, 0, FormationCellStyle.Six, 0, -11.4, 6.45)]
     [InlineData(0, 0, false, 3, FormationCellStyle.Four, 1, -1.75, -21.75)]
     [InlineData(0, 0, false, 1, FormationCellStyle.Two, -1, -4.75, -21)]
-    public void Places_of_soldiers(int row, int column, bool red, int index, FormationCellStyle style, float offset, float x, float z) =>
+    public void Places_of_soldiers(int row, int column, bool red, int index, FormationCellStyle style, float offset, float x,
+        float z) =>
         AssertNear(x, z, BattleConstants.FightScene.GetPositionInOneCell(row, column, red, index, style, offset));
 
     [Theory]
@@ -118,8 +123,8 @@ public class BattleTests
     public void Places_of_heroes(HeroSlot slot, bool red, int rows, BattleType battle, float x, float z)
     {
         var area = new FormationCellUnlock(rows, 0);
-        AssertNear(x, z, BattleConstants.FightScene.GetHeroPosition(slot, red, area.columnStart, area.columnEnd, area.rowStart, area.rowEnd,
-            area.OffSet, 0, battle));
+        AssertNear(x, z, BattleConstants.FightScene.GetHeroPosition(slot, red, area.columnStart, area.columnEnd,
+            area.rowStart, area.rowEnd, area.OffSet, 0, battle));
     }
 
     // Random fields against looking at every point; some points share a place.
@@ -133,7 +138,8 @@ public class BattleTests
             var tree = new KDTree(maxPointsPerLeafNode: 8);
             tree.Build(points, points.Length);
             var (from, near, far) = (Somewhere(), random.Next(5), random.Next(5, 12));
-            AssertFinds(new RingRegion(from, near, far), point => Vector3.Distance(point, from) >= near && Vector3.Distance(point, from) <= far);
+            AssertFinds(new RingRegion(from, near, far), point =>
+                Vector3.Distance(point, from) >= near && Vector3.Distance(point, from) <= far);
             AssertFinds(new BoxRegion(from, from + new Vector3(near, 0, far)), point =>
                 point.X >= from.X && point.X <= from.X + near && point.Z >= from.Z && point.Z <= from.Z + far);
             var nearest = tree.Nearest(from);

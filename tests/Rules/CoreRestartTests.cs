@@ -12,7 +12,6 @@ public class CoreRestartTests
         using var game = TestGame.Begin();
         string[] Standing()
         {
-            game.Until(() => Scenes.Find<MainContainer>() != null && ApplicationFacade.Instance.State != GlobalState.Loading, seconds: 30);
             game.Until(() => LoadBattleSceneCommand.fighting, seconds: 30);
             return [.. Scenes.Roots.Select(root => root.Name).Order()];
         }

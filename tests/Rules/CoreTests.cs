@@ -126,8 +126,8 @@ public class CoreTests
         var player = new PlayerProxy();
         ApplicationFacade.Instance.RegisterProxy(player);
         player.CurrentLevel.Value = 3;
-        player.MergeBags([new() { ID = 1, TempID = Coin, Count = 1000 }], setCurrencyAnimationData: false, tryAddSoldiersToFormation: false);
-        player.MergeBags([new() { ID = 1, TempID = Coin, Count = 370 }], setCurrencyAnimationData: true, tryAddSoldiersToFormation: false);
+        foreach (var (count, flies) in new[] { (1000, false), (370, true) })
+            player.MergeBags([new() { ID = 1, TempID = Coin, Count = count }], flies, tryAddSoldiersToFormation: false);
         FormStage.AddForm("Screen", UIFormType.Window, needCoinWindow: true);
         UIManager.Instance.ShowUI("Screen");
         var counter = Scenes.Find<CoinUI>()!.coinItems[1];

@@ -91,7 +91,8 @@ public class FormationTests
             PlayerProxy.Instance.CurrentLevel.Value = stage;
             CampManager.Instance.Init();
             CampManager.Instance.InitUnlockStep();
-            PlayerProxy.Instance.MergeBags([.. cards.Select((card, i) => new Item { ID = (ulong)i + 1, TempID = card, Count = 1, Level = 1 })],
+            PlayerProxy.Instance.MergeBags(
+                [.. cards.Select((card, i) => new Item { ID = (ulong)i + 1, TempID = card, Count = 1, Level = 1 })],
                 setCurrencyAnimationData: false, tryAddSoldiersToFormation: true);
         }
 

@@ -43,7 +43,8 @@ public class FormsTests
             else if (step == "tap") Forms.CloseCurrentUIByClickBlackBg();
             else Forms.CloseUI(step[1..], showStackTop: step[0] == '<');
 
-        var forms = Forms.transRoot!.Object.GetAllInChildren<UIBase>(inactive: false).Select(form => (form.Name, Order: form.GetCurrentRenderSorting()));
+        var forms = Forms.transRoot!.Object.GetAllInChildren<UIBase>(inactive: false)
+            .Select(form => (form.Name, Order: form.GetCurrentRenderSorting()));
         Assert.Equal(shown, string.Join(", ", forms.OrderBy(form => form.Order).Select(form => $"{form.Name} {form.Order}")));
         var sheet = UIBgMaskManager.Instance;
         Assert.Equal(mask, sheet.Object.ActiveInTree ? sheet.GetComponent<Canvas>()!.SortingOrder : null);
@@ -90,7 +91,8 @@ public class FormsTests
         stage.Frame();
         Assert.True(form.Active);
         Assert.True(stage.Until(() => rewards.tipText.Object.Active));
-        Assert.Equal(["2", "4"], rewards.scrollContent.Shown.Select(cell => cell.Row.GetComponent<CommonItemUI1>()!.countText.Value));
+        var cells = rewards.scrollContent.Shown.Select(cell => cell.Row.GetComponent<CommonItemUI1>()!);
+        Assert.Equal(["2", "4"], cells.Select(cell => cell.countText.Value));
         Assert.True(Hands.Press("uiMaskPanel"));
         stage.Frame();
         stage.Frame();
@@ -151,7 +153,8 @@ public class FormsTests
     {
         using var stage = new FormStage();
         var answers = "";
-        Forms.Show2ButtonTips("Leave?", "a", () => Forms.Show1ButtonTips("", "b", () => answers += "b", isCloseBg: false), () => answers += "no");
+        void AskAgain() => Forms.Show1ButtonTips("", "b", () => answers += "b", isCloseBg: false);
+        Forms.Show2ButtonTips("Leave?", "a", AskAgain, () => answers += "no");
         stage.Frame();
         stage.Frame();
         var dialog = Scenes.Find<ConfirmationUI>()!;
@@ -173,8 +176,8 @@ public class FormsTests
         using var stage = new FormStage();
         foreach (var content in new[] { "a", "b" })
         {
-            var dialog = Templates.Find(Res.PREFAB_CONFIRMATION_PANEL)!.Instantiate(Forms.transComfirTrans).GetComponent<ConfirmationUI>()!;
-            dialog.Show(new(content, "", ConfirmationVO.ButtonMask.Right, null, null, hasClose: true));
+            var dialog = Templates.Find(Res.PREFAB_CONFIRMATION_PANEL)!.Instantiate(Forms.transComfirTrans);
+            dialog.GetComponent<ConfirmationUI>()!.Show(new(content, "", ConfirmationVO.ButtonMask.Right, null, null, hasClose: true));
         }
         var left = "";
         for (var i = 0; i < 3; i++)

@@ -84,7 +84,8 @@ public sealed class NetworkTests : IDisposable
     [InlineData(ShowToast, true, 0, 1)]
     [InlineData(ShowRetryPopupDialog, false, 1, 0)]
     [InlineData(ShowRetryPopupDialogAndCanClose, false, 1, 0)]
-    public void Requests_without_a_connection_follow_their_policy(SendMessageWhenSocketDisconnected policy, bool autoRetry, int dialogs, int resent)
+    public void Requests_without_a_connection_follow_their_policy(
+        SendMessageWhenSocketDisconnected policy, bool autoRetry, int dialogs, int resent)
     {
         foreach (var lostMeanwhile in new[] { true, false })
         {

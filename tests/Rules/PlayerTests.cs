@@ -31,12 +31,15 @@ public sealed class PlayerTests : IDisposable
     [InlineData(Militia, 7, 8, 1, 1, 1, 0, 1, true)]
     [InlineData(Hero, 7, 8, 1, 1, 1, 0, 1, false)]
     [InlineData(12345, 7, 7, 1, 1, 1, 0, 0, false)]
-    public void The_bag_adds_and_takes(int template, ulong first, ulong second, long gain, long more, long loss, long left, long total, bool known)
+    public void The_bag_adds_and_takes(
+        int template, ulong first, ulong second, long gain, long more, long loss, long left, long total, bool known)
     {
-        Player.MergeBags([Of(first, gain), Of(second, more), Of(9, 0)], setCurrencyAnimationData: true, tryAddSoldiersToFormation: false);
+        Player.AddItems(new() { Items = { Of(first, gain), Of(second, more), Of(9, 0) } });
         Assert.Equal(template == Coins ? gain + more : 0, Player.CoinCountAdded);
         Player.ConsumeBags([Of(first, loss), Of(99, 1)]);
-        Assert.Equal((left, total, known), (Player.GetItemCountById(first), Player.GetItemCountByTemplateId(template), Player.IsHaveItem(first)));
+        Assert.Equal(left, Player.GetItemCountById(first));
+        Assert.Equal(total, Player.GetItemCountByTemplateId(template));
+        Assert.Equal(known, Player.IsHaveItem(first));
 
         Item Of(ulong id, long count) => new() { ID = id, TempID = template, Count = count };
     }
@@ -47,7 +50,7 @@ public sealed class PlayerTests : IDisposable
     [InlineData(50, 0, 0)]
     public void Shown_gains_no_longer_wait(long gained, long shown, long waiting)
     {
-        Player.MergeBags([new() { ID = 1, TempID = Coins, Count = gained }], setCurrencyAnimationData: true, tryAddSoldiersToFormation: false);
+        Player.AddItems(new() { Items = { new Item { ID = 1, TempID = Coins, Count = gained } } });
         Player.ResetCoinForAnimationData(shown);
         Assert.Equal(waiting, Player.CoinCountAdded);
     }

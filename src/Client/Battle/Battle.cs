@@ -61,11 +61,11 @@ public sealed partial class Battle : Singleton<Battle>
     {
         BattleView = view;
         view.SetGenerateHeroPlatformPosition(FormationCellUnlock);
-        BattleHelper.Instance.SetCamera(Camera.Main);
     }
 
     /// <summary>Begins a new battle: both sides take their places.</summary>
-    public void Init(LoadBattleInfo loadInfo, BattleFormation redFormation, BattleFormation blueFormation, (float Blue, float Red) suppressLevel)
+    public void Init(LoadBattleInfo loadInfo, BattleFormation redFormation, BattleFormation blueFormation,
+        (float Blue, float Red) suppressLevel)
     {
         LoadBattleInfos = loadInfo;
         (mWave, FightState, Result, mFirstNormalAttack) = (0, FightingState.None, BattleResult.Null, false);
@@ -177,7 +177,8 @@ public sealed partial class Battle : Singleton<Battle>
         ApplicationFacade.Instance.SendNotification(Commands.BATTLE_RESULT);
         ApplicationFacade.Instance.SendNotification(Commands.HANDLE_BATTLE_RESULT, new BattleResultInfo
         {
-            battleType = CurrentBattleType, result = Result, killedRewardAddition = Gold.scale, killedRewardBase = Gold.additional,
+            battleType = CurrentBattleType, result = Result,
+            killedRewardAddition = Gold.scale, killedRewardBase = Gold.additional,
             winWaveRound = mWave, killedUnits = BattleStatisticsSystem.Instance.KilledUnits, battleInfo = LoadBattleInfos,
         });
         StopSound(Res.SFX_FIGHT_WALK_01);

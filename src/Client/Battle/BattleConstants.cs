@@ -22,7 +22,8 @@ public static class BattleConstants
         public static readonly Vector3 LEFTTOP = new(-10.4f, 0, 36);
 
         // By style: places side by side, and from place to place sideways and in depth.
-        static readonly (int Columns, float Sideways, float Deep)[] Styles = [(3, 1, 1), (2, 1.5f, 3), (2, 1.5f, 1.5f), (3, 1, 1.5f)];
+        static readonly (int Columns, float Sideways, float Deep)[] Styles =
+            [(3, 1, 1), (2, 1.5f, 3), (2, 1.5f, 1.5f), (3, 1, 1.5f)];
 
         // Arenas bring the enemy's heroes nearer, since those armies are smaller: (sideways, closer, closer for the one behind).
         static readonly Dictionary<BattleType, (float Side, float Beside, float Behind)> RedHeroShift = new()
@@ -38,7 +39,8 @@ public static class BattleConstants
             : LEFTBOTTOM + new Vector3(column * Pitch, 0, row * Pitch);
 
         /// <summary>A soldier's place; the offset counts half cells to the right.</summary>
-        public static Vector3 GetPositionInOneCell(int row, int column, bool enemy, int index, FormationCellStyle style, float offset)
+        public static Vector3 GetPositionInOneCell(int row, int column, bool enemy, int index, FormationCellStyle style,
+            float offset)
         {
             if (index is < 0 or > 8) index = MiddlePlace;
             var (columns, sideways, deep) = Styles[(int)style];
@@ -87,7 +89,8 @@ public static class BattleConstants
 /// <summary>The part of the player's grid that is open. Rows count from the front, rows and columns from 1.</summary>
 public class FormationCellUnlock
 {
-    static readonly Dictionary<int, (int ColumnStart, int ColumnEnd)> ColumnsByRows = new() { [3] = (2, 4), [4] = (2, 5), [5] = (2, 5) };
+    static readonly Dictionary<int, (int ColumnStart, int ColumnEnd)> ColumnsByRows =
+        new() { [3] = (2, 4), [4] = (2, 5), [5] = (2, 5) };
 
     public int columnStart, columnEnd, rowStart, rowEnd;
 
@@ -96,14 +99,9 @@ public class FormationCellUnlock
 
     public int row;
 
-    /// <summary>Whether the ring of cells around the open ones is shown as locked.</summary>
-    public bool showLocked = true;
-
     public FormationCellUnlock(int row, int rowOffset) => Init(row, rowOffset);
 
     public FormationCellUnlock(int rowStart, int rowEnd, int colStart, int colEnd) => Init(rowStart, rowEnd, colStart, colEnd);
-
-    public FormationCellUnlock(FormationCellUnlock other) => Init(other.rowStart, other.rowEnd, other.columnStart, other.columnEnd);
 
     public int MaxCount => (columnEnd - columnStart + 1) * row;
 
@@ -117,7 +115,6 @@ public class FormationCellUnlock
             Init(rowOffset + 1, rowOffset + row, columns.ColumnStart, columns.ColumnEnd);
         this.row = row;
         cameraRowEnd = rowEnd;
-        showLocked = true;
     }
 
     public void Init(int rowStart, int rowEnd, int colStart, int colEnd)
@@ -125,12 +122,7 @@ public class FormationCellUnlock
         (this.rowStart, this.rowEnd, columnStart, columnEnd) = (rowStart, rowEnd, colStart, colEnd);
         row = rowEnd - rowStart + 1;
         cameraRowEnd = rowEnd;
-        showLocked = true;
     }
-
-    public void SetCameraRowEnd(int rowEnd) => cameraRowEnd = rowEnd;
-
-    public void SetLockedVisible(bool visible) => showLocked = visible;
 
     /// <summary>Whether a place of the grid, counted from its last row and 0, lies in the open part.</summary>
     public bool Contains(int gridRow, int gridColumn) =>

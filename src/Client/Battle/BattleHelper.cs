@@ -1,5 +1,4 @@
 using System.Numerics;
-using OrvEngine;
 using OrvSDK;
 using OrvTable;
 
@@ -17,11 +16,6 @@ public sealed class BattleHelper : Singleton<BattleHelper>
     (EntityType Sides, bool ExcludeCannotSearched, Matrix4x4? Frame)? mBuilt;
 
     BattleHelper() { }
-
-    /// <summary>The camera of the battle's scene.</summary>
-    public Camera? BattleSceneCamera { get; private set; }
-
-    public void SetCamera(Camera? camera) => BattleSceneCamera = camera;
 
     public void AddEntity(Entity entity)
     {
@@ -52,7 +46,8 @@ public sealed class BattleHelper : Singleton<BattleHelper>
     }
 
     /// <summary>The lists that areas answer with are one and the same: the next question refills it.</summary>
-    public List<Entity> GetNearestEntitiesInRadius(EntityType entityType, Vector3 pos, float radius, bool excludeCannotSearched) =>
+    public List<Entity> GetNearestEntitiesInRadius(EntityType entityType, Vector3 pos, float radius,
+        bool excludeCannotSearched) =>
         GetEntitiesInCircleInCircle(entityType, pos, 0, radius, excludeCannotSearched);
 
     public List<Entity> GetEntitiesInCircleInCircle(EntityType entityType, Vector3 position, float minRadius, float maxRadius,
@@ -63,7 +58,8 @@ public sealed class BattleHelper : Singleton<BattleHelper>
     }
 
     /// <summary>Across the frame's x and ahead of its origin.</summary>
-    public List<Entity> GetNearestEntitiesInRect(Matrix4x4 matrix, EntityType entityType, float wid, float hgt, bool excludeCannotSearched)
+    public List<Entity> GetNearestEntitiesInRect(Matrix4x4 matrix, EntityType entityType, float wid, float hgt,
+        bool excludeCannotSearched)
     {
         Build(entityType, excludeCannotSearched, matrix);
         return Find(new BoxRegion(new(-wid / 2, 0, 0), new(wid / 2, 0, hgt)));
@@ -113,7 +109,9 @@ public sealed class BattleHelper : Singleton<BattleHelper>
             if ((entity.Type & ~sides) == 0 && !(excludeCannotSearched && entity.CannotSearched)) mCaches.Add(entity);
         if (mPositions.Length < mCaches.Count) mPositions = new Vector3[mCaches.Count * 2];
         for (var i = 0; i < mCaches.Count; i++)
-            mPositions[i] = frame is { } local ? Vector3.Transform(mCaches[i].Position, local) with { Y = 0 } : mCaches[i].Position;
+            mPositions[i] = frame is { } local
+                ? Vector3.Transform(mCaches[i].Position, local) with { Y = 0 }
+                : mCaches[i].Position;
         mKDTree.Build(mPositions, mCaches.Count);
         mBuilt = (sides, excludeCannotSearched, frame);
     }

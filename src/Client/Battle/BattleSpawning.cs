@@ -41,8 +41,8 @@ public sealed partial class Battle
         var (red, area) = (side == EntityType.Red, FormationCellUnlock);
         foreach (var hero in formation.heroCells)
         {
-            var place = BattleConstants.FightScene.GetHeroPosition(hero.slot, red, area.columnStart, area.columnEnd, area.rowStart,
-                area.rowEnd, area.OffSet, 0, CurrentBattleType);
+            var place = BattleConstants.FightScene.GetHeroPosition(hero.slot, red, area.columnStart, area.columnEnd,
+                area.rowStart, area.rowEnd, area.OffSet, 0, CurrentBattleType);
             var member = Make(side, hero.heroId, hero.level, MemberUnitType.Hero);
             member.Slot = hero.slot;
             Strengthen(member, formation, AttributeBuffsDataProxy.Target.Hero);
@@ -65,7 +65,8 @@ public sealed partial class Battle
                 foreach (var soldier in cell.cells)
                 {
                     if (soldier.soldierId <= 0) continue;
-                    var place = BattleConstants.FightScene.GetPositionInOneCell(row, column, red, soldier.index, cell.style, offset);
+                    var place = BattleConstants.FightScene.GetPositionInOneCell(row, column, red, soldier.index,
+                        cell.style, offset);
                     var member = Make(side, soldier.soldierId, soldier.level, MemberUnitType.Soldier);
                     Strengthen(member, formation, AttributeBuffsDataProxy.Target.Soldier);
                     member.SetScaleFromFormationCell(soldier);
@@ -112,7 +113,8 @@ public sealed partial class Battle
     // A unit without a model fights all the same: it has the clips of its kind, but nobody sees them.
     void InitSoldierObj(Member member, SceneObject? seen)
     {
-        member.Animation = seen?.GetOrAddComponent<AnimationActionHelper>() ?? AnimationActionHelper.WithoutModel(member.Table.AttackKeyframe);
+        member.Animation = seen?.GetOrAddComponent<AnimationActionHelper>()
+            ?? AnimationActionHelper.WithoutModel(member.Table.AttackKeyframe);
         member.Animation.Bind(member);
         member.View = seen?.GetOrAddComponent<MemberObject>();
         member.View?.SetMember(member, haveHpBar: true);

@@ -3,8 +3,8 @@ namespace OrvGame;
 /// <summary>The kinds of battle; tables hold sets of them with one bit for each number.</summary>
 public enum BattleType
 {
-    PVE, PVP, Tower, SpDungeon1, SpDungeon2, SpDungeon3, SpDungeon4, DailyMoney, DailyBoss, NTFAttack, LEGEND, NTFDefense, GuildPvp,
-    GuildPvpDefense, LEGENDFormationEditor, ArenaFormationEditor,
+    PVE, PVP, Tower, SpDungeon1, SpDungeon2, SpDungeon3, SpDungeon4, DailyMoney, DailyBoss, NTFAttack, LEGEND, NTFDefense,
+    GuildPvp, GuildPvpDefense, LEGENDFormationEditor, ArenaFormationEditor,
 }
 
 public static class BattleTypes
@@ -14,16 +14,13 @@ public static class BattleTypes
         type is BattleType.PVP or BattleType.NTFAttack or BattleType.LEGEND or BattleType.GuildPvp;
 }
 
-/// <summary>How a battle is decided.</summary>
-public enum BattleResultType { Round, Timer, Auto_OneByOne }
-
 public enum BattleResult { Null, Win, Fail, Timeout }
 
 public enum FightingState { None, Fighting, WaitNextRound }
 
 /// <summary>What takes part in a battle; as a set, the sides that a search looks at.</summary>
 [Flags]
-public enum EntityType { Blue = 1, Red = 2, Ability = 4 }
+public enum EntityType { Blue = 1, Red = 2 }
 
 public enum MemberUnitType { Soldier, Hero }
 

@@ -2,7 +2,7 @@ using OrvEngine;
 
 namespace OrvGame;
 
-/// <summary>The battle's place in its scene: it moves the fight on, and everything of the fight that is seen hangs below it.</summary>
+/// <summary>The battle's place in its scene: it moves the fight on, and all that is seen of it hangs below.</summary>
 public sealed class BattleView : Component
 {
     // A picture that came late may bring several steps; more than these are dropped.
@@ -13,7 +13,8 @@ public sealed class BattleView : Component
     // Where the models of each kind of unit lie; all others are soldiers.
     static readonly Dictionary<SoldierType, string> sPlaces = new()
     {
-        [SoldierType.Hero] = ResPath.HERO_PATH_PRE + "/prefab_hero_", [SoldierType.Boss] = ResPath.BOSS_PATH_PRE + "/prefab_boss_",
+        [SoldierType.Hero] = ResPath.HERO_PATH_PRE + "/prefab_hero_",
+        [SoldierType.Boss] = ResPath.BOSS_PATH_PRE + "/prefab_boss_",
     };
 
     /// <summary>Units and what flies between them.</summary>

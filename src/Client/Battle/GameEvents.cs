@@ -16,8 +16,6 @@ public static class GameEvents
     /// <summary>After either of the two.</summary>
     public readonly record struct BattleOver;
 
-    public readonly record struct BattleResume;
-
     /// <summary>The camera goes to the fight.</summary>
     public readonly record struct BattleStartForFormation;
 

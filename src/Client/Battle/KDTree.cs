@@ -21,7 +21,8 @@ public readonly struct RingRegion(Vector3 centre, float minRadius, float maxRadi
 
     public Vector3 Start => centre;
 
-    public bool Contains(Vector3 point) => Vector3.DistanceSquared(point, centre) is var distance && distance >= mMin && distance <= mMax;
+    public bool Contains(Vector3 point) =>
+        Vector3.DistanceSquared(point, centre) is var distance && distance >= mMin && distance <= mMax;
 
     public bool Reaches(Vector3 nearest) => Vector3.DistanceSquared(nearest, centre) <= mMax;
 }

@@ -49,7 +49,8 @@ public sealed class Level
             {
                 levelId = file.LevelId,
                 redFormation = FormationBigCell.ReadGrid(file.RedString),
-                redHeroCells = [.. file.RedHeroCells.Select(hero => new HeroCell(0, 0, hero.HeroId, hero.Level, (HeroSlot)hero.Slot))],
+                redHeroCells =
+                    [.. file.RedHeroCells.Select(hero => new HeroCell(0, 0, hero.HeroId, hero.Level, (HeroSlot)hero.Slot))],
                 mLeft = file.RedLeftOffset,
                 mRight = file.RedRightOffset,
             };

@@ -7,8 +7,6 @@ public sealed class LoadBattleInfo(int levelId, BattleType battleType)
 {
     public int levelId { get; } = levelId;
     public BattleType battleType { get; } = battleType;
-    public BattleResultType resultType { get; set; } = BattleResultType.Round;
-    public int round { get; set; } = 1;
 
     /// <summary>What the two armies counted when the fight began.</summary>
     public long bluePower, redPower;

@@ -21,8 +21,6 @@ public sealed class LoadBattleSceneCommand : SimpleCommand
     /// <summary>From the way into a battle until the way out.</summary>
     public static bool fighting { get; set; }
 
-    public static int ParseFormationType(BattleType battleType) => sKinds.TryGetValue(battleType, out var kind) ? kind.Formation : 0;
-
     public override void Execute(Notification notification)
     {
         var info = (LoadBattleInfo)notification.Body!;
@@ -58,8 +56,9 @@ public sealed class LoadBattleSceneCommand : SimpleCommand
         battle.CurrentLevelConfig = level;
         MainContainer.Instance.HideMainContainer();
         battle.InitBattleView(Scenes.Find<BattleView>(inactive: true)!);
-        UIManager.Instance.ShowUI("OrvGame.MainBattleUI", info);
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_BGMUSIC, SoundManagerMediator.BackgroundMusicEnum.FightReady);
+        UIManager.Instance.ShowUI(typeof(MainBattleUI).FullName!, info);
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_BGMUSIC,
+            SoundManagerMediator.BackgroundMusicEnum.FightReady);
         MainThread.StartRoutine(LoadBattle(info, kind, level));
     }
 
@@ -73,6 +72,7 @@ public sealed class LoadBattleSceneCommand : SimpleCommand
         red.SetHeroList(level.redHeroCells);
         blue.SetHeroList(own.HeroCellList);
         blue.AddBuff(new MapValueAttributeBuffs(AttributeBuffsDataProxy.Instance.AttributeBuffsMap));
+        info.bluePower = CampManager.Instance.GetCurFormationShowingPower();
         Battle.Instance.Init(info, red, blue, kind.Suppress(info));
     }
 

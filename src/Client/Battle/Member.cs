@@ -115,7 +115,8 @@ public abstract partial class Member : Entity
         Table = TableManager.GetSoldiersByID(TemplateId) ?? throw new InvalidDataException($"There is no unit {TemplateId}.");
         Rank = LoadRankData(TemplateId * 100 + level);
         SetScaleAttribute(1, 1, 1);
-        var box = TableManager.GetModelsActByID(Table.Mob)?.Box ?? throw new InvalidDataException($"There is no model {Table.Mob}.");
+        var box = TableManager.GetModelsActByID(Table.Mob)?.Box
+            ?? throw new InvalidDataException($"There is no model {Table.Mob}.");
         var width = float.Parse(box[0], CultureInfo.InvariantCulture);
         Size = new(width, float.Parse(box[1], CultureInfo.InvariantCulture), width);
         Body.Radius = Table.Radius;
@@ -186,7 +187,8 @@ public abstract partial class Member : Entity
     {
         if (unitType != MemberUnitType.Hero) return;
         if (Type == EntityType.Blue)
-            ApplicationFacade.Instance.SendNotification(ApplicationFacade.UPDATE_BLUE_HERO_HP_PERCENT, new GameEvents.HeroHpChanged(Id, GetHpPercent));
+            ApplicationFacade.Instance.SendNotification(ApplicationFacade.UPDATE_BLUE_HERO_HP_PERCENT,
+                new GameEvents.HeroHpChanged(Id, GetHpPercent));
         else if (SoldierType == SoldierType.Boss)
             ApplicationFacade.Instance.SendNotification(ApplicationFacade.UPDATE_RED_HERO_HP_PERCENT, GetHpPercent);
         View?.UpdateHpBar(GetHpPercent);
@@ -233,15 +235,17 @@ public abstract partial class Member : Entity
 }
 
 /// <summary>What a unit is worth at its rank, from the player's table or the enemies'.</summary>
-public readonly record struct RankValues(int Id, int Troops, float Hp, float Atk, float Def, float AtkSpeed, float MoveSpeed, float AtkRange,
-    float LockRange, float RunRange, float Fighting)
+public readonly record struct RankValues(int Id, int Troops, float Hp, float Atk, float Def, float AtkSpeed, float MoveSpeed,
+    float AtkRange, float LockRange, float RunRange, float Fighting)
 {
     public static RankValues OfPlayer(int id) => TableManager.GetRankDataByID(id) is { } row
-        ? new(id, row.Number, row.Hp, row.Atk, row.Def, row.AtkSpeed, row.AttMoveSpeed, row.AttAtkRange, row.LockRange, row.RunRange, row.Fighting)
+        ? new(id, row.Number, row.Hp, row.Atk, row.Def, row.AtkSpeed, row.AttMoveSpeed,
+            row.AttAtkRange, row.LockRange, row.RunRange, row.Fighting)
         : throw new InvalidDataException($"There is no rank {id}.");
 
     public static RankValues OfEnemy(int id, int troops) => TableManager.GetRankDataMonsterByID(id) is { } row
-        ? new(id, troops, row.Hp, row.Atk, row.Def, row.AtkSpeed, row.AttMoveSpeed, row.AttAtkRange, row.LockRange, row.RunRange, row.Fighting)
+        ? new(id, troops, row.Hp, row.Atk, row.Def, row.AtkSpeed, row.AttMoveSpeed,
+            row.AttAtkRange, row.LockRange, row.RunRange, row.Fighting)
         : throw new InvalidDataException($"There is no enemy rank {id}.");
 }
 

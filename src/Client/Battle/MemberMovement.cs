@@ -25,7 +25,7 @@ public abstract partial class Member
         Body.Mass = mMove ? mMass : mMass * FirmStand;
     }
 
-    /// <summary>Turns and walks towards its goal. Half of what others push it by joins the walk, unless it comes from ahead.</summary>
+    /// <summary>Turns and walks towards its goal. Half of others' pushes joins the walk, unless from ahead.</summary>
     public void Walk(float seconds)
     {
         if (!mMove && !mRotate) return;

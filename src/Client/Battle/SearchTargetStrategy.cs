@@ -28,7 +28,8 @@ public static class SearchTargetStrategy
     {
         if (member.attackTimes == 0 && Battle.Instance.IsFirstStage && sOpening.TryGetValue(member.Id, out var first))
             return Battle.Instance.World.GetEntity(first);
-        var near = BattleHelper.Instance.GetNearestEntitiesInRadius(member.EnemySide, member.Position, member.LockRange, excludeCannotSearched);
+        var near = BattleHelper.Instance.GetNearestEntitiesInRadius(member.EnemySide, member.Position, member.LockRange,
+            excludeCannotSearched);
         return near.Count > 0 ? near[GameHost.Current.Random.Next(near.Count)] : Nearest(member, excludeCannotSearched);
     }
 
@@ -36,7 +37,8 @@ public static class SearchTargetStrategy
     {
         Entity? farthest = null;
         var distance = 0f;
-        var near = BattleHelper.Instance.GetNearestEntitiesInRadius(member.EnemySide, member.Position, member.AtkRangeFixed, excludeCannotSearched);
+        var near = BattleHelper.Instance.GetNearestEntitiesInRadius(member.EnemySide, member.Position, member.AtkRangeFixed,
+            excludeCannotSearched);
         foreach (var entity in near)
             if (Vector3.DistanceSquared(entity.Position, member.Position) is var found && found > distance)
                 (farthest, distance) = (entity, found);

@@ -56,7 +56,7 @@ public sealed class PlayAnimationAction(Member member, string name) : BaseAction
 {
     readonly List<(int Frame, Action Call)> mFrameEvents = [];
 
-    /// <summary>At the end of the clip, or at once when the unit has none of that name. Not when another clip comes between.</summary>
+    /// <summary>At the clip's end, or at once when the unit has no such clip. Not when another one comes between.</summary>
     public Action? mFinishedCallback { get; set; }
 
     public void SetProcess(int frame, Action callback) => mFrameEvents.Add((frame, callback));

@@ -78,7 +78,8 @@ public sealed class AnimationActionHelper : Component
     // An attack is over before the next one is due, and legs keep up with the ground.
     float SpeedOf(string name, float speed) => name switch
     {
-        "attack" when mOwner != null && Player.LengthOf(name) > mOwner.AtkSpeed => (Player.LengthOf(name) + 0.2f) / mOwner.AtkSpeed,
+        "attack" when mOwner != null && Player.LengthOf(name) > mOwner.AtkSpeed =>
+            (Player.LengthOf(name) + 0.2f) / mOwner.AtkSpeed,
         "run" when mOwner != null => mOwner.RunSpeedShare,
         _ => speed,
     };

@@ -27,10 +27,11 @@ public sealed record CameraCut(Vector3 position, Vector3 euler, float fov)
     }
 }
 
-/// <summary>The poses for a formation of so many rows: while the player prepares, over his own tiles, and over the fight.</summary>
-public sealed record CameraCutView(int rows, CameraCut selectedPreviewCut1, CameraCut selectedPreviewCut2, CameraCut selecedFightCut);
+/// <summary>Poses for a formation of so many rows: while the player prepares, over his own tiles, and over the fight.</summary>
+public sealed record CameraCutView(
+    int rows, CameraCut selectedPreviewCut1, CameraCut selectedPreviewCut2, CameraCut selecedFightCut);
 
-/// <summary>Moves the battle camera by script: it shows both armies, lets the player slide to his own, and flies to the fight.</summary>
+/// <summary>Moves the battle camera: it shows both armies, lets the player slide to his own, and flies to the fight.</summary>
 public sealed class CameraCutHandler : Component, IBaseGesture
 {
     const float ChangeToFightCutDuration = 1.2f, SlideWidth = 0.75f;
@@ -107,7 +108,8 @@ public sealed class CameraCutHandler : Component, IBaseGesture
     {
         if (!Running) return;
         InputManager.Instance.UnRegisterGesture(this);
-        mCurrentCut = new(Transform.LocalPosition, Vector3.Lerp(mCurrentCut.euler, mTargetCut.euler, mSlider), mCamera.FieldOfView);
+        var angles = Vector3.Lerp(mCurrentCut.euler, mTargetCut.euler, mSlider);
+        mCurrentCut = new(Transform.LocalPosition, angles, mCamera.FieldOfView);
         mTargetCut = mSelecedFightCut;
         (mSlider, mDeltaTime, mStartAnim) = (0, 0, true);
     }

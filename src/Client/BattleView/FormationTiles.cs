@@ -3,7 +3,7 @@ using OrvEngine;
 
 namespace OrvGame;
 
-/// <summary>The tiles on which the player's squads stand before a fight. A squad's tile wears the colour of its quality.</summary>
+/// <summary>The tiles on which the player's squads stand before a fight, each in the colour of its squad's quality.</summary>
 public sealed class FormationTiles : Component
 {
     const float HalfCell = BattleConstants.FightScene.CELL_SIZE / 2;
@@ -40,7 +40,8 @@ public sealed class FormationTiles : Component
         {
             var (row, column) = (BattleConstants.FightScene.ROW_BLUE - i / BattleConstants.FightScene.COLUMN_BLUE,
                 i % BattleConstants.FightScene.COLUMN_BLUE + 1);
-            mTiles[i].Object.Active = row >= area.rowStart && row <= area.rowEnd && column >= area.columnStart && column <= area.columnEnd;
+            mTiles[i].Object.Active =
+                row >= area.rowStart && row <= area.rowEnd && column >= area.columnStart && column <= area.columnEnd;
         }
         mSeenSoldiers = -1;
     }
@@ -55,7 +56,9 @@ public sealed class FormationTiles : Component
             var middle = mTiles[i].Transform.Position;
             var soldier = soldiers.Find(soldier => IsOn(soldier.Body.Position - middle));
             mTiles[i].Model = Figures.Find(soldier == null ? "tile_empty" : "tile");
-            mTiles[i].Tones = soldier == null ? sEmpty[(i + i / BattleConstants.FightScene.COLUMN_BLUE) % 2] : sQualities[soldier.Table.Color - 1];
+            mTiles[i].Tones = soldier == null
+                ? sEmpty[(i + i / BattleConstants.FightScene.COLUMN_BLUE) % 2]
+                : sQualities[soldier.Table.Color - 1];
         }
     }
 

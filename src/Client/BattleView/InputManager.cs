@@ -47,7 +47,8 @@ public sealed class InputManager : ComponentSingleton<InputManager>
         if (baseGesture is not { } gesture) return;
         if (Input.Wheel != 0) gesture.Scale(Input.Wheel);
         var touches = Input.Touches;
-        if (touches.Count > 0 && touches[0].Phase == TouchPhase.Began) isOverUI = touches[0].OverInterface && !gesture.IsSupportUI();
+        if (touches.Count > 0 && touches[0].Phase == TouchPhase.Began)
+            isOverUI = touches[0].OverInterface && !gesture.IsSupportUI();
         if (isOverUI) return;
         if (touches.Count == 2)
         {

@@ -13,7 +13,8 @@ public sealed class MemberObject : Component
 
     static readonly Dictionary<FormationCellStyle, float> sScales = new()
     {
-        [FormationCellStyle.Nine] = 1.1f, [FormationCellStyle.Six] = 1.24f, [FormationCellStyle.Four] = 1.5f, [FormationCellStyle.Two] = 1.8f,
+        [FormationCellStyle.Nine] = 1.1f, [FormationCellStyle.Six] = 1.24f, [FormationCellStyle.Four] = 1.5f,
+        [FormationCellStyle.Two] = 1.8f,
     };
 
     Figure? mFigure;
@@ -59,7 +60,8 @@ public sealed class MemberObject : Component
         var way = own == other ? Vector3.Zero : Vector3.Normalize(other - own) * Owner.Size.X / 2;
         var hero = caster.unitType == MemberUnitType.Hero;
         Effects.Show(hero ? "heavy_hit" : "hit", own + way + new Vector3(0, Owner.Size.Y / 2, 0));
-        if (caster.IsMelee) Effects.Show("swing", other + new Vector3(0, caster.Size.Y / 2, 0), hero ? HeroSwing : 1, caster.Body.Rotation);
+        if (caster.IsMelee)
+            Effects.Show("swing", other + new Vector3(0, caster.Size.Y / 2, 0), hero ? HeroSwing : 1, caster.Body.Rotation);
     }
 
     public void ShowCoins(int coins) => CoinText.Show(Transform.Position, coins);

@@ -14,16 +14,17 @@ public static class StringUtils
 {
     static readonly (double Size, string Unit)[] sUnits = [(1e12, "T"), (1e9, "G"), (1e6, "M"), (1e3, "K")];
 
-    /// <summary>Splits a number into a short one and its unit: 48250 is 48.25 and "K". Thousands are cut, the rest is rounded.</summary>
+    /// <summary>Splits a number: 48250 is 48.25 and "K". Thousands are cut, the rest is rounded.</summary>
     public static double ConvertToKMG(double data, out string unit, int decimalPlaces)
     {
         unit = "";
+        var digits = Math.Pow(10, decimalPlaces);
         foreach (var (size, letter) in sUnits)
         {
             if (Math.Abs(data) < size) continue;
             unit = letter;
             // The little more saves whole hundredths from being cut to the next lower one.
-            if (letter == "K") return Math.Truncate(data / size * Math.Pow(10, decimalPlaces) + 1e-9) / Math.Pow(10, decimalPlaces);
+            if (letter == "K") return Math.Truncate(data / size * digits + 1e-9) / digits;
             return Math.Round(data / size, decimalPlaces);
         }
         return Math.Round(data, decimalPlaces);

@@ -3,7 +3,10 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>A sound that somebody wants to be heard.</summary>
-public sealed record SoundVO(string soundType, bool loop = false, bool onceAtSameTime = false, float volume = 1);
+public sealed record SoundVO(string soundType, bool loop = false, bool onceAtSameTime = false, float volume = 1)
+{
+    public void Play() => ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_SOUND, this);
+}
 
 /// <summary>Turns what the game asks for into sounds, as far as the player's two switches allow it.</summary>
 public sealed class SoundManagerMediator(SoundManager manager) : Mediator(NAME, manager)
@@ -18,7 +21,7 @@ public sealed class SoundManagerMediator(SoundManager manager) : Mediator(NAME, 
     {
         [ApplicationFacade.PLAY_SOUND] = (manager, body) =>
         {
-            if (body is SoundVO sound && SoundOn) manager.PlaySound(sound.soundType, sound.loop, sound.volume, sound.onceAtSameTime);
+            if (body is SoundVO vo && SoundOn) manager.PlaySound(vo.soundType, vo.loop, vo.volume, vo.onceAtSameTime);
         },
         [ApplicationFacade.STOP_SOUND] = (manager, body) => manager.StopSound(body as string ?? ""),
         [ApplicationFacade.PLAY_NORMAL_CLICK] = (manager, body) =>

@@ -20,7 +20,7 @@ public static class AssetLoader
             request.completed += done => loadCallback(done.asset as T);
     }
 
-    /// <summary>Opens a scene in the next frame, as the only one unless it is additive; a routine may wait for the answer.</summary>
+    /// <summary>Opens a scene in the next frame, as the only one unless it is additive; a routine may wait for it.</summary>
     public static SceneAssetRequest LoadSceneAsync(string scenePath, bool additive = false, Action? loadCallback = null)
     {
         var request = Assets.LoadSceneAsync(scenePath, additive);
@@ -34,7 +34,8 @@ public static class AssetLoader
 
     /// <summary>For what is likely to be asked for again soon.</summary>
     public static void DelayReleaseAsset(string assetPath) =>
-        Observable.Timer(TimeSpan.FromSeconds(ReleaseDelaySeconds)).Subscribe(_ => ReleaseAsset(assetPath)).AddTo(Assets.Instance);
+        Observable.Timer(TimeSpan.FromSeconds(ReleaseDelaySeconds))
+            .Subscribe(_ => ReleaseAsset(assetPath)).AddTo(Assets.Instance);
 
     /// <summary>A drawing by the game's name for it. All drawings share one store, so the atlas may be left empty.</summary>
     public static Sprite? LoadSprite(string spriteName, string spriteAtlas = "") =>

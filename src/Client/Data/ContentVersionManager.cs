@@ -38,7 +38,7 @@ public sealed class ContentVersionManager : Singleton<ContentVersionManager>
         tableLocalInpackageVersion = Read<TableVersion>(TABLEVERSION);
     }
 
-    /// <summary>The data tables of a group of players, unpacked; null when the file is missing or is not what it should be.</summary>
+    /// <summary>The data tables of a group of players, unpacked; null when their file is missing or damaged.</summary>
     public byte[]? LoadTables(int abTestId)
     {
         if (tableLocalInpackageVersion.GetGroupMd5ByGroupId(abTestId)?.Split('_') is not [var digest, var size])

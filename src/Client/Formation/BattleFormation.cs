@@ -28,5 +28,6 @@ public sealed class BattleFormation(BattleType battleType)
         Sum(mAttributeBuffsList.Select(buffs => buffs.GetBuffRate(battleType, target)));
 
     static Dictionary<string, float> Sum(IEnumerable<Dictionary<string, float>> sources) =>
-        sources.SelectMany(source => source).GroupBy(entry => entry.Key).ToDictionary(same => same.Key, same => same.Sum(entry => entry.Value));
+        sources.SelectMany(source => source).GroupBy(entry => entry.Key)
+            .ToDictionary(same => same.Key, same => same.Sum(entry => entry.Value));
 }

@@ -9,8 +9,8 @@ public enum FormationArea { GrowsWithStages, Whole, NftArena }
 /// <param name="Unlock">The feature that it belongs to; null: always open.</param>
 /// <param name="Species">The only species that it takes; 0: any.</param>
 /// <param name="Preset">A saved line-up: nobody fills it but the player.</param>
-public sealed record FormationKind(FormationType Type, string? Unlock = null, int Species = 0, FormationArea Area = FormationArea.GrowsWithStages,
-    bool Preset = false)
+public sealed record FormationKind(FormationType Type, string? Unlock = null, int Species = 0,
+    FormationArea Area = FormationArea.GrowsWithStages, bool Preset = false)
 {
     const int NftHeroes = 3;
 
@@ -53,7 +53,8 @@ public sealed class CampFormation(FormationKind kind)
     public int Type => (int)Kind.Type;
 
     /// <summary>Troops by row and column; the last row is the front.</summary>
-    public FormationBigCell?[,] Data { get; private set; } = new FormationBigCell?[GameConstant.MAX_BIG_CELL_ROW, GameConstant.MAX_BIG_CELL_COLUMN];
+    public FormationBigCell?[,] Data { get; private set; } =
+        new FormationBigCell?[GameConstant.MAX_BIG_CELL_ROW, GameConstant.MAX_BIG_CELL_COLUMN];
 
     public List<HeroCell> HeroCellList { get; } = [];
 
@@ -66,12 +67,12 @@ public sealed class CampFormation(FormationKind kind)
 
     public int GetSoldierCount() => Places().Count(place => Data[place.Row, place.Column] is { cells.Count: > 0 });
 
-    public bool IsEmpty() => GetSoldierCount() == 0 && HeroCellList.Count == 0;
-
     /// <summary>Whether it takes this unit, soldier or hero.</summary>
-    public bool IsCompatible(int soldierId) => Kind.Species == 0 || TableManager.GetSoldiersByID(soldierId)?.Species == Kind.Species;
+    public bool IsCompatible(int soldierId) =>
+        Kind.Species == 0 || TableManager.GetSoldiersByID(soldierId)?.Species == Kind.Species;
 
-    public bool Contains(ulong uniqueId) => uniqueId != 0 && Places().Any(place => Data[place.Row, place.Column]?.uniqueId == uniqueId);
+    public bool Contains(ulong uniqueId) =>
+        uniqueId != 0 && Places().Any(place => Data[place.Row, place.Column]?.uniqueId == uniqueId);
 
     public void Clear()
     {

@@ -39,10 +39,11 @@ public sealed class CampManager() : Proxy(NAME)
     {
         mRankIdItemIdAdp.Clear();
         foreach (var (id, item) in TableManager.GetItem())
-            if (item.ItemType is ItemHelper.ITEM_TYPE_SOLDIER or ItemHelper.ITEM_TYPE_HERO) mRankIdItemIdAdp.Add(item.MappingId, id);
+            if (item.ItemType is ItemHelper.ITEM_TYPE_SOLDIER or ItemHelper.ITEM_TYPE_HERO)
+                mRankIdItemIdAdp.Add(item.MappingId, id);
     }
 
-    /// <summary>The bag is filled: formations follow, unless the player is arranging one or has changes that the server lacks.</summary>
+    /// <summary>The bag is filled: formations follow, unless the player arranges one or the server lacks changes.</summary>
     public void HandleLogin()
     {
         var state = ApplicationFacade.Instance.State;
@@ -66,7 +67,8 @@ public sealed class CampManager() : Proxy(NAME)
 
     public long GetCurFormationShowingPower() => GetFormationShowingPower(CurFormationType);
 
-    public void ReloadCardLibrary() => mLibrary.Reload(PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_SOLDIER), GetFormation(CurFormationType));
+    public void ReloadCardLibrary() =>
+        mLibrary.Reload(PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_SOLDIER), GetFormation(CurFormationType));
 
     public bool SaveFormationList(bool showLoading = false) => mSync.SaveFormationList(showLoading);
 
@@ -87,7 +89,8 @@ public sealed class CampManager() : Proxy(NAME)
             if (TableManager.GetItemByID(item.TempID) is not { } card) continue;
             foreach (var formation in mStore.Formations.Values)
             {
-                if (!formation.Kind.IsSupportAutoAddNewSoldier || !formation.IsUnLocked || !formation.IsCompatible(card.MappingId / 100)) continue;
+                if (!formation.Kind.IsSupportAutoAddNewSoldier || !formation.IsUnLocked
+                    || !formation.IsCompatible(card.MappingId / 100)) continue;
                 if (card.ItemType == ItemHelper.ITEM_TYPE_HERO) AddHeroToFormation(formation, item, card.MappingId / 100);
                 else if (card.ItemType == ItemHelper.ITEM_TYPE_SOLDIER) AddSoldierToFormation(formation, item, card.MappingId);
             }

@@ -13,8 +13,8 @@ public static class FormationPower
     {
         var buffs = new MapValueAttributeBuffs(AttributeBuffsDataProxy.Instance.AttributeBuffsMap);
         var (soldiers, heroes) = GetFormationPower(formation.Data, formation.HeroCellList);
-        return (int)MathF.Round(Rate(AttributeBuffsDataProxy.Target.Soldier) * soldiers + Rate(AttributeBuffsDataProxy.Target.Hero) * heroes,
-            MidpointRounding.AwayFromZero);
+        var power = Rate(AttributeBuffsDataProxy.Target.Soldier) * soldiers + Rate(AttributeBuffsDataProxy.Target.Hero) * heroes;
+        return (int)MathF.Round(power, MidpointRounding.AwayFromZero);
 
         float Rate(AttributeBuffsDataProxy.Target target)
         {

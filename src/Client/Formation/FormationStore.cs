@@ -43,15 +43,17 @@ public sealed class FormationStore
         target.Clear();
         foreach (var (row, column) in CampFormation.Places())
         {
-            if (origin.Data[row, column] is not { cells.Count: > 0 } troop || !target.IsCompatible(troop.GetSoldierId())) continue;
+            if (origin.Data[row, column] is not { cells.Count: > 0 } troop
+                || !target.IsCompatible(troop.GetSoldierId())) continue;
             target.Data[row, column] = BattleHelper.CreateFormationBigCell(troop.GetRankDataId());
             target.Data[row, column]!.uniqueId = troop.uniqueId;
         }
-        target.HeroCellList.AddRange(origin.HeroCellList.Where(hero => target.IsCompatible(hero.heroId)).Select(hero => new HeroCell(hero)));
+        target.HeroCellList.AddRange(origin.HeroCellList.Where(hero => target.IsCompatible(hero.heroId))
+            .Select(hero => new HeroCell(hero)));
         Flag(targetType);
     }
 
-    /// <summary>Takes out troops and heroes whose cards are gone or stand there twice, and heroes beyond the number allowed.</summary>
+    /// <summary>Takes out troops and heroes whose cards are gone or stand there twice, and heroes too many.</summary>
     public void Fix(int type)
     {
         var formation = Formations[type];

@@ -10,17 +10,19 @@ public sealed class FormationSync(FormationStore store, Func<int, int> itemOfRan
     {
         var request = new C2S_SaveFormationList();
         foreach (var type in store.Changed.Order())
-            if (store.Formations[type] is { IsUnLocked: true } formation && ServerFormations.Write(formation, itemOfRank) is { } written)
+            if (store.Formations[type] is { IsUnLocked: true } formation
+                && ServerFormations.Write(formation, itemOfRank) is { } written)
                 request.Formations[type] = written;
         if (request.Formations.Count == 0) return false;
 
         var sent = request.Formations.Keys.ToArray();
         foreach (var type in sent) store.Unflag(type);
-        var record = Request.Send(request, "save_formationlist", SendMessageWhenSocketDisconnected.ShowToast, showLoading, onFail: _ =>
-        {
-            foreach (var type in sent) store.Flag(type);
-            failed?.Invoke();
-        });
+        var record = Request.Send(request, "save_formationlist", SendMessageWhenSocketDisconnected.ShowToast, showLoading,
+            onFail: _ =>
+            {
+                foreach (var type in sent) store.Flag(type);
+                failed?.Invoke();
+            });
         if (record != null) record.onResolveCallback = _ => saved?.Invoke();
         return true;
     }

@@ -9,7 +9,8 @@ public static class ServerFormations
 
     public static HeroPosType TransHeroPosType(HeroSlot slot) => (HeroPosType)Math.Max(0, Array.IndexOf(sSlots, slot));
 
-    public static HeroSlot TransHeroSlot(HeroPosType posType) => sSlots.ElementAtOrDefault((int)posType) is var slot and not 0 ? slot : HeroSlot.Left;
+    public static HeroSlot TransHeroSlot(HeroPosType posType) =>
+        sSlots.ElementAtOrDefault((int)posType) is var slot and not 0 ? slot : HeroSlot.Left;
 
     /// <summary>Fills an empty formation. Cards that no table or bag knows any more are left out.</summary>
     public static void Read(Formation saved, CampFormation formation)
@@ -24,7 +25,8 @@ public static class ServerFormations
         }
         foreach (var hero in saved.Heros)
         {
-            if (PlayerProxy.Instance.GetItemById(hero.ID) is not { } item || TableManager.GetItemByID(item.TempID) is not { } card) continue;
+            if (PlayerProxy.Instance.GetItemById(hero.ID) is not { } item
+                || TableManager.GetItemByID(item.TempID) is not { } card) continue;
             formation.HeroCellList.Add(new(item.ID, item.TempID, card.MappingId / 100, item.Level, TransHeroSlot(hero.Pos)));
         }
     }

@@ -31,7 +31,8 @@ public sealed class InitNetworkCommand : SimpleCommand
         else if (GetNetworkCode(reason) is CODE_BAN or CODE_SESSION_EXPIRED) EndSession(GetNetworkCode(reason) == CODE_BAN);
         else
         {
-            if (Connection.NeedListenerThisDisconnect) NetworkDisconnectListener.Instance.Enqueue(PlayerProxy.Instance.GetTimeStamp());
+            if (Connection.NeedListenerThisDisconnect)
+                NetworkDisconnectListener.Instance.Enqueue(PlayerProxy.Instance.GetTimeStamp());
             Connection.CallFailCallbackWhenSocketClosed();
             Connection.StartRetryAuto();
         }
@@ -48,7 +49,8 @@ public sealed class InitNetworkCommand : SimpleCommand
         var errorKey = $"{key}_{commonRes.Errcode}";
         if (I18N.Has(errorKey)) NetworkDialogs.Ask(I18N.T(errorKey), "", "", null, closeClickBg: true);
         else
-            NetworkDialogs.Show(new(I18N.T("ui_common_lab_error"), "", ConfirmationVO.ButtonMask.Left | ConfirmationVO.ButtonMask.Right, null,
+            NetworkDialogs.Show(new(I18N.T("ui_common_lab_error"), "",
+                ConfirmationVO.ButtonMask.Left | ConfirmationVO.ButtonMask.Right, null,
                 () => ApplicationFacade.Instance.SendNotification(Commands.RESTART_GAME),
                 I18N.T("ui_conmmon_btn_cancel"), I18N.T("ui_conmmon_btn_confirm")));
     }

@@ -9,7 +9,8 @@ public enum SendMessageWhenSocketDisconnected { None, ShowToast, ShowRetryPopupD
 
 /// <summary>A request that waits for its reply, or for the next connection.</summary>
 public sealed class NetWorkMessageRequestedRecord(
-    IMessage message, WSHeader header, SendMessageWhenSocketDisconnected handler, bool showLoading, Action<int>? onFailCallback, bool autoRetry)
+    IMessage message, WSHeader header, SendMessageWhenSocketDisconnected handler, bool showLoading, Action<int>? onFailCallback,
+    bool autoRetry)
 {
     const float SecondsBeforeResend = 3;
 

@@ -17,11 +17,12 @@ public static class Network
     public static IWebSocket? CreateWebSocket(string url) => string.IsNullOrEmpty(url) ? null : new WebSocketClient(url);
 
     /// <summary>Posts an authentication, which carries no user id yet.</summary>
-    public static void SendHttpAuthProtocol(string url, IMessage protoMsg, Action<byte[]> callbackAction, Action<int, string> failCallbackAction) =>
+    public static void SendHttpAuthProtocol(string url, IMessage protoMsg, Action<byte[]> callbackAction,
+        Action<int, string> failCallbackAction) =>
         SendPost(url, protoMsg, callbackAction, failCallbackAction, ignoreUserId: true);
 
-    public static void SendPost(string url, IMessage protoMsg, Action<byte[]>? callbackAction, Action<int, string>? failCallbackAction,
-        bool ignoreUserId)
+    public static void SendPost(string url, IMessage protoMsg, Action<byte[]>? callbackAction,
+        Action<int, string>? failCallbackAction, bool ignoreUserId)
     {
         FillCommonReqField(protoMsg, ignoreUserId);
         Post(url, protoMsg.ToByteArray(), body =>
@@ -74,7 +75,8 @@ public static class Network
             var bytes = await reply.Content.ReadAsByteArrayAsync().ConfigureAwait(false);
             answer = () => Take(bytes);
         }
-        catch (Exception failure) when (failure is HttpRequestException or OperationCanceledException or InvalidOperationException or UriFormatException)
+        catch (Exception failure) when (failure is HttpRequestException or OperationCanceledException or InvalidOperationException
+            or UriFormatException)
         {
             answer = () => onFail(failure.Message);
         }

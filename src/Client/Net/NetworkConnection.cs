@@ -14,7 +14,8 @@ public sealed class NetworkConnection : Singleton<NetworkConnection>
     /// Posts the bytes. `take` gets the answer and may refuse it, which counts as a failure. A failure that nobody handles
     /// asks the player to try again, unless it is silent.
     /// </summary>
-    public void DoPut(string url, byte[] body, Func<byte[], bool> take, Action<string>? onFail = null, bool autoRetry = false, bool silent = false) =>
+    public void DoPut(string url, byte[] body, Func<byte[], bool> take, Action<string>? onFail = null, bool autoRetry = false,
+        bool silent = false) =>
         Attempt(new(url, body, take, onFail, autoRetry, silent));
 
     static void Attempt(Call call) => Network.Post(call.Url, call.Body, answer =>
@@ -42,8 +43,12 @@ public sealed class NetworkConnection : Singleton<NetworkConnection>
 /// <summary>Asks the player when something about the connection went wrong.</summary>
 static class NetworkDialogs
 {
-    public static void Ask(string content, string title, string button, Action? press, bool canClose = false, bool closeClickBg = false) =>
-        Show(new(content, title, ConfirmationVO.ButtonMask.Right, null, press, "", button, canClose) { closeClickBg = closeClickBg });
+    public static void Ask(string content, string title, string button, Action? press, bool canClose = false,
+        bool closeClickBg = false) =>
+        Show(new(content, title, ConfirmationVO.ButtonMask.Right, null, press, "", button, canClose)
+        {
+            closeClickBg = closeClickBg,
+        });
 
     public static void Show(ConfirmationVO dialog) =>
         ApplicationFacade.Instance.SendNotification(ApplicationFacade.SHOW_CONFIRMATION, dialog);

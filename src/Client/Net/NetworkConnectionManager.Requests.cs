@@ -19,9 +19,10 @@ public sealed partial class NetworkConnectionManager
     public static WSHeader BuildHeader(string module, string sub) => new() { Module = module, Sub = sub };
 
     /// <summary>Sends a request. Without a connection it does what its policy says, and there is no record.</summary>
-    public NetWorkMessageRequestedRecord? SendMessage(IMessage? protocol, WSHeader header, SendMessageWhenSocketDisconnected handler,
-        bool showLoading = false, Action<int>? onFailCallback = null, bool autoRetry = false) =>
-        protocol == null ? null : Send(new(protocol, header, handler, showLoading, onFailCallback, autoRetry), coverScreen: showLoading);
+    public NetWorkMessageRequestedRecord? SendMessage(IMessage protocol, WSHeader header,
+        SendMessageWhenSocketDisconnected handler, bool showLoading = false, Action<int>? onFailCallback = null,
+        bool autoRetry = false) =>
+        Send(new(protocol, header, handler, showLoading, onFailCallback, autoRetry), coverScreen: showLoading);
 
     /// <summary>Sends what was saved while there was no connection. What fails meanwhile waits for the next login.</summary>
     public void AutoSendSavedRequestMessages()
@@ -30,8 +31,8 @@ public sealed partial class NetworkConnectionManager
         mAutoRetrySendingWhenReloginSucceedList.Clear();
         // The screen may still be covered for one of these, so its reply must uncover it; it isn't covered anew.
         foreach (var record in saved)
-            Send(new(record.message, record.header, SendMessageWhenSocketDisconnected.None, record.showLoading, record.onFailCallback,
-                record.AutoRetry), coverScreen: false);
+            Send(new(record.message, record.header, SendMessageWhenSocketDisconnected.None, record.showLoading,
+                record.onFailCallback, record.AutoRetry), coverScreen: false);
     }
 
     /// <summary>Gives a reply to the oldest request of its key; false when nobody took it.</summary>
@@ -58,7 +59,6 @@ public sealed partial class NetworkConnectionManager
             waiting.Clear();
             foreach (var record in failed)
             {
-                record.Awaited?.Dispose();
                 if (record.showLoading) Notify(ApplicationFacade.HIDE_SCREEN_LOADING);
                 record.onFailCallback?.Invoke(errorCode);
             }
@@ -73,7 +73,6 @@ public sealed partial class NetworkConnectionManager
         bool toast = false, dialog = false;
         foreach (var record in failed)
         {
-            record.Awaited?.Dispose();
             record.onFailCallback?.Invoke(InitNetworkCommand.CODE_SOCKET_DISCONNECT);
             if (record.AutoRetry) mAutoRetrySendingWhenReloginSucceedList.Add(record);
             else if (record.handler == SendMessageWhenSocketDisconnected.ShowToast) toast = true;
@@ -114,7 +113,8 @@ public sealed partial class NetworkConnectionManager
         else if (record.AutoRetry)
         {
             mAutoRetrySendingWhenReloginSucceedList.Add(record);
-            if (record is { showLoading: true, handler: SendMessageWhenSocketDisconnected.None }) Notify(ApplicationFacade.SHOW_SCREEN_LOADING);
+            if (record is { showLoading: true, handler: SendMessageWhenSocketDisconnected.None })
+                Notify(ApplicationFacade.SHOW_SCREEN_LOADING);
         }
         record.onFailCallback?.Invoke(InitNetworkCommand.CODE_SOCKET_DISCONNECT);
     }
@@ -127,10 +127,17 @@ public sealed partial class NetworkConnectionManager
 
     static bool ShowRetry(NetWorkMessageRequestedRecord record)
     {
-        if (record.handler == SendMessageWhenSocketDisconnected.ShowRetryPopupDialog) record.ShowRetryDialog();
-        else if (record.handler == SendMessageWhenSocketDisconnected.ShowRetryPopupDialogAndCanClose) record.ShowRetryDialogAndCanClose();
-        else return false;
-        return true;
+        switch (record.handler)
+        {
+            case SendMessageWhenSocketDisconnected.ShowRetryPopupDialog:
+                record.ShowRetryDialog();
+                return true;
+            case SendMessageWhenSocketDisconnected.ShowRetryPopupDialogAndCanClose:
+                record.ShowRetryDialogAndCanClose();
+                return true;
+            default:
+                return false;
+        }
     }
 
     static void ShowToast() => UIManager.Instance.EnqueueMsg(I18N.T("ui_common_desc_02"));

@@ -99,7 +99,8 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
         (string Name, string Value)[] query =
         [
             ("userid", userId), ("session", session), ("clientId", PlatformUtilBase.GetUdid()), ("gv", GameVersion.MAIN),
-            ("version", GameVersion.GetCurrentVersionCode().ToString()), ("platform", PlatformUtilBase.GetPlatform()), ("type", "octet"),
+            ("version", GameVersion.GetCurrentVersionCode().ToString()), ("platform", PlatformUtilBase.GetPlatform()),
+            ("type", "octet"),
         ];
         return url + "?" + string.Join("&", query.Select(part => part.Name + "=" + Uri.EscapeDataString(part.Value)));
     }
@@ -137,7 +138,7 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
         onLogicError = null;
         SocketConnected = SocketConnecting = SocketClosing = UserLogined = CloseSendMessage = false;
         autoRetryConnectWhenDisconnect = true;
-        foreach (var record in mRequestedRecordDic.Values.SelectMany(waiting => waiting)) record.Awaited?.Dispose();
+        AwaitNothing();
         mRequestedRecordDic.Clear();
         mPopupRetryAndShowLoadingList.Clear();
     }
@@ -183,7 +184,13 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
         NeedListenerThisDisconnect = UserLogined;
         SocketConnected = SocketConnecting = SocketClosing = UserLogined = false;
         DisposeTimerEvent();
+        AwaitNothing();
         onSocketClosed?.Invoke(reason);
+    }
+
+    void AwaitNothing()
+    {
+        foreach (var record in mRequestedRecordDic.Values.SelectMany(waiting => waiting)) record.Awaited?.Dispose();
     }
 
     void ReceiveMessage(byte[] frame)

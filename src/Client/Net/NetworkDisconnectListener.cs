@@ -23,13 +23,14 @@ public sealed class NetworkDisconnectListener : Singleton<NetworkDisconnectListe
     {
         mDisconnectTimestamps.Enqueue(timeStamp);
         while (mDisconnectTimestamps.Count > disconnectedCount) mDisconnectTimestamps.Dequeue();
-        if (mDisconnectTimestamps.Count == disconnectedCount && mDisconnectTimestamps.TryPeek(out var oldest) && timeStamp - oldest < Window)
-            DisconnectAndNeedRestart();
+        if (mDisconnectTimestamps.Count < disconnectedCount || !mDisconnectTimestamps.TryPeek(out var oldest)) return;
+        if (timeStamp - oldest < Window) DisconnectAndNeedRestart();
     }
 
     static void DisconnectAndNeedRestart()
     {
         NetworkConnectionManager.Instance.DoWhenServerMaintain();
-        NetworkDialogs.AskToRestart(I18N.T("ui_common_desc_01"), I18N.T("ui_readyToFight_title_02"), I18N.T("ui_common_btn_relogin"));
+        NetworkDialogs.AskToRestart(I18N.T("ui_common_desc_01"), I18N.T("ui_readyToFight_title_02"),
+            I18N.T("ui_common_btn_relogin"));
     }
 }

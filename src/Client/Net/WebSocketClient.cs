@@ -4,7 +4,7 @@ using OrvEngine;
 
 namespace OrvGame;
 
-/// <summary>A connection that carries whole binary frames. Its events come on the main thread, in order; closing is the last.</summary>
+/// <summary>A connection that carries whole binary frames. Its events come on the main thread; closing is the last.</summary>
 public interface IWebSocket
 {
     event Action? Opened;
@@ -86,7 +86,8 @@ sealed class WebSocketClient(string address) : IWebSocket
                 await mSocket.SendAsync(frame, WebSocketMessageType.Binary, endOfMessage: true, mEnd.Token);
             await mSocket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, "", mEnd.Token);
         }
-        catch (Exception lost) when (lost is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException)
+        catch (Exception lost) when (lost is WebSocketException or OperationCanceledException or IOException
+            or ObjectDisposedException)
         {
             // The receiving side notices the same loss and tells of it.
         }

@@ -1,6 +1,7 @@
 using Logic;
 using OrvSDK;
 using OrvTable;
+using Target = OrvGame.AttributeBuffsDataProxy.Target;
 
 namespace OrvGame;
 
@@ -11,21 +12,22 @@ public abstract class BaseAttributeBuffs
     readonly Dictionary<(int Scene, int Target), Dictionary<string, float>> AttributeBaseValue = [], AttributeBaseRate = [];
 
     /// <summary>What is added to the plain attributes.</summary>
-    public Dictionary<string, float> GetBuffAddition(BattleType battleType, AttributeBuffsDataProxy.Target target) =>
+    public Dictionary<string, float> GetBuffAddition(BattleType battleType, Target target) =>
         Sum(AttributeBaseValue, battleType, target);
 
     /// <summary>Shares by which attributes grow: .05 is five in a hundred.</summary>
-    public Dictionary<string, float> GetBuffRate(BattleType battleType, AttributeBuffsDataProxy.Target target) =>
+    public Dictionary<string, float> GetBuffRate(BattleType battleType, Target target) =>
         Sum(AttributeBaseRate, battleType, target);
 
-    public float GetAttributeBuffByKey(string key, BattleType battleType, AttributeBuffsDataProxy.Target target) =>
+    public float GetAttributeBuffByKey(string key, BattleType battleType, Target target) =>
         GetBuffRate(battleType, target).GetValueOrDefault(key);
 
     /// <summary>Shares of hit points, attack and defence, which the shown power counts.</summary>
-    public (float Hp, float Attack, float Defence) GetPowerBuffPercentage(BattleType battleType, AttributeBuffsDataProxy.Target target)
+    public (float Hp, float Attack, float Defence) GetPowerBuffPercentage(BattleType battleType, Target target)
     {
         var rates = GetBuffRate(battleType, target);
-        return (rates.GetValueOrDefault(GameConstant.ATTRIBUTE_BUFF_HP_RATE), rates.GetValueOrDefault(GameConstant.ATTRIBUTE_BUFF_ATK_RATE),
+        return (rates.GetValueOrDefault(GameConstant.ATTRIBUTE_BUFF_HP_RATE),
+            rates.GetValueOrDefault(GameConstant.ATTRIBUTE_BUFF_ATK_RATE),
             rates.GetValueOrDefault(GameConstant.ATTRIBUTE_BUFF_DEF_RATE));
     }
 
@@ -39,6 +41,7 @@ public abstract class BaseAttributeBuffs
     protected void Add(Tab_AttributeBuff buff, int count)
     {
         const int Flat = 1, Rate = 2;
+        var scope = (buff.UseScene, buff.UseTarget);
         foreach (var (attributeId, value) in buff.AttributeId.Zip(buff.ModifyValue))
         {
             var attribute = TableManager.GetAttributeEnumByID(attributeId);
@@ -47,14 +50,14 @@ public abstract class BaseAttributeBuffs
 
             void Raise(Dictionary<(int, int), Dictionary<string, float>> all, float more)
             {
-                if (!all.TryGetValue((buff.UseScene, buff.UseTarget), out var values)) all[(buff.UseScene, buff.UseTarget)] = values = [];
+                if (!all.TryGetValue(scope, out var values)) all[scope] = values = [];
                 values[attribute.Attribute] = values.GetValueOrDefault(attribute.Attribute) + more;
             }
         }
     }
 
-    static Dictionary<string, float> Sum(Dictionary<(int Scene, int Target), Dictionary<string, float>> all, BattleType battleType,
-        AttributeBuffsDataProxy.Target target)
+    static Dictionary<string, float> Sum(Dictionary<(int Scene, int Target), Dictionary<string, float>> all,
+        BattleType battleType, Target target)
     {
         var sum = new Dictionary<string, float>();
         foreach (var (scope, values) in all)

@@ -24,7 +24,8 @@ public sealed class PlayerLevelDataManager : Singleton<PlayerLevelDataManager>
     public void AddExp() => mPlayerLevel = PlayerExperience.LevelOf(PlayerProxy.Instance.ExpCount);
 
     /// <summary>Experience since this level began; 0 on the last one.</summary>
-    public long GetPlayerExpExtra() => HasNextLevel ? PlayerProxy.Instance.ExpCount - PlayerExperience.NeededFor(GetPlayerLevel()) : 0;
+    public long GetPlayerExpExtra() =>
+        HasNextLevel ? PlayerProxy.Instance.ExpCount - PlayerExperience.NeededFor(GetPlayerLevel()) : 0;
 
     /// <summary>Experience from this level to the next; 0 on the last one.</summary>
     public long GetNextLevelExp() =>
@@ -48,6 +49,7 @@ public sealed class PlayerLevelDataProxy() : Proxy("PlayerLevelDataProxy")
     {
         PlayerProxy.Instance.ReadLogin(login => PlayerLevelDataManager.Instance.SetServerData(login.UserData.Avatar));
         ProtocolDispatcher.Instance.Register("logic-player_level", bytes => PlayerProxy.Instance.MergeBags(
-            ProtobufUtils.Unmarshal<S2C_UpdatePlayerLevel>(bytes).AddItems, setCurrencyAnimationData: true, tryAddSoldiersToFormation: true));
+            ProtobufUtils.Unmarshal<S2C_UpdatePlayerLevel>(bytes).AddItems, setCurrencyAnimationData: true,
+            tryAddSoldiersToFormation: true));
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class PlayerProxy
 
     public long ExpCountAdded => GetItemCountAddedByTemplateId(GameConstant.ITEM_TYPE_EXP);
 
-    /// <summary>Puts items into the bag; on request their currencies wait to fly in, and new soldiers join the formations.</summary>
+    /// <summary>Puts items into the bag. On request currencies wait to fly in, and new soldiers join the formations.</summary>
     public void MergeBags(IList<Item> items, bool setCurrencyAnimationData, bool tryAddSoldiersToFormation)
     {
         foreach (var item in items)
@@ -68,20 +68,21 @@ public sealed partial class PlayerProxy
             counts[item.TempID] = counts.GetValueOrDefault(item.TempID) + item.Count;
     }
 
-    /// <summary>Takes items out. A card of a hero leaves the bag with its last copy, other items stay with a count of 0.</summary>
+    /// <summary>Takes items out. A hero leaves the bag with the last copy, other items stay with a count of 0.</summary>
     public void ConsumeBags(IList<Item> items)
     {
         foreach (var item in items)
         {
             if (!mItemList.TryGetValue(item.ID, out var held)) continue;
             held.Count = Math.Max(0, held.Count - item.Count);
-            if (mTemplateItemList.TryGetValue(item.TempID, out var total)) mTemplateItemList[item.TempID] = Math.Max(0, total - item.Count);
+            mTemplateItemList[item.TempID] = Math.Max(0, GetItemCountByTemplateId(item.TempID) - item.Count);
             if (held.Count == 0 && ItemHelper.GetItemType(item.TempID) == ItemHelper.ITEM_TYPE_HERO) mItemList.Remove(item.ID);
             if (sSpent.TryGetValue(item.TempID, out var notification)) SendNotification(notification, item.Count);
         }
     }
 
-    public void AddItems(S2C_AddItems s2c) => MergeBags(s2c.Items, setCurrencyAnimationData: true, tryAddSoldiersToFormation: false);
+    public void AddItems(S2C_AddItems s2c) =>
+        MergeBags(s2c.Items, setCurrencyAnimationData: true, tryAddSoldiersToFormation: false);
 
     public void DelItems(S2C_DelItems delItems)
     {
@@ -131,7 +132,8 @@ public sealed partial class PlayerProxy
         {
             GameConstant.ITEM_TYPE_DIAMOND => I18N.T("common_tips_03"),
             GameConstant.ITEM_TYPE_COIN => I18N.T("common_tips_02"),
-            _ => I18N.T($"common_tips_item_enough_{itemTemplateId}", "num", I18N.T(TableManager.GetItemByID(itemTemplateId)?.Name ?? "")),
+            _ => I18N.T($"common_tips_item_enough_{itemTemplateId}", "num",
+                I18N.T(TableManager.GetItemByID(itemTemplateId)?.Name ?? "")),
         });
         return false;
     }
@@ -148,9 +150,11 @@ public sealed partial class PlayerProxy
 
     public void ResetCoinForAnimationData(long count) => ResetItemCountAddedDataByTemplateId(GameConstant.ITEM_TYPE_COIN, count);
 
-    public void ResetDiamondForAnimationData(long count) => ResetItemCountAddedDataByTemplateId(GameConstant.ITEM_TYPE_DIAMOND, count);
+    public void ResetDiamondForAnimationData(long count) =>
+        ResetItemCountAddedDataByTemplateId(GameConstant.ITEM_TYPE_DIAMOND, count);
 
-    public void ResetTarnstoneForAnimationData(long count) => ResetItemCountAddedDataByTemplateId(GameConstant.ITEM_TYPE_TARNSTONE, count);
+    public void ResetTarnstoneForAnimationData(long count) =>
+        ResetItemCountAddedDataByTemplateId(GameConstant.ITEM_TYPE_TARNSTONE, count);
 
     public void ResetExpForAnimationData(long count) => ResetItemCountAddedDataByTemplateId(GameConstant.ITEM_TYPE_EXP, count);
 

@@ -9,7 +9,8 @@ public sealed partial class PlayerProxy
     public int MaxIdleChestDuration => TableManager.GetConfig().IdleChestTimer;
 
     /// <summary>Asks what the war chest holds by now.</summary>
-    public void C2SRewardInfo(SendMessageWhenSocketDisconnected handler, bool showLoading, Action<S2C_IdleRewardInfo>? callback) =>
+    public void C2SRewardInfo(SendMessageWhenSocketDisconnected handler, bool showLoading,
+        Action<S2C_IdleRewardInfo>? callback) =>
         Request.Send<S2C_IdleRewardInfo>(new C2S_IdleRewardInfo(), "idle_reward_info", handler, showLoading, reply =>
         {
             OfflineRewardData.Rewards = GetTemplateItems(reply.IdleItems);
@@ -19,8 +20,8 @@ public sealed partial class PlayerProxy
         });
 
     /// <summary>Reports a fought stage. The reply brings its reward, and after a win the next stage is open.</summary>
-    public void C2SLevelFinished(bool isSucceed, float killedRewardAddition, int killedRewardBase, Dictionary<int, int> killedUnits,
-        Action<S2C_FinishLevel>? callback)
+    public void C2SLevelFinished(bool isSucceed, float killedRewardAddition, int killedRewardBase,
+        Dictionary<int, int> killedUnits, Action<S2C_FinishLevel>? callback)
     {
         var result = new C2S_FinishLevel
         {
@@ -30,7 +31,8 @@ public sealed partial class PlayerProxy
             KilledRewardBase = killedRewardBase,
             KilledUnits = { killedUnits },
         };
-        Request.Send<S2C_FinishLevel>(result, "finish_level", SendMessageWhenSocketDisconnected.ShowRetryPopupDialog, onReply: reply =>
+        const SendMessageWhenSocketDisconnected Insist = SendMessageWhenSocketDisconnected.ShowRetryPopupDialog;
+        Request.Send<S2C_FinishLevel>(result, "finish_level", Insist, onReply: reply =>
         {
             MergeBags(reply.Items, setCurrencyAnimationData: true, tryAddSoldiersToFormation: true);
             MergeBags(reply.ChapterRewards, setCurrencyAnimationData: true, tryAddSoldiersToFormation: true);

@@ -56,7 +56,8 @@ public sealed partial class PlayerProxy() : Proxy(NAME)
     public bool IsGuideCompleted(int entityId) => mSavedCourse.Contains(entityId);
 
     /// <summary>Asks for the player's data; the first request on each connection.</summary>
-    public void Login() => Request.Send(new C2S_Login { Language = I18N.Instance.CurrentLanguage.ToString() }, "login", module: "account");
+    public void Login() =>
+        Request.Send(new C2S_Login { Language = I18N.Instance.CurrentLanguage.ToString() }, "login", module: "account");
 
     public void LoginSuccessed(S2C_Login login)
     {

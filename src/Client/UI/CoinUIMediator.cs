@@ -12,7 +12,10 @@ public sealed class CoinUIMediator(UIBase form) : UIBaseMediator(NAME, form)
     public const string NAME = "CoinUIMediator";
 
     /// <summary>How a currency of the bar is told of, and how it arrives.</summary>
-    sealed record Currency(int Id, string Changed, string Step, string Arrives, CollectGoldObject.Token Token, string Sound, string EndSound);
+    sealed record Currency(int Id, string Changed, string Step, string Arrives, CollectGoldObject.Token Token, string Sound, string EndSound)
+    {
+        public string[] Notifications { get; } = [Changed, Step, Arrives];
+    }
 
     const int CounterCount = 3;
 
@@ -40,7 +43,7 @@ public sealed class CoinUIMediator(UIBase form) : UIBaseMediator(NAME, form)
 
     public override IEnumerable<string> ListNotificationInterests() =>
     [
-        .. sCurrencies.SelectMany(currency => new[] { currency.Changed, currency.Step, currency.Arrives }),
+        .. sCurrencies.SelectMany(currency => currency.Notifications),
         ApplicationFacade.COIN_UI_UPDATE_COIN_LIST,
     ];
 
@@ -53,7 +56,7 @@ public sealed class CoinUIMediator(UIBase form) : UIBaseMediator(NAME, form)
             UpdateCoinShow();
             return;
         }
-        var currency = sCurrencies.First(one => notification.Name == one.Changed || notification.Name == one.Step || notification.Name == one.Arrives);
+        var currency = sCurrencies.First(one => one.Notifications.Contains(notification.Name));
         var amount = notification.Body as long?;
         if (notification.Name == currency.Arrives)
         {
@@ -87,7 +90,8 @@ public sealed class CoinUIMediator(UIBase form) : UIBaseMediator(NAME, form)
 
     static long Counted(int tempId) => Player.GetItemCountByTemplateId(tempId) - Player.GetItemCountAddedByTemplateId(tempId);
 
-    CoinItem? ItemOf(int tempId) => coinTempIDList.IndexOf(tempId) is var place and >= 0 and < CounterCount ? Bar.coinItems[place] : null;
+    CoinItem? ItemOf(int tempId) =>
+        coinTempIDList.IndexOf(tempId) is var place and >= 0 and < CounterCount ? Bar.coinItems[place] : null;
 
     // Lets an amount fly in, or all that waits. The counter counts up with each piece and is exact at the end.
     void PlayCoinCollectAnim(Currency currency, long? amount)
@@ -98,10 +102,10 @@ public sealed class CoinUIMediator(UIBase form) : UIBaseMediator(NAME, form)
         var shown = Counted(currency.Id);
         var final = shown + count;
         var piece = count / CollectGoldObject.PiecesFor(count);
-        Play(currency.Sound);
+        new SoundVO(currency.Sound).Play();
         var counter = ItemOf(currency.Id);
         var end = counter?.coinIconImg.Transform.Position ?? Bar.otherCollectTranform.Transform.Position;
-        ApplicationFacade.Instance.SendNotification(Commands.PLAY_COLLECT_GOLD, new CollectGoldObject(currency.Token, Vector3.Zero, end, count)
+        var collected = new CollectGoldObject(currency.Token, Vector3.Zero, end, count)
         {
             collectEveryOneCallback = () =>
             {
@@ -109,14 +113,13 @@ public sealed class CoinUIMediator(UIBase form) : UIBaseMediator(NAME, form)
                 ItemOf(currency.Id)?.PlayCollectAnim();
                 UpdateCoinNum(currency.Id, shown);
             },
-            collectOneFirstCallback = () => Play(currency.EndSound),
+            collectOneFirstCallback = new SoundVO(currency.EndSound).Play,
             onFinished = () =>
             {
                 Player.ResetItemCountAddedDataByTemplateId(currency.Id, count);
                 ApplicationFacade.Instance.SendNotification(currency.Changed, count);
             },
-        });
-
-        static void Play(string sound) => ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_SOUND, new SoundVO(sound));
+        };
+        ApplicationFacade.Instance.SendNotification(Commands.PLAY_COLLECT_GOLD, collected);
     }
 }

@@ -24,8 +24,8 @@ public sealed class CommonRewardUI : UIBase
     /// <summary>A short row stands in the middle.</summary>
     public void SetColumns(int count)
     {
-        scrollContent.Columns = Math.Clamp(count, 1, MostColumns);
-        scrollContent.Object.Rect.Width = scrollContent.Columns * CellWidth + (scrollContent.Columns - 1) * scrollContent.GapAcross;
+        var columns = scrollContent.Columns = Math.Clamp(count, 1, MostColumns);
+        scrollContent.Object.Rect.Width = columns * CellWidth + (columns - 1) * scrollContent.GapAcross;
     }
 
     public override void SetData(object? data)

@@ -24,7 +24,7 @@ public sealed class CommonRewardUIMediator(UIBase form) : UIBaseMediator(NAME, f
             cell.GetComponent<CommonItemUI1>()!.UpdateData(View.rewardDataList[index]);
             return cell;
         });
-        Play(Res.SFX_UI_REWARDS);
+        new SoundVO(Res.SFX_UI_REWARDS).Play();
         ShowCells();
     }
 
@@ -39,7 +39,7 @@ public sealed class CommonRewardUIMediator(UIBase form) : UIBaseMediator(NAME, f
             sequence.Then(() =>
             {
                 cell.Transform.TweenScale(Vector3.One, CellSeconds, Ease.OutBack);
-                Play(Res.SFX_UI_COMMON_ITEM_01);
+                new SoundVO(Res.SFX_UI_COMMON_ITEM_01).Play();
             }).Pause(Math.Min(LongestPause, MostSeconds / cells.Length));
         }
         sequence.Then(() =>
@@ -48,6 +48,4 @@ public sealed class CommonRewardUIMediator(UIBase form) : UIBaseMediator(NAME, f
             View.tipText.Object.Active = true;
         });
     }
-
-    static void Play(string sound) => ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_SOUND, new SoundVO(sound));
 }

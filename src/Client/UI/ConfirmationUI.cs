@@ -22,8 +22,8 @@ public sealed class ConfirmationUI : Component
         titleObj.Active = vo.title != "";
         contentPic.Value = vo.content;
         contentPic.Icons = [.. vo.picPathList];
-        ShowButton(leftBtn, leftBtnText, vo, ConfirmationVO.ButtonMask.Left, vo.leftBtnTxt, "ui_readyToFight_btn_06");
-        ShowButton(rightBtn, rightBtnText, vo, ConfirmationVO.ButtonMask.Right, vo.rightBtnTxt, "ui_drawSoldiers_btn_01");
+        ShowButton(leftBtn, leftBtnText, vo.mask.HasFlag(ConfirmationVO.ButtonMask.Left), vo.leftBtnTxt, "ui_readyToFight_btn_06");
+        ShowButton(rightBtn, rightBtnText, vo.mask.HasFlag(ConfirmationVO.ButtonMask.Right), vo.rightBtnTxt, "ui_drawSoldiers_btn_01");
         closeBtn.Object.Active = vo.hasCloseBtn;
 
         leftBtn.OnClickWithSound(() => Answer(vo.closeWhenClickLeftBtn, vo.onClickLeftBtn));
@@ -50,9 +50,9 @@ public sealed class ConfirmationUI : Component
     }
 
     // A button stands in a frame of its own, so that the other one moves to the middle when it goes.
-    static void ShowButton(Button button, Text label, ConfirmationVO vo, ConfirmationVO.ButtonMask mask, string text, string usual)
+    static void ShowButton(Button button, Text label, bool show, string text, string usual)
     {
-        button.Transform.Parent!.Object.Active = vo.mask.HasFlag(mask);
+        button.Transform.Parent!.Object.Active = show;
         label.Value = text != "" ? text : I18N.T(usual);
     }
 }

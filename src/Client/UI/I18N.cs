@@ -1,4 +1,3 @@
-using System.Globalization;
 using OrvEngine;
 using OrvSDK;
 using OrvTable;
@@ -24,16 +23,6 @@ public sealed class I18N : Singleton<I18N>
         [Language.CHT] = row => row.CHT,
     };
 
-    // Languages that somebody has written texts for; a player of any other begins in English.
-    static readonly HashSet<Language> sWritten = [Language.EN];
-
-    static readonly Dictionary<string, Language> sOfSystem = new()
-    {
-        ["zh-Hans"] = Language.CHS, ["zh-CN"] = Language.CHS, ["zh-SG"] = Language.CHS, ["zh"] = Language.CHS,
-        ["zh-Hant"] = Language.CHT, ["zh-TW"] = Language.CHT, ["zh-HK"] = Language.CHT, ["zh-MO"] = Language.CHT,
-        ["ko"] = Language.KR, ["es"] = Language.ES, ["vi"] = Language.VN, ["id"] = Language.IDO,
-    };
-
     readonly Dictionary<string, Tab_Dictionaries> localDict = [];
 
     I18N() { }
@@ -51,9 +40,8 @@ public sealed class I18N : Singleton<I18N>
 
     public override void OnSingletonInit()
     {
-        var save = GameHost.Current.Save;
-        CurrentLanguage = save.Has(KEY) ? save.Get(KEY, Language.EN) : OfSystem(CultureInfo.InstalledUICulture);
-        if (!save.Has(KEY)) save.Set(KEY, CurrentLanguage);
+        // All texts are written in English; who has not chosen another language gets that.
+        CurrentLanguage = GameHost.Current.Save.Get(KEY, Language.EN);
         LoadLocalString();
     }
 
@@ -107,11 +95,4 @@ public sealed class I18N : Singleton<I18N>
 
     // Texts that came with the program or from the account service win over those of the data tables.
     Tab_Dictionaries? Find(string key) => localDict.GetValueOrDefault(key) ?? TableManager.GetDictionariesByID(key);
-
-    static Language OfSystem(CultureInfo culture)
-    {
-        for (; culture.Name != ""; culture = culture.Parent)
-            if (sOfSystem.TryGetValue(culture.Name, out var language) && sWritten.Contains(language)) return language;
-        return Language.EN;
-    }
 }

@@ -25,7 +25,8 @@ public sealed class PlayCollectGoldVfxCommand : SimpleCommand
 /// <summary>Pieces on their way: they spring apart and go to their goal on an arc, one after the other.</summary>
 public sealed class CollectGoldVfx : Component
 {
-    const float FlySeconds = 0.6f, PieceSeconds = 0.03f, SoundSeconds = 0.1f, Size = 84, Spread = 1.4f, Bow = 1.6f, SeedAngle = 2.4f;
+    const float FlySeconds = 0.6f, PieceSeconds = 0.03f, SoundSeconds = 0.1f;
+    const float Size = 84, Spread = 1.4f, Bow = 1.6f, SeedAngle = 2.4f;
 
     static readonly string[] sDrawings = ["icons/coin", "icons/diamond", "icons/stone", "icons/exp"];
 
@@ -69,10 +70,10 @@ public sealed class CollectGoldVfx : Component
         var angle = index * SeedAngle;
         var distance = Spread * MathF.Sqrt((index + 1f) / mCollected.quantity);
         var from = mCollected.startPos + new Vector3(MathF.Cos(angle), MathF.Sin(angle), 0) * distance;
-        var middle = Vector3.Lerp(from, mCollected.endPos, 0.4f) + new Vector3(MathF.Sign(from.X) * Bow, 0, 0);
+        var (middle, to) = (Vector3.Lerp(from, mCollected.endPos, 0.4f) + new Vector3(MathF.Sign(from.X) * Bow, 0, 0), mCollected.endPos);
         piece.Transform.Position = from;
         var flight = Tweens.Run(FlySeconds, share =>
-            piece.Transform.Position = Vector3.Lerp(Vector3.Lerp(from, middle, share), Vector3.Lerp(middle, mCollected.endPos, share), share),
+            piece.Transform.Position = Vector3.Lerp(Vector3.Lerp(from, middle, share), Vector3.Lerp(middle, to, share), share),
             Ease.InQuad, piece);
         flight.Delay = index * PieceSeconds;
         flight.Completed = () =>

@@ -25,7 +25,8 @@ public sealed class TopMessages
     {
         mShown = null;
         if (mTopMsgList.Count == 0) return;
-        mShown = AssetLoader.LoadAsset<Template>(Res.PREFAB_TOP_MESSAGE_STYLE_1)?.Instantiate(layer).GetComponent<UITopMessagePopup>();
+        var toast = AssetLoader.LoadAsset<Template>(Res.PREFAB_TOP_MESSAGE_STYLE_1)?.Instantiate(layer);
+        mShown = toast?.GetComponent<UITopMessagePopup>();
         mShown?.Show(mTopMsgList[0], () =>
         {
             mTopMsgList.RemoveAt(0);

@@ -4,7 +4,7 @@ using R3;
 
 namespace OrvGame;
 
-/// <summary>The one sheet of night behind the form in front. It keeps touches from what lies below, and a tap on it closes a popup.</summary>
+/// <summary>The one sheet of night behind the form in front. Touches end on it, and a tap on it closes a popup.</summary>
 public sealed class UIBgMaskManager : ComponentSingleton<UIBgMaskManager>
 {
     static readonly Colour sNight = Colour.Parse("141032");
@@ -32,6 +32,7 @@ public sealed class UIBgMaskManager : ComponentSingleton<UIBgMaskManager>
     protected override void OnCreated()
     {
         Object.AddComponent<Canvas>().OverrideSorting = true;
-        Object.GetOrAddComponent<Touchable>().Clicked.Subscribe(_ => UIManager.Instance.CloseCurrentUIByClickBlackBg()).AddTo(this);
+        var taps = Object.GetOrAddComponent<Touchable>().Clicked;
+        taps.Subscribe(_ => UIManager.Instance.CloseCurrentUIByClickBlackBg()).AddTo(this);
     }
 }

@@ -216,6 +216,7 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
     void SetBattleUIInput(bool takesTouches)
     {
         if (mCanvas is not { } canvas) return;
-        foreach (var layer in new[] { canvas.Fixed, canvas.Persist, canvas.Normal, canvas.TopMessage }) layer.TakesTouches = takesTouches;
+        foreach (var layer in new[] { canvas.Fixed, canvas.Persist, canvas.Normal, canvas.TopMessage })
+            layer.TakesTouches = takesTouches;
     }
 }

@@ -21,7 +21,8 @@ public class Body
 
     public Vector3 ToWorld(Vector3 local) => Position + Vector3.Transform(local, Rotation);
 
-    public Matrix4x4 ToLocal => Matrix4x4.CreateTranslation(-Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Rotation));
+    public Matrix4x4 ToLocal =>
+        Matrix4x4.CreateTranslation(-Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Rotation));
 }
 
 /// <summary>Keeps bodies from standing in one another: where two overlap, they drift apart.</summary>

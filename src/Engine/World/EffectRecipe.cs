@@ -38,7 +38,8 @@ public sealed record ParticleGroup
 }
 
 /// <summary>One particle at one moment, in the space of its effect.</summary>
-public readonly record struct Particle(ParticleShape Shape, Vector3 Position, Vector3 Way, float Size, float Length, float Spin, Colour Colour);
+public readonly record struct Particle(
+    ParticleShape Shape, Vector3 Position, Vector3 Way, float Size, float Length, float Spin, Colour Colour);
 
 /// <summary>A short play of light, sparks and dust.</summary>
 public sealed class EffectRecipe(string name, float length, bool loop)
@@ -107,7 +108,10 @@ public sealed class EffectRecipe(string name, float length, bool loop)
             {
                 if (words[0] == "effect") found[words[1]] = current = new(words[1], Number(words[2]), words.Contains("loop"));
                 else if (words[0] == "model")
-                    (current!.Model, current.ModelScale) = (Figures.Find(words[1]) ?? throw new FormatException($"there is no model {words[1]}"), Number(words[2]));
+                {
+                    current!.Model = Figures.Find(words[1]) ?? throw new FormatException($"there is no model {words[1]}");
+                    current.ModelScale = Number(words[2]);
+                }
                 else current!.mGroups.Add(ReadGroup(words));
             }
             catch (Exception error) when (error is FormatException or IndexOutOfRangeException or ArgumentException)

@@ -6,6 +6,7 @@ namespace OrvEngine;
 public sealed class Figure : Component
 {
     const float FlashSeconds = .08f;
+    const float HalfWhite = .28f; // in linear light
 
     static readonly List<Figure> sAll = [];
 
@@ -54,7 +55,7 @@ public sealed class Figure : Component
     public bool Bare { get; set; }
 
     /// <summary>How white it is from a blow that has just landed.</summary>
-    public float Flash => Time.Now - mHitAt < FlashSeconds ? .5f : 0;
+    public float Flash => Time.Now - mHitAt < FlashSeconds ? HalfWhite : 0;
 
     /// <summary>Flinches and flashes. That is only seen: the clip that plays goes on.</summary>
     public void ShowHit() => mHitAt = Time.Now;
@@ -76,7 +77,7 @@ public sealed class Figure : Component
         if (Bare) joints[Joints.Main] = joints[Joints.Off] = default;
     }
 
-    /// <summary>Where a joint is now: "main" is the right hand, "head", "back" and so on; the figure's own place for others.</summary>
+    /// <summary>Where a joint is now: "main" is the right hand, "off" the left one; the figure's own place for others.</summary>
     public Vector3 JointWorld(string name)
     {
         if (Model == null || Joints.Find(name) is not (>= 0 and var joint)) return Transform.Position;

@@ -7,17 +7,20 @@ public sealed class FigureModel
 {
     readonly Detail mNear, mFar;
 
-    internal FigureModel(string name, float scale, Vector3[] pivots, Vector3[] holds, FigureClip[] clips, Func<bool, List<Facet>> build)
+    internal FigureModel(
+        string name, float scale, Vector3[] pivots, Vector3[] holds, FigureClip[] clips, Func<bool, List<Facet>> build)
     {
         (Name, Scale, Pivots, Holds, Clips) = (name, scale, pivots, holds, clips);
-        (mNear, mFar) = (new(this, () => build(false), far: false, null), new(this, () => build(true), far: true, null));
+        mNear = new(this, () => build(false), far: false, null);
+        mFar = new(this, () => build(true), far: true, null);
     }
 
     // The same figure in other paints.
     internal FigureModel(string name, FigureModel shape, Func<bool, List<Facet>> build)
     {
         (Name, Scale, Pivots, Holds, Clips) = (name, shape.Scale, shape.Pivots, shape.Holds, shape.Clips);
-        (mNear, mFar) = (new(this, () => build(false), far: false, shape.mNear), new(this, () => build(true), far: true, shape.mFar));
+        mNear = new(this, () => build(false), far: false, shape.mNear);
+        mFar = new(this, () => build(true), far: true, shape.mFar);
     }
 
     public string Name { get; }

@@ -4,13 +4,13 @@ using System.Numerics;
 namespace OrvEngine;
 
 /// <summary>Reads figures and their clips from text; the files themselves explain their words.</summary>
-sealed class FigureRecipes(string file)
+sealed class FigureRecipes
 {
     readonly Dictionary<string, Colour> mPaints = [];
     readonly Dictionary<string, List<Line>> mKits = [];
     readonly Dictionary<string, FigureClip> mClips = [];
 
-    readonly record struct Line(int Number, string[] Words);
+    readonly record struct Line(string File, int Number, string[] Words);
 
     public Dictionary<string, FigureModel> Models { get; } = [];
 
@@ -25,7 +25,7 @@ sealed class FigureRecipes(string file)
     public void ReadClips(string text)
     {
         FigureClip.Key[]?[] tracks = [];
-        foreach (var line in Lines(text))
+        foreach (var line in Lines("clips", text))
             Read(line, words =>
             {
                 if (words[0] != "clip")
@@ -43,7 +43,7 @@ sealed class FigureRecipes(string file)
     public void ReadFigures(string text)
     {
         List<Line>? kit = null;
-        foreach (var line in Lines(text))
+        foreach (var line in Lines("figures", text))
             Read(line, words =>
             {
                 switch (words[0])
@@ -89,10 +89,11 @@ sealed class FigureRecipes(string file)
             .. mClips.Values.Where(clip => !clip.Name.Contains('.')),
             mClips[attack].As("attack", mClips[attack].Length, loop: false),
         ];
-        Models[name] = new(name, scale, pivots, holds, clips, far => Build(lines, swaps, far)) { Shoots = attack == "attack.shoot" };
+        var shoots = attack == "attack.shoot";
+        Models[name] = new(name, scale, pivots, holds, clips, far => Build(lines, swaps, far)) { Shoots = shoots };
         var foe = new Dictionary<string, string>(swaps);
         foreach (var (old, other) in Foe) foe.TryAdd(old, other);
-        Models[FoeOf(name)] = new(FoeOf(name), Models[name], far => Build(lines, foe, far)) { Shoots = attack == "attack.shoot" };
+        Models[FoeOf(name)] = new(FoeOf(name), Models[name], far => Build(lines, foe, far)) { Shoots = shoots };
     }
 
     // "arm" and "leg" stand for both sides; the left one mirrors the right.
@@ -131,8 +132,11 @@ sealed class FigureRecipes(string file)
         Put(joint, at, turn);
         if (pair != null || words.Contains("*")) Put(pair != null ? joint + 1 : joint, at with { X = -at.X }, MirrorTurn(turn));
 
-        void Put(int on, Vector3 place, Vector3 degrees) =>
-            facets.AddRange(Shapes.Build(words[1], numbers, paint, Joints.Turn(degrees) * Matrix4x4.CreateTranslation(place), on, far));
+        void Put(int on, Vector3 at, Vector3 degrees)
+        {
+            var place = Joints.Turn(degrees) * Matrix4x4.CreateTranslation(at);
+            facets.AddRange(Shapes.Build(words[1], numbers, paint, place, on, far));
+        }
     }
 
     static Vector3 MirrorTurn(Vector3 turn) => new(turn.X, -turn.Y, -turn.Z);
@@ -143,7 +147,9 @@ sealed class FigureRecipes(string file)
         Joints.Find(name) is var joint and >= 0 ? joint : throw new FormatException($"there is no joint {name}");
 
     static FigureClip.Key Key(string word) =>
-        word.Split(':') is [var at, var value] ? new(Number(at) / 100, Triple(value)) : throw new FormatException($"{word} is no key");
+        word.Split(':') is [var at, var value]
+            ? new(Number(at) / 100, Triple(value))
+            : throw new FormatException($"{word} is no key");
 
     static Vector3 Triple(string text) =>
         text.Split(',') is [var x, var y, var z]
@@ -158,18 +164,18 @@ sealed class FigureRecipes(string file)
     static IEnumerable<(string Name, string Value)> Pairs(string[] words, char between) =>
         words.Skip(1).Select(word => word.Split(between)).Select(pair => (pair[0], pair[1]));
 
-    static IEnumerable<Line> Lines(string text)
+    static IEnumerable<Line> Lines(string file, string text)
     {
         var number = 0;
         foreach (var line in text.Split('\n'))
         {
             number++;
             var words = line.Split("//")[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length > 0) yield return new(number, words);
+            if (words.Length > 0) yield return new(file, number, words);
         }
     }
 
-    void Read(Line line, Action<string[]> read)
+    static void Read(Line line, Action<string[]> read)
     {
         try
         {
@@ -177,7 +183,7 @@ sealed class FigureRecipes(string file)
         }
         catch (Exception error) when (error is FormatException or IndexOutOfRangeException or KeyNotFoundException)
         {
-            throw new FormatException($"{file}:{line.Number}: {error.Message}", error);
+            throw new FormatException($"{line.File}:{line.Number}: {error.Message}", error);
         }
     }
 }

@@ -15,12 +15,13 @@ public static class Figures
 
     internal static void Load(ContentStore content)
     {
-        var recipes = new FigureRecipes("models");
+        var recipes = new FigureRecipes();
         recipes.ReadClips(content.ReadText("models/clips.txt") ?? "");
         recipes.ReadFigures(content.ReadText("models/figures.txt") ?? "");
         sModels = recipes.Models;
         Portraits.Clear();
         foreach (var unit in Units) AddUnit(unit, recipes.UnitComponents);
+        if (GameHost.Exists && GameHost.Current.Renderer != null) Task.Run(BuildCrowd);
     }
 
     /// <summary>Models that are named by a number belong to the game's units.</summary>
@@ -28,9 +29,19 @@ public static class Figures
 
     public static FigureModel? Find(string name) => sModels.GetValueOrDefault(name);
 
-    /// <summary>The model that a unit wears, by the number of its object: the unit's own and 1, or 2 for the enemy's form.</summary>
-    public static FigureModel? OfUnit(int number) =>
-        Find($"{number / 100}") is { } own && number % 100 == 2 ? Find(FigureRecipes.FoeOf(own.Name)) : Find($"{number / 100}");
+    /// <summary>The model of a unit, by the number of its object: the unit's own and 1, or 2 for the enemy's form.</summary>
+    public static FigureModel? OfUnit(int number)
+    {
+        var own = $"{number / 100}";
+        return Find(number % 100 == 2 ? FigureRecipes.FoeOf(own) : own);
+    }
+
+    // What a battle draws first takes a while to build; meanwhile the loading scene is shown.
+    static void BuildCrowd()
+    {
+        foreach (var model in All.Where(model => char.IsDigit(model.Name[0])).ToArray())
+            _ = IsCrowd(model.Name) ? model.Far : model.Near;
+    }
 
     static void AddUnit(int unit, string[] components)
     {
@@ -38,11 +49,14 @@ public static class Figures
         {
             var number = unit * 100 + form;
             var place = sUnitPlaces[$"{unit}"[0]];
-            var crowd = place == sUnitPlaces['1'];
+            var crowd = IsCrowd($"{unit}");
             Templates.Add($"{place}{number}", () => Make(number, crowd, components));
             Templates.Add($"{place}idle_{number}", () => Make(number, crowd: false, components));
         }
     }
+
+    // Soldiers come in masses; heroes and bosses are seen from near.
+    static bool IsCrowd(string unit) => unit[0] == '1';
 
     static SceneObject Make(int number, bool crowd, string[] components)
     {
@@ -51,7 +65,8 @@ public static class Figures
         figure.Model = OfUnit(number);
         figure.Far = crowd;
         foreach (var component in components)
-            made.AddComponent(Templates.FindType(component) ?? throw new InvalidOperationException($"There is no component {component}."));
+            made.AddComponent(Templates.FindType(component)
+                ?? throw new InvalidOperationException($"There is no component {component}."));
         return made;
     }
 }

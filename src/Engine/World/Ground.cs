@@ -72,7 +72,11 @@ public sealed class Ground : Scenery
                 Add(slanted ? a : d, c, b, Chance.At(i * 2, j + 5));
             }
 
-        void Add(Vector3 a, Vector3 b, Vector3 c, float chance) => into.AddGround(new(a, b, c, new(Paint.Linear(Colour.From(new(ColourAt((a + b + c) / 3, chance), 1))), Gloss.Cloth)));
+        void Add(Vector3 a, Vector3 b, Vector3 c, float chance)
+        {
+            var colour = Colour.From(new(ColourAt((a + b + c) / 3, chance), 1));
+            into.AddGround(new(a, b, c, new(Paint.Linear(colour), Gloss.Cloth)));
+        }
     }
 
     Vector3 ColourAt(Vector3 at, float chance)

@@ -23,7 +23,8 @@ public static class Portraits
     static readonly Dictionary<(string, PortraitCut), RenderTexture> sPictures = [];
 
     /// <summary>By the number of a unit's model, such as 1110701; none when there is no such model.</summary>
-    public static Texture? Of(int unit, PortraitCut cut = PortraitCut.Card) => Figures.OfUnit(unit) is { } model ? Of(model, cut) : null;
+    public static Texture? Of(int unit, PortraitCut cut = PortraitCut.Card) =>
+        Figures.OfUnit(unit) is { } model ? Of(model, cut) : null;
 
     public static Texture Of(FigureModel model, PortraitCut cut = PortraitCut.Card)
     {
@@ -49,7 +50,8 @@ public static class Portraits
         var figure = new SceneObject("figure");
         figure.Transform.SetParent(stage.Transform);
         figure.Transform.LocalScale = new(1 / model.Scale);
-        figure.Transform.LocalRotation = Quaternion.CreateFromYawPitchRoll((model.Shoots ? ArcherTurn : Turn) * MathF.PI / 180, 0, 0);
+        var turn = (model.Shoots ? ArcherTurn : Turn) * MathF.PI / 180;
+        figure.Transform.LocalRotation = Quaternion.CreateFromYawPitchRoll(turn, 0, 0);
         var worn = figure.AddComponent<Figure>();
         (worn.Model, worn.Bare) = (model, bare);
         worn.Player!.Play("idle");

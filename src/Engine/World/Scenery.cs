@@ -48,6 +48,8 @@ public sealed class SceneryMesh
 
     public int TallCount => mTall.Count;
 
+    public int SmallCount => mSmall.Count;
+
     internal float HeightAt(float x, float z)
     {
         foreach (var ground in mGrounds)
@@ -127,7 +129,8 @@ public sealed class Scatter : Scenery
             float Roll(int of) => Chance.At(i, Seed * 16 + of);
             var (x, z) = (float.Lerp(From.X, To.X, Roll(1)), float.Lerp(From.Y, To.Y, Roll(2)));
             if (Except is { } free && x > free.X && x < free.Z && z > free.Y && z < free.W) continue;
-            var place = Matrix4x4.CreateScale(float.Lerp(Sizes.X, Sizes.Y, Roll(3))) * Matrix4x4.CreateRotationY(Roll(4) * MathF.Tau);
+            var size = float.Lerp(Sizes.X, Sizes.Y, Roll(3));
+            var place = Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(Roll(4) * MathF.Tau);
             place.Translation = new(x, into.HeightAt(x, z) - Sunk, z);
             into.AddModel(Models[(int)(Roll(5) * .999f * Models.Length)], place, Tones.Blue, ThrowsShadow);
         }

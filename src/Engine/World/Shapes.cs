@@ -45,10 +45,7 @@ static class Shapes
         }
         var above = size.Get(3, 1);
         var (x, z) = (width / 2, depth / 2);
-        var (topX, topZ) = (x * above, z * size.Get(4, above));
-        into.Block(
-            new(-x, 0, -z), new(x, 0, -z), new(x, 0, z), new(-x, 0, z),
-            new(-topX, height, -topZ), new(topX, height, -topZ), new(topX, height, topZ), new(-topX, height, topZ));
+        into.Block(x, z, height, x * above, z * size.Get(4, above));
     }
 
     static void Gem(Solid into, Sizes size, bool far)
@@ -166,15 +163,15 @@ static class Shapes
             Face(a, c, d);
         }
 
-        public void Block(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 above, Vector3 bAbove, Vector3 cAbove, Vector3 dAbove)
+        public void Block(float x, float z, float height, float topX, float topZ)
         {
-            Middle = new(0, (a.Y + above.Y) / 2, 0);
-            Quad(a, b, c, d);
-            Quad(above, bAbove, cAbove, dAbove);
-            Quad(a, b, bAbove, above);
-            Quad(b, c, cAbove, bAbove);
-            Quad(c, d, dAbove, cAbove);
-            Quad(d, a, above, dAbove);
+            Middle = new(0, height / 2, 0);
+            Vector3[] below = [new(-x, 0, -z), new(x, 0, -z), new(x, 0, z), new(-x, 0, z)];
+            Vector3[] above =
+                [new(-topX, height, -topZ), new(topX, height, -topZ), new(topX, height, topZ), new(-topX, height, topZ)];
+            Quad(below[0], below[1], below[2], below[3]);
+            Quad(above[0], above[1], above[2], above[3]);
+            for (var i = 0; i < 4; i++) Quad(below[i], below[(i + 1) % 4], above[(i + 1) % 4], above[i]);
         }
 
         public void Prism(int sides, float below, float above, float from, float height, float depth, bool caps = true)

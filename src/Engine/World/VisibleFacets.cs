@@ -54,8 +54,11 @@ static class VisibleFacets
                 (low, high) = (Vector2.Min(low, flat), Vector2.Max(high, flat));
             }
         var scale = (Grid - 1) / MathF.Max(high.X - low.X, high.Y - low.Y);
-        Vector3 Seen(Vector3 corner) =>
-            new((Vector3.Dot(corner, right) - low.X) * scale, (Vector3.Dot(corner, up) - low.Y) * scale, Vector3.Dot(corner, view));
+        Vector3 Seen(Vector3 corner)
+        {
+            var flat = (new Vector2(Vector3.Dot(corner, right), Vector3.Dot(corner, up)) - low) * scale;
+            return new(flat, Vector3.Dot(corner, view));
+        }
 
         Array.Fill(depths, float.MinValue);
         for (var pass = 0; pass < 2; pass++)

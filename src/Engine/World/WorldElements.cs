@@ -15,6 +15,7 @@ static class WorldElements
         TemplateBuilder.Register("Scatter", flat: false, Scatter);
         TemplateBuilder.Register("Figure", flat: false, Figure);
         TemplateBuilder.Register("Crowd", flat: false, Crowd);
+        TemplateBuilder.Register("Play", flat: false, Play);
     }
 
     static void World(ElementContext at)
@@ -108,6 +109,12 @@ static class WorldElements
             figure.Player!.Play(clips[(column + row) % clips.Length]);
             figure.Player.Advance(Chance.At(column + 20, row) * 2);
         }
+    }
+
+    static void Play(ElementContext at)
+    {
+        var name = at.Get("effect");
+        at.Object.AddComponent<EffectPlayer>().Effect = Effects.Find(name ?? "") ?? throw at.Node.Error($"there is no effect {name}");
     }
 
     static FigureModel Model(ElementContext at, string? name) =>

@@ -23,7 +23,9 @@ public sealed class AbilityActAtTargetFrameHandler : AbilityOperateHandler
 
         // A plain attack lands when the unit's own weapon does, whatever the ability's file says.
         int FrameOf(AbilityAnimationEvent evt) =>
-            clip.animationEvents.Count == 1 && clip.animationSpe == AnimationSpecies.Attack ? caster.Table.AttackKeyframe : evt.frame;
+            clip.animationEvents.Count == 1 && clip.animationSpe == AnimationSpecies.Attack
+                ? caster.Table.AttackKeyframe
+                : evt.frame;
 
         void Strike(AbilityAnimationEvent evt, bool own)
         {

@@ -32,14 +32,17 @@ public sealed class AbilityDoDamageHandler : AbilityOperateHandler
     {
         if (targets.Count == 0) return;
         var (caster, damage) = (ability.Caster, operate.damageParam!);
-        var own = caster.ShareOf(damage.casterAttribute, ability.Read(damage.casterAttributePercent)) + ability.Read(damage.damage);
+        var own = caster.ShareOf(damage.casterAttribute, ability.Read(damage.casterAttributePercent))
+            + ability.Read(damage.damage);
         if (damage.totalDamage) own /= targets.Count;
         foreach (var entity in targets)
         {
             if (entity is not Member target) continue;
             var all = damage.totalDamage ? own
-                : own + target.ShareOf(ability.Read(damage.damageBaseMaxHpPercent), ability.Read(damage.damageBaseCurrentHpPercent));
-            target.DelHp(all * caster.SkillDamageExtraScale * caster.SuppressLevelScale, caster, HpAttribute.Normal, DamageType.Skill);
+                : own + target.ShareOf(ability.Read(damage.damageBaseMaxHpPercent),
+                    ability.Read(damage.damageBaseCurrentHpPercent));
+            target.DelHp(all * caster.SkillDamageExtraScale * caster.SuppressLevelScale, caster, HpAttribute.Normal,
+                DamageType.Skill);
         }
         EventManager.Publish(new AbilityEvents.OnDamage(caster.Id));
     }

@@ -135,7 +135,8 @@ public class AbilityImp : BaseObject
     {
         foreach (var operate in operates)
             if (AbilityEventHandlerFactory.Find(operate.abilityDo) is { } handler) handler.Handle(this, operate, param);
-            else if (sUnknown.Add(operate.abilityDo)) Log.Warn($"Ability {Config.id} asks for {operate.abilityDo}, which nobody carries out.");
+            else if (sUnknown.Add(operate.abilityDo))
+                Log.Warn($"Ability {Config.id} asks for {operate.abilityDo}, which nobody carries out.");
     }
 
     public void Clear() => AbilityEventManager.Instance.UnRegister(this);

@@ -15,11 +15,13 @@ public abstract class AbilityOperateHandler
             _ => ability.position,
         };
         if (!operate.useNewTarget)
-            Handle(ability, AbilityTargetHelper.GetOperatorMemberTargets(ability.Caster, operate.target!, around, excludeCannotSearched: true), operate, param);
+            Handle(ability, AbilityTargetHelper.GetOperatorMemberTargets(ability.Caster, operate.target!, around,
+                excludeCannotSearched: true), operate, param);
         else if (operate.targetDefine is { targetType: AbilityTargetType.Point } define)
             Handle(ability, ParseTargetPoint(ability, define.point!, param), operate, param);
         else
-            Handle(ability, AbilityTargetHelper.GetOperatorMemberTargets(ability, operate.targetDefine!, around, frame: null), operate, param);
+            Handle(ability, AbilityTargetHelper.GetOperatorMemberTargets(ability, operate.targetDefine!, around, frame: null),
+                operate, param);
     }
 
     /// <summary>Acts on units; there may be none.</summary>

@@ -41,14 +41,17 @@ public sealed class AbilityParamHandler : Singleton<AbilityParamHandler>
 
     /// <summary>Levels beyond the last value have the last; what is missing reads as 0.</summary>
     public string GetStringParam(int abilityId, int level, string? paramKey, EntityType entityType) =>
-        paramKey != null && level > 0 && GetAbilityParam(abilityId, entityType == EntityType.Red).TryGetValue(paramKey, out var values)
+        paramKey != null && level > 0
+            && GetAbilityParam(abilityId, entityType == EntityType.Red).TryGetValue(paramKey, out var values)
             && values.Length > 0 ? values[Math.Min(values.Length, level) - 1] : "0";
 
     public Dictionary<string, string[]> GetAbilityParam(int abilityId, bool red)
     {
         var known = red ? redAbilityLevelParam : abilityLevelParam;
         if (!known.TryGetValue(abilityId, out var values))
-            known[abilityId] = values = red ? Read(TableManager.GetSkillConfigMonsterByID(abilityId)) : Read(TableManager.GetSkillConfigByID(abilityId));
+            known[abilityId] = values = red
+                ? Read(TableManager.GetSkillConfigMonsterByID(abilityId))
+                : Read(TableManager.GetSkillConfigByID(abilityId));
         return values;
     }
 

@@ -37,7 +37,8 @@ public sealed class AbilityDoOrbitProjectileHandler : AbilityOperateHandler
         Battle.Instance.Launch(mover, $"vfx_soldier_{caster.Table.Mob}_{param.vfxSuffix}");
 
         float Gravity() => !param.useFixedHeight ? ability.Read(param.gravity)
-            : speed * speed * 4 * ability.Read(param.fixedHeight) / MathF.Max(Vector3.DistanceSquared(aim with { Y = 0 }, start), 0.1f);
+            : speed * speed * 4 * ability.Read(param.fixedHeight)
+                / MathF.Max(Vector3.DistanceSquared(aim with { Y = 0 }, start), 0.1f);
 
         void Arrive() => EventManager.Publish(
             new AbilityEvents.OnProjectileHitUnit(ability.Id, caster.Id, aim with { Y = 0 }, param.tag));
@@ -109,7 +110,8 @@ public abstract class AbilityBaseBullet(AbilityImp ability, List<AbilityOperate>
         {
             var found = operate.useNewTarget
                 ? AbilityTargetHelper.GetOperatorMemberTargets(ability, operate.targetDefine!, position, frame: null)
-                : AbilityTargetHelper.GetOperatorMemberTargets(ability.Caster, operate.target!, position, excludeCannotSearched: true);
+                : AbilityTargetHelper.GetOperatorMemberTargets(ability.Caster, operate.target!, position,
+                    excludeCannotSearched: true);
             if (!mRecordList.TryGetValue(operate.abilityDo, out var met)) mRecordList[operate.abilityDo] = met = [];
             found.RemoveAll(entity => !met.Add(entity));
             AbilityEventHandlerFactory.Find(operate.abilityDo)?.Handle(ability, found, operate, fireParam);

@@ -9,8 +9,9 @@ public static class AbilityTargetHelper
     /// <summary>Makes every area larger, in battles against an enemy that is itself large.</summary>
     public static float distanceExtra { get; set; }
 
-    /// <summary>By the newer definition. The frame turns rectangles and sectors; without one the unit in the centre does.</summary>
-    public static List<Entity> GetOperatorMemberTargets(AbilityImp ability, AbilityTargetDefine target, Vector3 position, Matrix4x4? frame)
+    /// <summary>By the newer definition. Rectangles and sectors turn with the frame, else with the unit in the centre.</summary>
+    public static List<Entity> GetOperatorMemberTargets(AbilityImp ability, AbilityTargetDefine target, Vector3 position,
+        Matrix4x4? frame)
     {
         var first = Select(ability, ability.Caster, ability.Caster.searchedTarget, target.centerUnits, position, frame);
         if (!target.needSecondTarget || target.secondUnits == null) return first;
@@ -22,7 +23,8 @@ public static class AbilityTargetHelper
     }
 
     /// <summary>By the older definition.</summary>
-    public static List<Entity> GetOperatorMemberTargets(Member caster, AbilityTarget target, Vector3 position, bool excludeCannotSearched)
+    public static List<Entity> GetOperatorMemberTargets(Member caster, AbilityTarget target, Vector3 position,
+        bool excludeCannotSearched)
     {
         Entity? centre = target.pointTargetType switch
         {
@@ -40,7 +42,8 @@ public static class AbilityTargetHelper
         if (target.targetType == AbilityTargetNumType.Single)
         {
             var hidden = excludeCannotSearched && centre is { CannotSearched: true } && centre.Type != caster.Type;
-            return Keep(centre == null || hidden ? [] : [centre], caster, point, target.targetUnitType, target.targetFlag, _ => true);
+            return Keep(centre == null || hidden ? [] : [centre], caster, point, target.targetUnitType, target.targetFlag,
+                _ => true);
         }
         var (sides, exclude) = Sides(caster, target.targetTeam, excludeCannotSearched);
         var found = InRegion(target.regionType, sides, exclude, point, centre?.Body.ToLocal ?? caster.Body.ToLocal,
@@ -70,7 +73,8 @@ public static class AbilityTargetHelper
     public static Vector3 Ahead(Member member, float degrees) =>
         Vector3.Transform(member.Body.Forward, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180));
 
-    public static Vector3 PointOf(AbilityImp ability, AbilityTargetPoint point, Vector3 context, Vector3 target) => point.pointType switch
+    public static Vector3 PointOf(AbilityImp ability, AbilityTargetPoint point, Vector3 context, Vector3 target) =>
+        point.pointType switch
     {
         AbilityTargetPointType.Target => target,
         AbilityTargetPointType.Formation => GetFormationPos(point.formationPoint, ability.Caster),
@@ -79,7 +83,8 @@ public static class AbilityTargetHelper
         _ => context,
     };
 
-    static List<Entity> Select(AbilityImp ability, Member caster, Member? target, AbilityTargetCenterUnit define, Vector3 position, Matrix4x4? frame)
+    static List<Entity> Select(AbilityImp ability, Member caster, Member? target, AbilityTargetCenterUnit define,
+        Vector3 position, Matrix4x4? frame)
     {
         Entity? centre = define.center switch
         {
@@ -92,7 +97,8 @@ public static class AbilityTargetHelper
         if (!define.needRegion || define.units is not { } units) return centre == null ? [] : [centre];
         var point = define.center switch
         {
-            AbilityTargetCenter.ContextPoint when define.point != null => PointOf(ability, define.point, position, target?.Position ?? Vector3.Zero),
+            AbilityTargetCenter.ContextPoint when define.point != null =>
+                PointOf(ability, define.point, position, target?.Position ?? Vector3.Zero),
             AbilityTargetCenter.ContextPoint or AbilityTargetCenter.Projectile => position,
             _ => centre?.Position ?? Vector3.Zero,
         };
@@ -124,7 +130,8 @@ public static class AbilityTargetHelper
     }
 
     // The two numbers are width and height, radius and angle, or the radii of a ring. The list is the caller's own.
-    static List<Entity> InRegion(AbilityRegionType region, EntityType sides, bool exclude, Vector3 point, Matrix4x4 frame, float first, float second)
+    static List<Entity> InRegion(AbilityRegionType region, EntityType sides, bool exclude, Vector3 point, Matrix4x4 frame,
+        float first, float second)
     {
         var (helper, world) = (BattleHelper.Instance, Battle.Instance.World);
         return region switch
@@ -132,7 +139,8 @@ public static class AbilityTargetHelper
             AbilityRegionType.Circle => [.. helper.GetNearestEntitiesInRadius(sides, point, first + distanceExtra, exclude)],
             AbilityRegionType.Rectangle =>
                 [.. helper.GetNearestEntitiesInRect(frame, sides, first + distanceExtra, second + distanceExtra, exclude)],
-            AbilityRegionType.Sector => [.. helper.GetNearestEntitiesInSector(frame, sides, first + distanceExtra, second, exclude)],
+            AbilityRegionType.Sector =>
+                [.. helper.GetNearestEntitiesInSector(frame, sides, first + distanceExtra, second, exclude)],
             AbilityRegionType.CirceInCircle =>
                 [.. helper.GetEntitiesInCircleInCircle(sides, point, first, second, excludeCannotSearched: true)],
             AbilityRegionType.Total =>
@@ -144,11 +152,12 @@ public static class AbilityTargetHelper
         };
     }
 
-    static List<Entity> Keep(List<Entity> found, Member caster, Vector3 point, AbilityTargetUnitType unitType, AbilityTargetFlag flag,
-        Func<Member, bool> fits)
+    static List<Entity> Keep(List<Entity> found, Member caster, Vector3 point, AbilityTargetUnitType unitType,
+        AbilityTargetFlag flag, Func<Member, bool> fits)
     {
         found.RemoveAll(entity => entity is Member member && !(fits(member)
-            && unitType.HasFlag(member.unitType == MemberUnitType.Hero ? AbilityTargetUnitType.Hero : AbilityTargetUnitType.Soldier)));
+            && unitType.HasFlag(
+                member.unitType == MemberUnitType.Hero ? AbilityTargetUnitType.Hero : AbilityTargetUnitType.Soldier)));
         if (found.Count == 0) return found;
         switch (flag)
         {

@@ -100,7 +100,8 @@ public sealed class ParabolaLine : Mover
     Vector3 mSpeed;
     float mTime;
 
-    public ParabolaLine(Vector3 start, Vector3 end, float speed, float gravity, Action arriveCallback) : base(start, arriveCallback)
+    public ParabolaLine(Vector3 start, Vector3 end, float speed, float gravity, Action arriveCallback)
+        : base(start, arriveCallback)
     {
         mGravity = -gravity;
         mDuration = MathF.Max(Vector3.Distance(start, end) / speed, 1e-3f);

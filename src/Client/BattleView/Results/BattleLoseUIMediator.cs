@@ -26,7 +26,8 @@ public sealed class BattleLoseUIMediator(UIBase form) : UIBaseMediator(NAME, for
         View.rewardToLimitTxt.Object.Active = !any;
         if (any) View.rewards.Show(mResultInfo.rewards);
         var most = TableManager.GetConfig().KillBonusMax;
-        View.rewardToLimitTxt.Value = $"{I18N.T("ui_battle_end_lab_01")}({most}/{most})";
+        View.rewardToLimitTxt.Value =
+            mResultInfo.killedUnits.Count > 0 ? $"{I18N.T("ui_battle_end_lab_01")}({most}/{most})" : I18N.T("ui_battle_end_lab_none");
     }
 
     void Retry()

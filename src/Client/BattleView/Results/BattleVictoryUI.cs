@@ -11,7 +11,7 @@ public sealed class BattleVictoryUI : UIBase
 
     public Button nextBtn;
     public LandingItems rewards;
-    public SceneObject unlockSoldierTips;
+    public SceneObject unlockSoldierTips, cardStars;
     public Image tipsBgImg, cardFrame, raceImg;
     public RawImage cardImg;
     public Text unlockName, completeLevel, currentLevel;
@@ -31,6 +31,7 @@ public sealed class BattleVictoryUI : UIBase
         // Its own shade leaves the winners in the light.
         (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.Lucency);
         canCloseByClickBlackBgWhenPopu = false;
+        cardStars.Active = false;
         mRewardsPlace = rewards.Object.Rect.AnchoredPosition;
     }
 }

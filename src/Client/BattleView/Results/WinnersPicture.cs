@@ -7,11 +7,11 @@ namespace OrvGame;
 public static class WinnersPicture
 {
     const float FieldMiddle = 4, FrontRow = 6;
-    const int InRow = 7, MostRows = 6;
+    const int InRow = 5, MostRows = 7;
 
     // The camera stands a little above their heads, and sees them in this part of the picture's half height above its middle.
     const float EyeHeight = 1.9f, ChestHeight = 1, Above = 0.4f;
-    const float Lens = 36, WidthShare = 0.9f, HeightShare = 0.16f;
+    const float Lens = 36, WidthShare = 1.02f, HeightShare = 0.16f;
 
     static readonly Quaternion sToCamera = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
 
@@ -21,10 +21,11 @@ public static class WinnersPicture
         if (BattleSceneManager.Instance.BattleCamera?.GetComponent<Camera>() is not { } camera) return null;
         float widest = 0, tallest = 0;
         var z = FrontRow;
-        foreach (var row in Battle.Instance.World.BlueSides.OrderByDescending(winner => winner.Size.Y).Chunk(InRow).Take(MostRows))
+        var winners = Battle.Instance.World.BlueSides.OrderBy(winner => winner.unitType != MemberUnitType.Hero).ThenBy(winner => winner.Size.Y);
+        foreach (var row in winners.Chunk(InRow).Take(MostRows))
         {
             widest = MathF.Max(widest, StandInRow(row, z));
-            tallest = MathF.Max(tallest, row[0].Size.Y);
+            tallest = MathF.Max(tallest, row.Max(winner => winner.Size.Y));
             z += 1.5f * row.Max(winner => winner.Size.X);
         }
         Aim(camera, widest, tallest);
@@ -33,10 +34,10 @@ public static class WinnersPicture
         return confetti;
     }
 
-    // The largest stands in the middle. The answer is how wide the row is.
+    // The first stands in the middle. The answer is how wide the row is.
     static float StandInRow(Member[] row, float z)
     {
-        var gap = row.Average(winner => winner.Size.X) * 1.9f;
+        var gap = row.Average(winner => winner.Size.X) * 1.7f;
         for (var i = 0; i < row.Length; i++)
         {
             var place = (i + 1) / 2 * (i % 2 == 0 ? 1 : -1) + (row.Length % 2 == 0 ? .5f : 0);

@@ -27,6 +27,7 @@ public sealed partial class MainBattleUIMediator
         mFightStartBlueNum = battle.GetMemberCount(EntityType.Blue);
         mFightStartRedNum = battle.GetMemberCount(EntityType.Red);
         MainBattle.InitUIWhenInBattle(battleInfo);
+        ShowHeroBars(true);
         facade.SendNotification(ApplicationFacade.PLAY_SOUND, new SoundVO(Res.SFX_BATTLE_START));
         facade.SendNotification(ApplicationFacade.PLAY_SOUND, new SoundVO(Res.SFX_FIGHT_WALK_01, loop: true));
         facade.SendNotification(ApplicationFacade.MUTE_BGMUSIC, true);

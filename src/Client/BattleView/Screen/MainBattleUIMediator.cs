@@ -110,8 +110,15 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
     // Home is not open before.
     void FormationLoaded()
     {
+        ShowHeroBars(false);
         MainBattle.SoldierLoadCompleted = true;
         MainBattle.backBtn.Object.Active = PlayerProxy.Instance.CurrentLevel.Value > GameConstant.FIRST_GAME_BACK_HOME_LEVEL;
+    }
+
+    // Heroes waiting at the edge of the field would wear them half outside the window.
+    static void ShowHeroBars(bool visible)
+    {
+        foreach (var hero in Battle.Instance.BlueHeroes.Concat(Battle.Instance.RedHeroes)) hero.View?.ShowHpAdjuster(visible);
     }
 
     void UpdateEarnCoinsText()

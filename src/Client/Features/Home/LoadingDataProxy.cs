@@ -7,7 +7,7 @@ using R3;
 
 namespace OrvGame;
 
-/// <summary>Leads from the first picture to the main screens: which server, who we are, the tables, the connection, the login.</summary>
+/// <summary>Leads from the first picture to the main screens: server, tables, connection, login.</summary>
 [RegisteredProxy(0)]
 public sealed class LoadingDataProxy() : Proxy(NAME)
 {
@@ -52,11 +52,13 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
             Language = I18N.Instance.CurrentLanguage.ToString(),
         };
         Network.FillCommonReqField(request, ignoreUserId: true);
-        NetworkConnection.Instance.DoPut(Connection.server_main_origin_address + "/account/server_list", request.ToByteArray(), body =>
+        var address = Connection.server_main_origin_address + "/account/server_list";
+        NetworkConnection.Instance.DoPut(address, request.ToByteArray(), body =>
         {
             if (Network.ReadError(body) != null) return false;
             var reply = ProtobufUtils.Unmarshal<S2C_ServerList>(body);
-            if (!Enum.IsDefined(reply.State) || reply is { State: ServerState.Running, IsForceUpgrade: false, GameAddress: "" }) return false;
+            var leadsOn = reply.State == ServerState.Maintain || reply.IsForceUpgrade || reply.GameAddress != "";
+            if (!leadsOn || !Enum.IsDefined(reply.State)) return false;
             callback(reply);
             return true;
         }, failCallback);
@@ -64,10 +66,13 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
 
     public void GetServerListInternal() => GetServerList(HandleServerListCallback);
 
-    public void HandleForceUpgrade(string url) => NetworkDialogs.Show(new(I18N.T("ui_common_update_tips_02"), I18N.T("ui_common_update_tips_01"),
-        ConfirmationVO.ButtonMask.Right, null, () => OpenWebPage(url), "", I18N.T("ui_common_update_btn_02"))
+    /// <summary>This program is too old for the server. There is no way past this dialog.</summary>
+    public void HandleForceUpgrade(string url) => NetworkDialogs.Show(new(I18N.T("ui_common_update_tips_02"),
+        I18N.T("ui_common_update_tips_01"), ConfirmationVO.ButtonMask.Right, null, () => OpenWebPage(url), "",
+        I18N.T("ui_common_update_btn_02"))
     {
-        closeWhenClickRightBtn = false, closeClickBg = false,
+        closeWhenClickRightBtn = false,
+        closeClickBg = false,
     });
 
     /// <summary>Tells of a maintenance. While loading, the player may ask again; later the game begins anew.</summary>
@@ -134,8 +139,7 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
 
     void PrepareLogin()
     {
-        if (PoolSystem.Instance.Spawn(Res.MAINCONTAINER) is not { } container) throw new InvalidOperationException("There is no main container.");
-        Scenes.Keep(container);
+        Scenes.Keep(PoolSystem.Instance.Spawn(Res.MAINCONTAINER)!);
         LoadingState = State.Login;
         UserDataManager.Instance.Init();
         StartAuth();
@@ -171,14 +175,16 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
         else
         {
             Log.Warn($"No session: {param}");
-            NetworkDialogs.Ask(I18N.T("ui_common_desc_03"), I18N.T("ui_common_desc_04"), I18N.T("ui_common_btn_retry"), StartAuth);
+            NetworkDialogs.Ask(I18N.T("ui_common_desc_03"), I18N.T("ui_common_desc_04"), I18N.T("ui_common_btn_retry"),
+                StartAuth);
         }
     }
 
     // An address from outside must not start anything else than a browser.
     static void OpenWebPage(string url)
     {
-        if (Uri.TryCreate(url, UriKind.Absolute, out var page) && page.Scheme is "http" or "https") GameHost.Current.OpenLink(url);
+        if (Uri.TryCreate(url, UriKind.Absolute, out var page) && page.Scheme is "http" or "https")
+            GameHost.Current.OpenLink(url);
     }
 
     static void Later(Action action) => Observable.Timer(TimeSpan.FromSeconds(SecondsBeforeRetry)).Subscribe(_ => action());

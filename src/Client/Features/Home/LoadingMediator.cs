@@ -44,7 +44,8 @@ public sealed class LoadingMediator(LoadingContainer container) : Mediator(NAME,
     void Ask(ConfirmationVO question)
     {
         mDialog?.Object.Destroy();
-        mDialog = AssetLoader.LoadAsset<Template>(Res.PREFAB_CONFIRMATION_PANEL)?.Instantiate(container.dialogs.Transform).GetComponent<ConfirmationUI>();
+        var template = AssetLoader.LoadAsset<Template>(Res.PREFAB_CONFIRMATION_PANEL);
+        mDialog = template?.Instantiate(container.dialogs.Transform).GetComponent<ConfirmationUI>();
         mDialog?.Show(question);
     }
 

@@ -7,7 +7,7 @@ namespace OrvGame;
 /// <summary>The pages that the bar at the lower edge leads to.</summary>
 public enum MainChromeTap { None, Shop, Card, Home, Venture, Challenge }
 
-/// <summary>Carries the main phase of the game: its canvas, its pages, the way back from battles and the beat of a second.</summary>
+/// <summary>Carries the main phase of the game: its canvas, its pages, the way back from battles, the beat of a second.</summary>
 public sealed class MainContainer : ComponentSingleton<MainContainer>
 {
     const string MainChrome = "OrvGame.MainChromeUI";
@@ -32,6 +32,10 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
     /// <summary>The last stage that is not won, or the last of all.</summary>
     static int CurrentLevelId => GameConstant.LEVEL_MAIN_ID_START + PlayerProxy.Instance.CurrentLevel.Value;
 
+    /// <summary>Whether there is anything to open.</summary>
+    public static bool HasPage(MainChromeTap tap) =>
+        MainChromeTapDic.TryGetValue(tap, out var page) && Templates.OfView(page[(page.LastIndexOf('.') + 1)..]) != null;
+
     /// <summary>Leaves loading behind: the main screens, or the battle that a new player still has before them.</summary>
     public void LoadMain()
     {
@@ -41,7 +45,8 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
         facade.RegisterMediator(new MainContainerMediator(this));
         facade.RegisterMediator(new ConfirmationMediator());
         var theme = TableManager.GetStageLevelByID(CurrentLevelId)?.Themes ?? TableManager.GetConfig().InitialThemesResource;
-        BattleSceneManager.Instance.LoadSceneAsync(TableManager.GetThemesResourceByID(theme)!.LevelScene, _ => LoadSceneCompleted(), showNow: false);
+        var scene = TableManager.GetThemesResourceByID(theme)!.LevelScene;
+        BattleSceneManager.Instance.LoadSceneAsync(scene, _ => LoadSceneCompleted(), showNow: false);
     }
 
     /// <summary>Shows the bar and a page; none means the page that was there before.</summary>
@@ -117,14 +122,16 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
 
     void LoadSceneCompleted()
     {
-        if (PlayerProxy.Instance.CurrentLevel.Value > GameConstant.FIRST_GAME_BACK_HOME_LEVEL) EnterChromePage(MainChromeTap.Home);
-        else ApplicationFacade.Instance.SendNotification(Commands.LOAD_BATTLE, new LoadBattleInfo(CurrentLevelId, BattleType.PVE));
+        var (level, facade) = (PlayerProxy.Instance.CurrentLevel.Value, ApplicationFacade.Instance);
+        if (level > GameConstant.FIRST_GAME_BACK_HOME_LEVEL) EnterChromePage(MainChromeTap.Home);
+        else facade.SendNotification(Commands.LOAD_BATTLE, new LoadBattleInfo(CurrentLevelId, BattleType.PVE));
     }
 
     static IEnumerator PlayHomeMusic()
     {
         yield return Wait.Seconds(SecondsBeforeMusic);
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_BGMUSIC, SoundManagerMediator.BackgroundMusicEnum.HomePage);
+        const SoundManagerMediator.BackgroundMusicEnum Music = SoundManagerMediator.BackgroundMusicEnum.HomePage;
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_BGMUSIC, Music);
     }
 
     // Once a second of real time, in pauses too.

@@ -10,7 +10,8 @@ public sealed class ServerMaintainUI : UIBase
     public void Show(ConfirmationVO vo)
     {
         mDialog?.Object.Destroy();
-        mDialog = AssetLoader.LoadAsset<Template>(Res.PREFAB_CONFIRMATION_PANEL)?.Instantiate(Transform).GetComponent<ConfirmationUI>();
+        var template = AssetLoader.LoadAsset<Template>(Res.PREFAB_CONFIRMATION_PANEL);
+        mDialog = template?.Instantiate(Transform).GetComponent<ConfirmationUI>();
         if (mDialog == null) return;
         mDialog.onClosedAction = CloseUI;
         mDialog.Show(vo);

@@ -43,7 +43,7 @@ public static class StagedRequests
     static Func<int>[] Find<T>() where T : StagedRequestAttribute =>
     [
         .. from type in typeof(StagedRequests).Assembly.GetTypes()
-           from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+           from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
            let mark = method.GetCustomAttribute<T>()
            where mark != null
            orderby mark.Step

@@ -1,0 +1,56 @@
+using System.Numerics;
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>A level that is passed, the one to fight now, or one to come.</summary>
+public enum UILevelItemType { Common, Gold, Gray }
+
+/// <summary>One level of the home page's strip, and what it pays.</summary>
+public sealed class HomeLevelItem : Component
+{
+    const float NowScale = 1.34f, BornScale = .75f, PopSeconds = .25f;
+
+    public Image rewardImage;
+    public SceneObject grayImage, blueImage, yelloImage, bubble;
+    public Text grayText, blueText, yellowText, countText;
+
+    /// <summary>Shows a level; a reward of 0 is none.</summary>
+    public void UpdateItem(UILevelItemType type, int level, int reward, long count)
+    {
+        Tweens.Kill(this);
+        grayImage.Active = type == UILevelItemType.Gray;
+        blueImage.Active = type == UILevelItemType.Common;
+        yelloImage.Active = type == UILevelItemType.Gold;
+        SetGold(1, 1);
+        grayText.Value = blueText.Value = yellowText.Value = level.ToString();
+        bubble.Active = type != UILevelItemType.Common && reward != 0;
+        bubble.Transform.LocalScale = Vector3.One;
+        ViewHelper.ChangeSpriteTexture(rewardImage, TableManager.GetItemByID(reward)?.Icon ?? "");
+        countText.Value = count > 1 ? OrvSDK.StringUtils.ToShort(count) : "";
+    }
+
+    /// <summary>What waited here is taken.</summary>
+    public void UpdateBubble() =>
+        bubble.Transform.TweenScale(Vector3.Zero, PopSeconds, Ease.InQuad, owner: this).Completed = () => bubble.Active = false;
+
+    /// <summary>The level is won: its gold goes.</summary>
+    public void ShowBlue(float duration, float delay)
+    {
+        blueImage.Active = true;
+        Tweens.Run(duration, share => SetGold(1 - share * (1 - BornScale), 1 - share), owner: this).Delay = delay;
+    }
+
+    /// <summary>The level is next: it turns to gold.</summary>
+    public void ShowYellow(float duration, float delay) => Tweens.Run(duration, share =>
+    {
+        yelloImage.Active = true;
+        SetGold(BornScale + (1 - BornScale) * share, share);
+    }, Ease.OutBack, owner: this).Delay = delay;
+
+    void SetGold(float scale, float alpha)
+    {
+        yelloImage.Transform.LocalScale = new(NowScale * scale);
+        yelloImage.GetOrAddComponent<CanvasGroup>().Alpha = alpha;
+    }
+}

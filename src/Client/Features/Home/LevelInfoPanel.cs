@@ -1,0 +1,85 @@
+using System.Numerics;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>The player on the home page: portrait, name, level, and the way to the next level.</summary>
+public sealed class LevelInfoPanel : Component
+{
+    const float FillSeconds = .2f;
+
+    public RawImage portrait;
+    public Text nameText, levelText;
+    public Slider progressBar;
+
+    static PlayerProxy Player => PlayerProxy.Instance;
+
+    /// <summary>Shows the player as they were before what still has to fly in.</summary>
+    public void UpdateData()
+    {
+        UpdatePortrait(PlayerLevelDataManager.Instance.Data?.AvatarId ?? 0);
+        nameText.Value = I18N.T("ui_infomation_lab_06") + Player.UserId;
+        var shown = Player.ExpCount - Player.ExpCountAdded;
+        levelText.Value = PlayerExperience.LevelOf(shown).ToString();
+        progressBar.Value = ShareOf(shown);
+    }
+
+    /// <summary>Lets experience fly in, all that waits or this much of it.</summary>
+    public void Play(long bodyCount)
+    {
+        var waiting = Player.ExpCountAdded;
+        var count = bodyCount == 0 ? waiting : bodyCount;
+        if (count == 0 || waiting < count) return;
+        var rises = PlayerExperience.LevelOf(Player.ExpCount - waiting) < PlayerLevelDataManager.Instance.GetPlayerLevel();
+        var arrived = false;
+        ApplicationFacade.Instance.SendNotification(Commands.PLAY_COLLECT_GOLD,
+            new CollectGoldObject(CollectGoldObject.Token.Exp, Vector3.Zero, levelText.Transform.Position, count)
+            {
+                collectOneFirstCallback = () =>
+                {
+                    if (!arrived) FillBar(rises);
+                    arrived = true;
+                },
+                onFinished = () => Player.ResetExpForAnimationData(count),
+            });
+    }
+
+    // Over the top of the bar it goes once, however many levels were won.
+    void FillBar(bool rises)
+    {
+        if (!rises)
+        {
+            MoveBar(ShareOf(Player.ExpCount));
+            return;
+        }
+        MoveBar(1).Completed = () =>
+        {
+            levelText.Value = PlayerLevelDataManager.Instance.GetPlayerLevel().ToString();
+            UIManager.Instance.ShowPengdingPopuInHomePage();
+            progressBar.Value = 0;
+            MoveBar(ShareOf(Player.ExpCount));
+        };
+    }
+
+    Tween MoveBar(float to)
+    {
+        var from = progressBar.Value;
+        return Tweens.Run(FillSeconds, share => progressBar.Value = float.Lerp(from, to, share), owner: this);
+    }
+
+    // The icon of an avatar ends with the unit that it shows.
+    void UpdatePortrait(int avatarId)
+    {
+        var icon = TableManager.GetItemByID(avatarId)?.Icon ?? "";
+        if (int.TryParse(icon[(icon.LastIndexOf('_') + 1)..], out var unit)) portrait.Texture = Portraits.Of(unit * 100 + 1, PortraitCut.Face);
+    }
+
+    // Full on the last level.
+    static float ShareOf(long experience)
+    {
+        var level = PlayerExperience.LevelOf(experience);
+        var (begin, end) = (PlayerExperience.NeededFor(level), PlayerExperience.NeededFor(level + 1));
+        return end > begin ? (float)(experience - begin) / (end - begin) : 1;
+    }
+}

@@ -1,0 +1,31 @@
+using System.Numerics;
+using OrvEngine;
+
+namespace OrvDesktop;
+
+/// <summary>Decides what a camera shows: its own world and what belongs to none, or one object alone.</summary>
+sealed class WorldLens
+{
+    Transform? mSubject;
+    Air? mAir;
+    Matrix4x4 mView;
+
+    public void Look(Camera camera, Matrix4x4 view) =>
+        (mSubject, mAir, mView) = (camera.Subject?.Transform, Air.Around(camera), view);
+
+    public bool IsInWorld(Component thing)
+    {
+        if (mSubject == null) return Air.Around(thing) is not { } air || air == mAir;
+        for (var at = thing.Transform; at != null; at = at.Parent)
+            if (at == mSubject) return true;
+        return false;
+    }
+
+    public bool Sees(Figure figure)
+    {
+        if (!IsInWorld(figure)) return false;
+        var reach = 10 * figure.Model!.Scale * figure.Transform.WorldScale.Y; // as far as a shadow falls, and more
+        var at = Vector4.Transform(new Vector4(figure.Transform.Position, 1), mView);
+        return at.W > -reach && MathF.Abs(at.X) < at.W + reach && MathF.Abs(at.Y) < at.W + reach;
+    }
+}

@@ -1,0 +1,177 @@
+using System.Numerics;
+using OrvEngine;
+using OrvGame;
+using OrvSDK;
+using OrvTable;
+
+namespace OrvTests;
+
+/// <summary>Figures, places and the battle's camera, as far as they can be known without a window.</summary>
+[Collection("host")]
+public sealed class WorldTests : IDisposable
+{
+    readonly string mFolder = Directory.CreateTempSubdirectory("dunmarch-world-").FullName;
+    readonly HeadlessHost mHost;
+
+    public WorldTests()
+    {
+        mHost = new(new() { ContentFolder = TestServer.Content, DataFolder = mFolder, Seed = 1 });
+        TableManager.LoadTablePackagedAsset(ContentVersionManager.Instance.LoadTables(0));
+        ApplicationFacade.Instance.RegisterFeatureProxies();
+        Sprites.Load(mHost.Content);
+        Templates.AddTypes(typeof(GameBoot).Assembly);
+        Templates.Load(mHost.Content);
+    }
+
+    [Fact]
+    public void Every_unit_has_a_figure_whose_blow_lands_within_its_clip()
+    {
+        foreach (var unit in TableManager.GetSoldiers().Values)
+            foreach (var form in new[] { 1, 2 })
+            {
+                var (model, type) = (unit.Mob * 100 + form, (SoldierType)unit.SoldiersType);
+                var made = Templates.Find(BattleView.GetSoldierPrefabPath(model, type))?.Instantiate();
+                Assert.True(made != null, $"{unit.Id} has no figure {model}");
+                Assert.NotNull(Templates.Find(BattleView.GetIdleSoldierPrefabPath(model, type)));
+                var frames = made.GetComponent<ClipPlayer>()!.LengthOf("attack") * Clip.FramesPerSecond;
+                Assert.True(unit.AttackKeyframe > 0 && unit.AttackKeyframe < frames,
+                    $"{unit.Id} strikes in frame {unit.AttackKeyframe} of {frames}");
+                made.DestroyNow();
+            }
+    }
+
+    [Fact]
+    public void Every_place_stands_and_has_a_camera()
+    {
+        foreach (var place in mHost.Content.List("scenes"))
+        {
+            var made = Templates.Find(place)!.Instantiate();
+            Assert.NotNull(made.GetInChildren<Camera>());
+            made.DestroyNow();
+        }
+    }
+
+    // A box of twelve facets: its lower two are never seen. What lies inside it, neither.
+    [Theory]
+    [InlineData("body b wood 0 0 0 1 1 1", 10)]
+    [InlineData("body b wood 0 0 0 1 1 1\n body b wood 0 .2 0 .5 .5 .5", 10)]
+    [InlineData("body b wood 0 0 0 1 1 1\n body b wood 0 1 0 .5 .5 .5", 20)]
+    [InlineData("arm b wood 0 0 0 .2 .2 .2\n pivot arm 1 1 0", 20)]
+    public void Facets_that_nobody_sees_are_left_out(string kit, int seen)
+    {
+        string[] names = ["idle", "run", "victory", "attack.swing"];
+        var clips = string.Join('\n', names.Select(name => $"clip {name} 1\n body 0:0,0,0"));
+        var figure = $"paint wood=9A6436\nkit box\n {kit}\nunit box Box 1 = box";
+        var mesh = Model(clips, figure, "box").Near;
+        Assert.Equal(seen, mesh.Count);
+        // The last corner of a facet carries its paint, so no two facets may share it.
+        var last = mesh.Mesh.Indices.ToArray().Where((_, i) => i % 3 == 2).ToArray();
+        Assert.Equal(last.Length, last.Distinct().Count());
+    }
+
+    [Theory]
+    [InlineData("clip idle 1\nkit", "", "clips:2: there is no joint kit")]
+    [InlineData("", "kit a\n body b wood 0 0 0 1 1 1\nunit u U 1 = b", "figures:3: there is no kit b")]
+    public void A_mistake_is_named_with_its_line(string clips, string figures, string problem) =>
+        Assert.Equal(problem, Assert.Throws<FormatException>(() => Model(clips, figures, "u")).Message);
+
+    [Fact]
+    public void A_hand_follows_the_clip()
+    {
+        var figure = Templates.Find("prefabs/soldiers/prefab_soldier_1110701")!.Instantiate().GetComponent<Figure>()!;
+        figure.Transform.Position = new(5, 0, 5);
+        figure.Player!.Play("attack");
+        var ready = figure.JointWorld("main");
+        figure.Player.Advance(.24f);
+        var raised = figure.JointWorld("main");
+        Assert.InRange(ready.Y, .2f, .6f);
+        Assert.True(raised.Y > ready.Y + .4f, $"from {ready} to {raised}");
+        Assert.True(Vector3.Distance(raised, new(5, 0, 5)) < 2);
+    }
+
+    // Steps of one finger in pixels, then what the receiver hears.
+    [Theory]
+    [InlineData(1, "4", "hit")]
+    [InlineData(1, "6", "move -6, end")]
+    [InlineData(1, "3 3 3", "move -6, end")]
+    [InlineData(0, "1 2", "move -1, move -2, end")]
+    public void Fingers_become_gestures(int pointer, string steps, string heard)
+    {
+        var receiver = new Receiver();
+        InputManager.Instance.RegisterGesture(receiver);
+        var at = 100f;
+        Input.FeedDown(pointer, new(at, 100));
+        mHost.Frame();
+        foreach (var step in steps.Split(' '))
+        {
+            Input.FeedMove(pointer, new(at += float.Parse(step), 100));
+            mHost.Frame();
+        }
+        Input.FeedUp(pointer, new(at, 100));
+        mHost.Frame();
+        Assert.Equal(heard, string.Join(", ", receiver.Heard));
+    }
+
+    [Fact]
+    public void The_camera_flies_to_the_fight_and_then_follows_the_hand_within_the_field()
+    {
+        Scenes.Open("battle", () => Templates.Find("Assets/Dunmarch/Scenes/Battle/map_beach_01")!.Instantiate());
+        var camera = Scenes.Find<BattleCamera>()!.Transform;
+        var before = camera.Position;
+        EventManager.Publish(new GameEvents.BattleStartForFormation());
+        mHost.RunUntil(() => false, 1.3);
+        var above = camera.Position;
+        Assert.True(above.Z > before.Z, "the fight is farther away than the player's own army");
+
+        Drag(-300);
+        Assert.True(camera.Position.X > above.X + 1 && camera.Position.Y == above.Y, $"from {above} to {camera.Position}");
+        for (var i = 0; i < 5; i++) Drag(-500);
+        var bound = Scenes.Find<CameraBound>()!.Transform;
+        Assert.Equal(bound.Position.X + bound.WorldScale.X / 2, camera.Position.X, 3);
+
+        void Drag(float pixels)
+        {
+            Input.FeedDown(0, new(550, 500));
+            mHost.Frame();
+            Input.FeedMove(0, new(550 + pixels, 500));
+            mHost.Frame();
+            Input.FeedUp(0, new(550 + pixels, 500));
+            mHost.Frame();
+        }
+    }
+
+    public void Dispose()
+    {
+        GameBoot.Stop();
+        mHost.Dispose();
+        Directory.Delete(mFolder, recursive: true);
+    }
+
+    FigureModel Model(string clips, string figures, string name)
+    {
+        Directory.CreateDirectory(Path.Combine(mFolder, "models"));
+        File.WriteAllText(Path.Combine(mFolder, "models/clips.txt"), clips);
+        File.WriteAllText(Path.Combine(mFolder, "models/figures.txt"), figures);
+        Templates.Load(new(mFolder));
+        return Figures.Find(name)!;
+    }
+
+    sealed class Receiver : IBaseGesture
+    {
+        public List<string> Heard { get; } = [];
+
+        public bool Move(Vector2 screenOffset)
+        {
+            Heard.Add($"move {screenOffset.X}");
+            return true;
+        }
+
+        public void OnHit(Vector2 screenPos) => Heard.Add("hit");
+
+        public void Scale(float offset) => Heard.Add($"scale {offset}");
+
+        public void MoveEnd() => Heard.Add("end");
+
+        public bool IsSupportUI() => false;
+    }
+}
