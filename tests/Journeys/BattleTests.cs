@@ -108,5 +108,5 @@ public class BattleScreenTests
     static void LeaveWindow() => ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_PANEL_PAUSE);
 
     static void AssertHome(TestGame game) =>
-        game.Until(() => ApplicationFacade.Instance.State == GlobalState.Other && MainContainer.Instance.CheckIsSameCurrentTap(MainChromeTap.Home), seconds: 30);
+        game.Until(() => UIManager.Instance.GetPopUpTopUIName() == "OrvGame.HomePage", seconds: 30);
 }

@@ -62,10 +62,7 @@ public class HomeTests
     static string Strip()
     {
         var looks = Scenes.Find<HomePage>()!.levelList.ToLookup(
-            item => item.yelloImage.Active ? UILevelItemType.Gold : item.blueImage.Active ? UILevelItemType.Common : UILevelItemType.Gray,
-            item => item.yellowText.Value);
-        return $"[{Numbers(UILevelItemType.Common)}] {Numbers(UILevelItemType.Gold)} ({Numbers(UILevelItemType.Gray)})";
-
-        string Numbers(UILevelItemType look) => string.Join(' ', looks[look]);
+            item => item.yelloImage.Active ? "now" : item.blueImage.Active ? "won" : "to come", item => item.yellowText.Value);
+        return $"[{string.Join(' ', looks["won"])}] {string.Join(' ', looks["now"])} ({string.Join(' ', looks["to come"])})";
     }
 }

@@ -51,8 +51,7 @@ public class BattleTests
     // Militia of rank 1: 220 hit points, attack 20, defence 12.
     [Theory]
     [InlineData(""" "damage":{"inputValue":50}""", 50)]
-    [InlineData(""" "damage":{"inputValue":50},"damageBaseMaxHpPercent":{"inputValue":0.1},"damageBaseCurrentHpPercent":{"inputValue":0.5}""",
-        72)]
+    [InlineData(""" "damageBaseMaxHpPercent":{"inputValue":0.1},"damageBaseCurrentHpPercent":{"inputValue":0.5}""", 22)]
     [InlineData(""" "damageBaseCurrentHpPercent":{"inputValue":0.5}""", 110)]
     [InlineData(""" "casterAttribute":"Atk","casterAttributePercent":{"inputValue":1.5}""", 30)]
     [InlineData(""" "casterAttributePercent":{"inputValue":1.5}""", 0)]
@@ -67,7 +66,7 @@ public class BattleTests
         var caster = BattleField.World.BlueSides[0];
         var ability = AbilityConfig.Parse($$"""
             {"id": 1, "eventOperateList": [{"eventType": 1, "operates": [{"abilityDo": "Damage", "useNewTarget": true,
-                "targetDefine": {"centerUnits": {"needRegion": true, "units": {"regionType": "Total"}}},
+                "targetDefine": {"centerUnits": {"needRegion": true, "units": {"regionType": "Total"} } },
                 "damageParam": { {{amount}} } }]}]}
             """);
         new AbilityImp(ability, caster, 1, BattleType.PVE).HandleEvents(AbilityEventType.OnCastStart, null);

@@ -26,8 +26,9 @@ public sealed class BattleLoseUIMediator(UIBase form) : UIBaseMediator(NAME, for
         View.rewardToLimitTxt.Object.Active = !any;
         if (any) View.rewards.Show(mResultInfo.rewards);
         var most = TableManager.GetConfig().KillBonusMax;
-        View.rewardToLimitTxt.Value =
-            mResultInfo.killedUnits.Count > 0 ? $"{I18N.T("ui_battle_end_lab_01")}({most}/{most})" : I18N.T("ui_battle_end_lab_none");
+        View.rewardToLimitTxt.Value = mResultInfo.killedUnits.Count > 0
+            ? $"{I18N.T("ui_battle_end_lab_01")}({most}/{most})"
+            : I18N.T("ui_battle_end_lab_none");
     }
 
     void Retry()

@@ -13,7 +13,8 @@ public sealed class BattleResultCommand : SimpleCommand
 
     static readonly Dictionary<BattleResult, (string AtOnce, string Later)> sSounds = new()
     {
-        [BattleResult.Win] = (Res.SFX_FIGHTWIN_02, Res.SFX_FIGHTWIN_01), [BattleResult.Fail] = (Res.SFX_FIGHTLOSE_02, Res.SFX_FIGHTLOSE_01),
+        [BattleResult.Win] = (Res.SFX_FIGHTWIN_02, Res.SFX_FIGHTWIN_01),
+        [BattleResult.Fail] = (Res.SFX_FIGHTLOSE_02, Res.SFX_FIGHTLOSE_01),
     };
 
     public override void Execute(Notification notification)
@@ -41,10 +42,12 @@ public sealed class BattleResultCommand : SimpleCommand
     static void OpenVictoryOrFailedInterface(BattleResultInfo result)
     {
         GameQualitySettings.ResetTimeScale();
-        if (BattleKind.Of(result.battleType).Screens.TryGetValue(result.result, out var screen)) UIManager.Instance.ShowUI(screen, result);
+        if (BattleKind.Of(result.battleType).Screens.TryGetValue(result.result, out var screen))
+            UIManager.Instance.ShowUI(screen, result);
     }
 
     static List<Item> Merged(IEnumerable<Item> items) => ItemHelper.MergeItems(items, mergeIncludeBaseItems: true, sort: true);
 
-    static void Play(string sound) => ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_SOUND, new SoundVO(sound));
+    static void Play(string sound) =>
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_SOUND, new SoundVO(sound));
 }

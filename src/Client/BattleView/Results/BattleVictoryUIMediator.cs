@@ -1,4 +1,3 @@
-using System.Globalization;
 using OrvEngine;
 using OrvSDK;
 using OrvTable;
@@ -48,7 +47,7 @@ public sealed class BattleVictoryUIMediator(UIBase form) : UIBaseMediator(NAME, 
     /// <summary>The soldier that the road brings next, while there is something to look forward to.</summary>
     public static Tab_Unlock? NextSoldier(int wonLevel, string range, IEnumerable<Tab_Unlock> unlocks)
     {
-        int[] ends = [.. range.Split('|').Select(end => int.TryParse(end, CultureInfo.InvariantCulture, out var level) ? level : -1)];
+        int[] ends = [.. range.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
         if (ends.Length != 2 || wonLevel < ends[0] || wonLevel > ends[1]) return null;
         return unlocks.Where(row => row is { UnlockType: "stage_point", Function: "soldiers" } && row.UnlockCondition >= wonLevel)
             .MinBy(row => row.UnlockCondition);

@@ -4,7 +4,7 @@ using OrvEngine;
 
 namespace OrvGame;
 
-/// <summary>What a battle has paid. The items land one after the other; a short row stands in the middle, more can be scrolled.</summary>
+/// <summary>What a battle has paid: the items land one after the other. A short row stands in the middle, more scroll.</summary>
 public sealed class LandingItems : Component
 {
     const int InRow = 4, CellWidth = 232;

@@ -6,6 +6,7 @@ namespace OrvGame;
 /// <summary>The winners stand together in the camp that they have taken, and the camera looks at them.</summary>
 public static class WinnersPicture
 {
+    const string Confetti = ResPath.VFX_PATH_PRE + "/confetti.prefab";
     const float FieldMiddle = 4, FrontRow = 6;
     const int InRow = 5, MostRows = 7;
 
@@ -21,7 +22,8 @@ public static class WinnersPicture
         if (BattleSceneManager.Instance.BattleCamera?.GetComponent<Camera>() is not { } camera) return null;
         float widest = 0, tallest = 0;
         var z = FrontRow;
-        var winners = Battle.Instance.World.BlueSides.OrderBy(winner => winner.unitType != MemberUnitType.Hero).ThenBy(winner => winner.Size.Y);
+        var winners = Battle.Instance.World.BlueSides
+            .OrderByDescending(winner => winner.unitType).ThenBy(winner => winner.Size.Y);
         foreach (var row in winners.Chunk(InRow).Take(MostRows))
         {
             widest = MathF.Max(widest, StandInRow(row, z));
@@ -29,7 +31,7 @@ public static class WinnersPicture
             z += 1.5f * row.Max(winner => winner.Size.X);
         }
         Aim(camera, widest, tallest);
-        var confetti = Templates.Find($"{ResPath.VFX_PATH_PRE}/confetti.prefab")?.Instantiate(Battle.Instance.BattleView?.battleRoot);
+        var confetti = Templates.Find(Confetti)?.Instantiate(Battle.Instance.BattleView?.battleRoot);
         if (confetti != null) confetti.Transform.Position = new(FieldMiddle, -3.5f, FrontRow - 2);
         return confetti;
     }

@@ -15,8 +15,9 @@ public sealed record BattleKind
             CanPause = () => PlayerProxy.Instance.CurrentLevel.Value > GameConstant.FIRST_GAME_BACK_HOME_LEVEL,
             Started = () => PlayerProxy.Instance.C2SLevelStart(BattleType.PVE),
             Return = () => MainContainer.Instance.BackMain(),
-            Report = (result, paid) => PlayerProxy.Instance.C2SLevelFinished(result.result == BattleResult.Win,
-                result.killedRewardAddition, result.killedRewardBase, result.killedUnits, reply => paid(reply.Items, reply.ChapterRewards)),
+            Report = (result, paid) => PlayerProxy.Instance.C2SLevelFinished(
+                result.result == BattleResult.Win, result.killedRewardAddition, result.killedRewardBase, result.killedUnits,
+                reply => paid(reply.Items, reply.ChapterRewards)),
             Screens = new()
             {
                 [BattleResult.Win] = typeof(BattleVictoryUI).FullName!, [BattleResult.Fail] = typeof(BattleLoseUI).FullName!,
@@ -40,7 +41,7 @@ public sealed record BattleKind
     /// <summary>To the page that the battle belongs to.</summary>
     public required Action Return { get; init; }
 
-    /// <summary>Tells the server how it ended, and hands on what it pays: for the battle, and for what the battle completes.</summary>
+    /// <summary>Tells the server how it ended, and hands on what that pays: for the battle, and for what it completes.</summary>
     public required Action<BattleResultInfo, Action<IEnumerable<Item>, IEnumerable<Item>>> Report { get; init; }
 
     public required Dictionary<BattleResult, string> Screens { get; init; }

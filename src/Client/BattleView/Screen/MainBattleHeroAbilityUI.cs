@@ -26,7 +26,7 @@ public sealed class MainBattleHeroAbilityUI : Component
         if (AbilityImp is { IsWaitForTriggered: true } && !mAbilityCdRun) LaunchHeroAbilityAnim();
     });
 
-    /// <summary>Shows a hero. The first one's skill begins to glow as soon as it is ready, those of others after they were used once.</summary>
+    /// <summary>Shows a hero. The first one's skill glows as soon as it is ready, others only after they were used.</summary>
     public void SetAbility(Member blueHero, bool isFirst)
     {
         mHeroDead = false;

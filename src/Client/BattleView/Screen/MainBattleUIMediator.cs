@@ -20,10 +20,10 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
     {
         mCounts = new()
         {
-            [Commands.UPDATE_PLAYER_NUM] = () =>
-                ShowCount(EntityType.Blue, mFightStartBlueNum, MainBattle.playerBarImg, MainBattle.playerNumText, MainBattle.playerReadyNumText),
-            [Commands.UPDATE_ENEMY_NUM] = () =>
-                ShowCount(EntityType.Red, mFightStartRedNum, MainBattle.enemyBarImg, MainBattle.enemyNumText, MainBattle.enemyReadyNumText),
+            [Commands.UPDATE_PLAYER_NUM] = () => ShowCount(EntityType.Blue, mFightStartBlueNum, MainBattle.playerBarImg,
+                MainBattle.playerNumText, MainBattle.playerReadyNumText),
+            [Commands.UPDATE_ENEMY_NUM] = () => ShowCount(EntityType.Red, mFightStartRedNum, MainBattle.enemyBarImg,
+                MainBattle.enemyNumText, MainBattle.enemyReadyNumText),
         };
         mReactions = new()
         {
@@ -31,7 +31,8 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
             [ApplicationFacade.BATTLE_FORMATION_LOAD_COMPLETED] = _ => FormationLoaded(),
             [ApplicationFacade.UPDATE_BLUE_HERO_HP_PERCENT] = body =>
             {
-                if (body is GameEvents.HeroHpChanged hero) GetHeroAbilityUIByHeroId(hero.heroId)?.UpdateHeroHpPercent(hero.hpPercent);
+                if (body is GameEvents.HeroHpChanged change)
+                    GetHeroAbilityUIByHeroId(change.heroId)?.UpdateHeroHpPercent(change.hpPercent);
             },
             [Commands.BLUE_HERO_DIE] = body => GetHeroAbilityUIByHeroId((int)body!)?.SetUIWhenHeroDead(),
             [Commands.BATTLE_RESULT] = _ => ShowOver(),
@@ -79,8 +80,8 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
         mHeroButtons.Clear();
         MainBattle.playerBarImg.Value = MainBattle.enemyBarImg.Value = 1;
         MainBattle.InitUIWhenInReady(battleInfo);
-        MainBattle.playerPowerText.Value = StringUtils.ToShort(CampManager.Instance.GetCurFormationShowingPower(), wholeBelow: 100_000);
-        MainBattle.enemyPowerText.Value = StringUtils.ToShort(Battle.Instance.CurrentLevelConfig.redPower, wholeBelow: 100_000);
+        MainBattle.playerPowerText.Value = PowerText(CampManager.Instance.GetCurFormationShowingPower());
+        MainBattle.enemyPowerText.Value = PowerText(Battle.Instance.CurrentLevelConfig.redPower);
         MainBattle.ResetGroupAlpha();
     }
 
@@ -99,6 +100,8 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
         MainBattle.SetGroupAlphaZero();
         UIManager.Instance.ShowUI(typeof(BattlePauseUI).FullName!, battleInfo);
     }
+
+    static string PowerText(long power) => StringUtils.ToShort(power, wholeBelow: 100_000);
 
     static void ShowCount(EntityType side, int whole, Slider bar, params Text[] texts)
     {

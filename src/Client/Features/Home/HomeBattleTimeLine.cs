@@ -23,12 +23,12 @@ public sealed class HomeBattleTimeLine : Component
         for (var i = 0; i < blues.Count; i++) StartRoutine(Duel(blues[i], reds[i], i));
     }
 
-    // The first hero stands farthest off, where he hides nobody.
+    // The first hero, who is tall, stands where nobody is behind.
     void DressTroops()
     {
         var formation = CampManager.Instance.GetFormation((int)FormationType.Pve);
-        var troops = formation.Data.Cast<FormationBigCell?>().Select(troop => troop?.GetSoldierId() ?? 0).Where(id => id > 0).Distinct()
-            .ToLookup(id => TableManager.GetSoldiersByID(id)?.IsBack == 1);
+        var troops = formation.Data.Cast<FormationBigCell?>().Select(troop => troop?.GetSoldierId() ?? 0).Where(id => id > 0)
+            .Distinct().ToLookup(id => TableManager.GetSoldiersByID(id)?.IsBack == 1);
         Dress(blues[..FrontPlaces], [.. troops[false]]);
         Dress(blues[FrontPlaces..], [.. troops[true]]);
         Dress(blues[(FrontPlaces - 1)..FrontPlaces], [.. formation.HeroCellList.Select(hero => hero.heroId)]);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using OrvEngine;
+using OrvSDK;
 
 namespace OrvGame;
 
@@ -27,7 +28,7 @@ public sealed class HomeLevelItem : Component
         bubble.Active = type != UILevelItemType.Common && reward != 0;
         bubble.Transform.LocalScale = Vector3.One;
         ViewHelper.ChangeSpriteTexture(rewardImage, TableManager.GetItemByID(reward)?.Icon ?? "");
-        countText.Value = count > 1 ? OrvSDK.StringUtils.ToShort(count) : "";
+        countText.Value = count > 1 ? StringUtils.ToShort(count) : "";
     }
 
     /// <summary>What waited here is taken.</summary>
@@ -45,7 +46,7 @@ public sealed class HomeLevelItem : Component
     public void ShowYellow(float duration, float delay) => Tweens.Run(duration, share =>
     {
         yelloImage.Active = true;
-        SetGold(BornScale + (1 - BornScale) * share, share);
+        SetGold(BornScale + (1 - BornScale) * share, MathF.Min(1, share));
     }, Ease.OutBack, owner: this).Delay = delay;
 
     void SetGold(float scale, float alpha)

@@ -22,7 +22,8 @@ public sealed class HomePage : UIBase
     public void WalkTo(int index) => wayWalked.Rect.Width = index * LevelsApart;
 
     // Nothing may darken the world.
-    protected override void OnCreated() => (currentUIType.type, currentUIType.lucenyType) = (UIFormType.Fixed, UIFormLucenyType.Lucency);
+    protected override void OnCreated() =>
+        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.Fixed, UIFormLucenyType.Lucency);
 
     protected override void OnEnabled()
     {

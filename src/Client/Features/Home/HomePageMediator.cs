@@ -26,8 +26,9 @@ public sealed class HomePageMediator(UIBase form) : UIBaseMediator(NAME, form)
 
     public override IEnumerable<string> ListNotificationInterests() =>
     [
-        ApplicationFacade.HOME_UPDATE_LEVEL_BAR, ApplicationFacade.HOME_UPDATE_REWARD_DATA, ApplicationFacade.HOME_UPDATE_REWARD_ANI,
-        ApplicationFacade.HOME_UPDATE_EXP_ANI, ApplicationFacade.HOME_UPDATE_AVATAR, ApplicationFacade.CLOSE_ONE_POPU_DIALOG,
+        ApplicationFacade.HOME_UPDATE_LEVEL_BAR, ApplicationFacade.HOME_UPDATE_REWARD_DATA,
+        ApplicationFacade.HOME_UPDATE_REWARD_ANI, ApplicationFacade.HOME_UPDATE_EXP_ANI,
+        ApplicationFacade.HOME_UPDATE_AVATAR, ApplicationFacade.CLOSE_ONE_POPU_DIALOG,
     ];
 
     public override void OnRegister()
@@ -42,7 +43,7 @@ public sealed class HomePageMediator(UIBase form) : UIBaseMediator(NAME, form)
         UIManager.Instance.ShowPengdingPopuInHomePage();
         View.avatarPanel.Play(0);
         FlushLevel();
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.SHOW_CONFIRMATION_DEQUEUE);
+        Send(ApplicationFacade.SHOW_CONFIRMATION_DEQUEUE);
     }
 
     /// <summary>Hears of rewards while a battle still hides the page.</summary>
@@ -50,7 +51,8 @@ public sealed class HomePageMediator(UIBase form) : UIBaseMediator(NAME, form)
     {
         base.HandleNotification(notification);
         if (notification.Name == ApplicationFacade.HOME_UPDATE_AVATAR) View.avatarPanel.UpdateData();
-        if (notification is { Name: ApplicationFacade.HOME_UPDATE_REWARD_DATA, Body: List<Item> rewards }) mRewardList = [.. rewards];
+        if (notification is { Name: ApplicationFacade.HOME_UPDATE_REWARD_DATA, Body: List<Item> rewards })
+            mRewardList = [.. rewards];
     }
 
     public override void HandleNotificationWhenShowing(Notification notification)
@@ -119,8 +121,8 @@ public sealed class HomePageMediator(UIBase form) : UIBaseMediator(NAME, form)
     {
         var gained = mRewardList.Select(item => item.TempID).ToHashSet();
         mRewardList = [];
-        if (gained.Contains(GameConstant.ITEM_TYPE_COIN)) ApplicationFacade.Instance.SendNotification(ApplicationFacade.HOME_UPDATE_COIN_ANI);
-        if (gained.Contains(GameConstant.ITEM_TYPE_DIAMOND)) ApplicationFacade.Instance.SendNotification(ApplicationFacade.HOME_UPDATE_DIA_ANI);
+        if (gained.Contains(GameConstant.ITEM_TYPE_COIN)) Send(ApplicationFacade.HOME_UPDATE_COIN_ANI);
+        if (gained.Contains(GameConstant.ITEM_TYPE_DIAMOND)) Send(ApplicationFacade.HOME_UPDATE_DIA_ANI);
     }
 
     static void Fight()
@@ -131,7 +133,9 @@ public sealed class HomePageMediator(UIBase form) : UIBaseMediator(NAME, form)
             UIManager.Instance.EnqueueMsg(I18N.T("ui_home_battle_end_tips_01"));
             return;
         }
-        ApplicationFacade.Instance.SendNotification(Commands.LOAD_BATTLE,
-            new LoadBattleInfo(GameConstant.LEVEL_MAIN_ID_START + Player.CurrentLevel.Value, BattleType.PVE));
+        var levelId = GameConstant.LEVEL_MAIN_ID_START + Player.CurrentLevel.Value;
+        Send(Commands.LOAD_BATTLE, new LoadBattleInfo(levelId, BattleType.PVE));
     }
+
+    static void Send(string name, object? body = null) => ApplicationFacade.Instance.SendNotification(name, body);
 }

@@ -72,7 +72,8 @@ public sealed class LevelInfoPanel : Component
     void UpdatePortrait(int avatarId)
     {
         var icon = TableManager.GetItemByID(avatarId)?.Icon ?? "";
-        if (int.TryParse(icon[(icon.LastIndexOf('_') + 1)..], out var unit)) portrait.Texture = Portraits.Of(unit * 100 + 1, PortraitCut.Face);
+        if (int.TryParse(icon[(icon.LastIndexOf('_') + 1)..], out var unit))
+            portrait.Texture = Portraits.Of(unit * 100 + 1, PortraitCut.Face);
     }
 
     // Full on the last level.

@@ -8,7 +8,8 @@ public sealed class MainChromeUI : UIBase
     public BottomViewUI bottomView;
 
     // It lies above the pages and takes only its own touches, so it has no mask.
-    protected override void OnCreated() => (currentUIType.type, currentUIType.lucenyType) = (UIFormType.FixedParent, UIFormLucenyType.None);
+    protected override void OnCreated() =>
+        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.FixedParent, UIFormLucenyType.None);
 }
 
 /// <summary>The bar at the lower edge, with a button for each main page.</summary>
