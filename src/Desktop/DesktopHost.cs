@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using OrvEngine;
@@ -66,6 +67,18 @@ sealed unsafe class DesktopHost : GameHost
         // Where nobody watches, the window is drawn only for pictures.
         if (mOffscreen) mRenderer!.DrawTargets();
         else Draw();
+    }
+
+    /// <summary>Runs and draws a frame, waits until its picture is whole, and answers what that took.</summary>
+    public FrameCost MeasureFrame()
+    {
+        var (begun, worked) = (Stopwatch.GetTimestamp(), WorkClock.Milliseconds);
+        RunFixedFrame();
+        mRenderer!.Draw();
+        worked = WorkClock.Milliseconds - worked;
+        SDL_GL_SwapWindow(mWindow);
+        mRenderer.Finish();
+        return new(worked, Stopwatch.GetElapsedTime(begun).TotalMilliseconds, mRenderer.DrawCount);
     }
 
     public void Resize(int width, int height)

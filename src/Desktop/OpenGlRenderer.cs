@@ -37,7 +37,13 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
         mSmoothEdges = !sSlow.Any(card.Contains);
     }
 
+    /// <summary>How often something was drawn for the last picture.</summary>
+    public int DrawCount { get; private set; }
+
     public void Draw() => Draw(frame: 0, mSmoothEdges);
+
+    /// <summary>Waits until everything is drawn.</summary>
+    public void Finish() => mGl.Finish();
 
     /// <summary>Draws what cameras see for the interface; some look only for a moment.</summary>
     public void DrawTargets()
@@ -80,11 +86,13 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
 
     void Draw(uint frame, bool smooth)
     {
+        DrawCalls.Count = 0;
         DrawTargets();
         PaintInterface();
         if (Camera.Main is { } camera) DrawWorld(camera, Screen.Size, frame, smooth ? mWindowFrame : null);
         else Clear(frame);
         mQuads.Draw(Screen.Size);
+        DrawCount = DrawCalls.Count;
     }
 
     void DrawWorld(Camera camera, Vector2 size, uint frame, SmoothFrame? smooth)

@@ -25,7 +25,8 @@ static int Start(Settings settings)
     };
     using var host = new DesktopHost(options, settings.Offscreen);
     if (settings.Gallery != null) return Gallery.Draw(host, settings.Gallery, settings.GalleryName) ? 0 : 1;
-    Play(host, settings);
+    if (settings.Benchmark) Benchmark.Run(host);
+    else Play(host, settings);
     return 0;
 }
 

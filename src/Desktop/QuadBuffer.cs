@@ -125,6 +125,7 @@ sealed unsafe class QuadBuffer : IDisposable
             var (x, y) = ((int)MathF.Round(min.X), (int)MathF.Round(min.Y));
             mGl.Scissor(x, y, (uint)((int)MathF.Round(max.X) - x), (uint)((int)MathF.Round(max.Y) - y));
             mGl.BindTexture(TextureTarget.Texture2D, texture);
+            DrawCalls.Count++;
             mGl.DrawElements(PrimitiveType.Triangles, (uint)((end - first) / 4 * 6), DrawElementsType.UnsignedInt,
                 (void*)(first / 4 * 6 * sizeof(uint)));
         }

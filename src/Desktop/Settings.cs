@@ -5,7 +5,7 @@ namespace OrvDesktop;
 /// <summary>What the command line asks for.</summary>
 sealed class Settings
 {
-    const string Usage = "[--data DIR] [--size WIDTH HEIGHT] [--offscreen] [--script FILE] [--gallery DIR [NAME]]";
+    const string Usage = "[--data DIR] [--size WIDTH HEIGHT] [--offscreen] [--script FILE] [--gallery DIR [NAME]] [--bench]";
 
     public string DataFolder { get; private set; } = Path.Combine(Environment.GetFolderPath(
         Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Dunmarch");
@@ -19,6 +19,8 @@ sealed class Settings
     public string? Gallery { get; private set; }
 
     public string? GalleryName { get; private set; }
+
+    public bool Benchmark { get; private set; }
 
     public static Settings Read(string[] args)
     {
@@ -42,6 +44,9 @@ sealed class Settings
                 case "--gallery":
                     read.Gallery = Next();
                     if (rest.TryPeek(out var name) && !name.StartsWith('-')) read.GalleryName = rest.Dequeue();
+                    break;
+                case "--bench":
+                    read.Benchmark = read.Offscreen = true;
                     break;
                 default:
                     throw Misread();

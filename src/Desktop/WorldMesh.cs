@@ -33,6 +33,7 @@ sealed unsafe class WorldMesh : IDisposable
     {
         if (count == 0) return;
         mGl.BindVertexArray(mArray);
+        DrawCalls.Count++;
         mGl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)count * 3, DrawElementsType.UnsignedInt,
             (void*)(first * 3 * sizeof(uint)), (uint)copies);
     }

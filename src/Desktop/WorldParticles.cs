@@ -58,6 +58,7 @@ sealed unsafe class WorldParticles : IDisposable
         mGl.BindVertexArray(mArray);
         mGl.BindBuffer(BufferTargetARB.ArrayBuffer, mBuffer);
         mGl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, CollectionsMarshal.AsSpan(mCorners), BufferUsageARB.StreamDraw);
+        DrawCalls.Count++;
         mGl.DrawArrays(PrimitiveType.Triangles, 0, (uint)mCorners.Count);
     }
 

@@ -1,5 +1,7 @@
+using Logic;
 using OrvEngine;
 using OrvGame;
+using OrvServer;
 using OrvTable;
 
 namespace OrvTests;
@@ -48,8 +50,10 @@ public class BattleScreenTests
         Assert.Empty(game.Problems);
     }
 
-    [Fact]
-    public void A_result_that_meets_no_server_arrives_when_it_is_back()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_result_counts_once_though_the_connection_breaks(bool serverHasIt)
     {
         using var game = TestGame.Begin();
         Fight(game);
@@ -57,8 +61,11 @@ public class BattleScreenTests
         game.StopServer();
         game.Until(game.Shows<ConfirmationUI>, seconds: 60);
         game.StartServer();
+        // As if only the answer had been lost.
+        if (serverHasIt) Report(game.Server);
         game.Press("rightBtn");
-        game.Until(game.Shows<BattleVictoryUI>, seconds: 60);
+        if (serverHasIt) AssertHome(game);
+        else game.Until(game.Shows<BattleVictoryUI>, seconds: 60);
         Assert.Equal(2, PlayerProxy.Instance.CurrentLevel.Value);
         Assert.Equal(100, PlayerProxy.Instance.CoinCount);
     }
@@ -104,6 +111,13 @@ public class BattleScreenTests
         game.Press("fightBtn");
         Assert.True(Battle.Instance.Running);
     }
+
+    static void Report(GameServer server) => System.Threading.Tasks.Task.Run(async () =>
+    {
+        using var player = await ServerClient.LoginAsync(server, PlatformUtilBase.GetUdid());
+        var win = new C2S_FinishLevel { LevelIdx = 1, IsSucessed = true, KilledUnits = { [1110702] = 3 }, KilledRewardAddition = 100 };
+        await player.AskAsync("logic-finish_level", win, S2C_FinishLevel.Parser);
+    }).GetAwaiter().GetResult();
 
     static void LeaveWindow() => ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_PANEL_PAUSE);
 

@@ -81,8 +81,8 @@ public static class PointerEvents
         for (var i = 0; i < touches.Count; i++)
         {
             var touch = touches[i];
-            if (touch.Phase == TouchPhase.Began) Down(touch);
-            else if (sTouches.TryGetValue(touch.Id, out var known)) Follow(known, touch);
+            if (touch.Phase == TouchPhase.Began) Faults.Guard(touch, Down);
+            else if (sTouches.TryGetValue(touch.Id, out var known)) Faults.Guard(known, Follow);
         }
         if (wheel != 0 && Enabled) HitAt(mouse)?.Object.GetInParents<IWheel>()?.OnWheel(wheel);
     }
@@ -121,8 +121,9 @@ public static class PointerEvents
         started.DownBy?.OnPointerDown(started);
     }
 
-    static void Follow(PointerEvent known, Touch touch)
+    static void Follow(PointerEvent known)
     {
+        var touch = known.Touch;
         if (touch.Delta != Vector2.Zero && known.DragBy is { } drag && IsThere(drag))
         {
             if (known.Dragging) drag.OnDrag(known);

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace OrvEngine;
 
 /// <summary>A value on its way. It follows game time, and ends without a word when its owner is gone.</summary>
@@ -28,10 +26,13 @@ public class Tween
     /// <summary>Runs on real time, also in a pause.</summary>
     public bool RealTime { get; set; }
 
-    /// <summary>Starts again at its end, there and back when asked.</summary>
-    public bool Endless { get; set; }
+    /// <summary>How often it runs, and whether every second time leads back.</summary>
+    public int Rounds { get; set; } = 1;
 
     public bool BackAndForth { get; set; }
+
+    /// <summary>Starts again at its end until somebody ends it.</summary>
+    public bool Endless { get; set; }
 
     /// <summary>Waits before it begins.</summary>
     public float Delay { get; set; }
@@ -47,33 +48,48 @@ public class Tween
     {
         if (Finished) return;
         Endless = false;
-        Advance(Delay + Seconds - mTime + 1);
+        Advance(MathF.Max(0, Delay + Seconds * Rounds - mTime));
+    }
+
+    /// <summary>Ends it if it belongs to this owner, in a sequence also the parts that do.</summary>
+    internal virtual void KillOf(object owner)
+    {
+        if (Owner == owner) Kill();
     }
 
     internal void Tick()
     {
         if (Finished || Paused) return;
-        if (Owner is Component { Alive: false } or SceneObject { Alive: false }) Kill();
-        else Advance(RealTime ? Time.RealDelta : Time.Delta);
+        if (Owner is Component { Alive: false } or SceneObject { Alive: false })
+        {
+            Kill();
+            return;
+        }
+        try
+        {
+            Advance(RealTime ? Time.RealDelta : Time.Delta);
+        }
+        catch (Exception fault)
+        {
+            Kill();
+            Faults.Report(fault);
+        }
     }
 
     /// <summary>Moves on; answers with the seconds that were left over after its end.</summary>
     internal virtual float Advance(float seconds)
     {
         mTime += seconds;
-        if (mTime < Delay) return 0;
         var run = mTime - Delay;
-        if (Endless)
-        {
-            var round = Seconds > 0 ? run / Seconds : 0;
-            var share = round % 1;
-            mStep?.Invoke(mEase(BackAndForth && (int)round % 2 == 1 ? 1 - share : share));
-            return 0;
-        }
-        mStep?.Invoke(run >= Seconds ? mEase(1) : mEase(run / Seconds));
-        if (run < Seconds) return 0;
+        if (run < 0) return 0;
+        var rounds = Seconds > 0 ? run / Seconds : Rounds;
+        var over = !Endless && rounds >= Rounds;
+        var round = over ? Rounds - 1 : (int)rounds;
+        var share = over ? 1 : rounds - round;
+        mStep?.Invoke(mEase(BackAndForth && round % 2 == 1 ? 1 - share : share));
+        if (!over) return 0;
         End();
-        return run - Seconds;
+        return run - Seconds * Rounds;
     }
 
     protected void End()
@@ -112,6 +128,13 @@ public sealed class TweenSequence : Tween
 
     public TweenSequence Then(Action action) => Append(new Tween(0, null, null, null) { Completed = action });
 
+    internal override void KillOf(object owner)
+    {
+        base.KillOf(owner);
+        foreach (var step in mSteps)
+            foreach (var tween in step) tween.KillOf(owner);
+    }
+
     internal override float Advance(float seconds)
     {
         while (mAt < mSteps.Count)
@@ -148,48 +171,17 @@ public static class Tweens
         return sequence;
     }
 
-    public static Tween TweenMove(this Transform node, Vector3 to, float seconds, Easing? ease = null, object? owner = null)
-    {
-        var from = node.Position;
-        return Run(seconds, t => node.Position = Vector3.Lerp(from, to, t), ease, owner ?? node);
-    }
-
-    public static Tween TweenLocalMove(this Transform node, Vector3 to, float seconds, Easing? ease = null, object? owner = null)
-    {
-        var from = node.LocalPosition;
-        return Run(seconds, t => node.LocalPosition = Vector3.Lerp(from, to, t), ease, owner ?? node);
-    }
-
-    public static Tween TweenScale(this Transform node, Vector3 to, float seconds, Easing? ease = null, object? owner = null)
-    {
-        var from = node.LocalScale;
-        return Run(seconds, t => node.LocalScale = Vector3.Lerp(from, to, t), ease, owner ?? node);
-    }
-
-    public static Tween TweenFade(this Graphic graphic, float to, float seconds, Easing? ease = null, object? owner = null)
-    {
-        var from = graphic.Colour.A;
-        return Run(seconds, t => graphic.Colour = graphic.Colour.Fade(from + (to - from) * t), ease, owner ?? graphic);
-    }
-
-    public static Tween TweenFade(this CanvasGroup group, float to, float seconds, Easing? ease = null, object? owner = null)
-    {
-        var from = group.Alpha;
-        return Run(seconds, t => group.Alpha = from + (to - from) * t, ease, owner ?? group);
-    }
-
     /// <summary>Ends all movements of this owner where they stand.</summary>
     public static void Kill(object owner)
     {
-        for (var i = 0; i < sAll.Count; i++)
-            if (sAll[i].Owner == owner) sAll[i].Kill();
+        for (var i = 0; i < sAll.Count; i++) sAll[i].KillOf(owner);
     }
 
     internal static void Step()
     {
         var count = sAll.Count;
         for (var i = 0; i < count && i < sAll.Count; i++) sAll[i].Tick();
-        sAll.RemoveAll(tween => tween.Finished);
+        sAll.RemoveAll(static tween => tween.Finished);
     }
 
     // A sequence drives its own parts.

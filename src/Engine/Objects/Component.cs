@@ -74,12 +74,12 @@ public abstract class Component
         if (run)
         {
             Frames.Add(this);
-            OnEnabled();
+            Faults.Guard(this, static component => component.OnEnabled());
         }
         else
         {
             Frames.Remove(this);
-            OnDisabled();
+            Faults.Guard(this, static component => component.OnDisabled());
         }
     }
 }

@@ -1,3 +1,5 @@
+using R3;
+
 namespace OrvEngine;
 
 /// <summary>A node of the scene tree: a name, a place, components and children.</summary>
@@ -58,7 +60,9 @@ public sealed class SceneObject
     public Component AddComponent(Component component)
     {
         Attach(component);
-        if (Whole) Create(component);
+        if (!Whole) return component;
+        Create(component);
+        component.Refresh();
         return component;
     }
 
@@ -73,7 +77,14 @@ public sealed class SceneObject
     public T GetOrAddComponent<T>() where T : Component, new() => GetComponent<T>() ?? AddComponent<T>();
 
     /// <summary>The first T on this object or below it, parents before their children.</summary>
-    public T? GetInChildren<T>(bool inactive = true) where T : class => GetAllInChildren<T>(inactive).FirstOrDefault();
+    public T? GetInChildren<T>(bool inactive = true) where T : class
+    {
+        if (!inactive && !ActiveInTree) return null;
+        if (GetComponent<T>() is { } own) return own;
+        foreach (var child in Transform.Children)
+            if (child.Object.GetInChildren<T>(inactive) is { } found) return found;
+        return null;
+    }
 
     /// <summary>The first T on this object or above it.</summary>
     public T? GetInParents<T>() where T : class
@@ -83,13 +94,20 @@ public sealed class SceneObject
         return null;
     }
 
-    public IEnumerable<T> GetAllInChildren<T>(bool inactive = true) where T : class
+    /// <summary>Every T on this object and below it, in the order of the tree; what is done to them may change the tree.</summary>
+    public IReadOnlyList<T> GetAllInChildren<T>(bool inactive = true) where T : class
     {
-        if (!inactive && !ActiveInTree) yield break;
+        var found = new List<T>();
+        Gather(found, inactive);
+        return found;
+    }
+
+    void Gather<T>(List<T> found, bool inactive) where T : class
+    {
+        if (!inactive && !ActiveInTree) return;
         foreach (var component in mComponents)
-            if (component is T found) yield return found;
-        foreach (var child in Transform.Children)
-            foreach (var found in child.Object.GetAllInChildren<T>(inactive)) yield return found;
+            if (component is T wanted) found.Add(wanted);
+        foreach (var child in Transform.Children) child.Object.Gather(found, inactive);
     }
 
     /// <summary>Sets the layer of this object and of everything below it.</summary>
@@ -109,6 +127,9 @@ public sealed class SceneObject
     /// <summary>Takes the object out at the end of the frame.</summary>
     public void Destroy() => Frames.DestroyLater(this);
 
+    /// <summary>Takes the object out after so many seconds of game time, whether it is active or not.</summary>
+    public void Destroy(float seconds) => Bind(Observable.Timer(TimeSpan.FromSeconds(seconds)).Subscribe(_ => Destroy()));
+
     /// <summary>Takes one component off at once.</summary>
     public void RemoveComponent(Component component)
     {
@@ -121,6 +142,8 @@ public sealed class SceneObject
     {
         if (!Alive) return;
         Active = false;
+        // Somebody who was switched off may have done the rest.
+        if (!Alive) return;
         Transform.Leave();
         Scenes.RemoveRoot(this);
         EndTree();
@@ -137,11 +160,7 @@ public sealed class SceneObject
         }
         foreach (var found in Tree().ToArray())
             foreach (var component in found.mComponents.ToArray())
-            {
-                if (component.Created) continue;
-                component.Created = true;
-                component.OnCreated();
-            }
+                if (!component.Created) Create(component);
         foreach (var found in Tree().ToArray())
             foreach (var component in found.mComponents.ToArray()) component.Refresh();
     }
@@ -151,8 +170,20 @@ public sealed class SceneObject
         var active = mActive && (Transform.Parent?.Object.ActiveInTree ?? true);
         if (active == ActiveInTree) return;
         ActiveInTree = active;
-        for (var i = 0; i < mComponents.Count; i++) mComponents[i].Refresh();
-        for (var i = 0; i < Transform.Children.Count; i++) Transform.Children[i].Object.RefreshTree();
+        // Callbacks may take out the very thing that they belong to; then the next one has moved to its place.
+        for (var i = 0; i < mComponents.Count; i++)
+        {
+            var component = mComponents[i];
+            component.Refresh();
+            if (i < mComponents.Count && mComponents[i] != component) i--;
+        }
+        var children = Transform.Children;
+        for (var i = 0; i < children.Count; i++)
+        {
+            var child = children[i];
+            child.Object.RefreshTree();
+            if (i < children.Count && children[i] != child) i--;
+        }
     }
 
     IEnumerable<SceneObject> Tree()
@@ -171,25 +202,26 @@ public sealed class SceneObject
     static void Create(Component component)
     {
         component.Created = true;
-        component.OnCreated();
-        component.Refresh();
+        Faults.Guard(component, static created => created.OnCreated());
     }
 
     void EndTree()
     {
+        if (!Alive) return;
         foreach (var child in Transform.Children.ToArray()) child.Object.EndTree();
         foreach (var component in mComponents.ToArray()) Drop(component);
         if (mBound != null)
-            foreach (var bound in mBound) bound.Dispose();
+            foreach (var bound in mBound) Faults.Guard(bound, static thing => thing.Dispose());
         mBound = null;
         Alive = false;
     }
 
     static void Drop(Component component)
     {
+        if (!component.Alive) return;
         component.Alive = false;
         component.Refresh();
         Routines.StopAll(component);
-        if (component.Created) component.OnDestroyed();
+        if (component.Created) Faults.Guard(component, static destroyed => destroyed.OnDestroyed());
     }
 }

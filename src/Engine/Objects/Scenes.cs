@@ -54,8 +54,8 @@ public static class Scenes
     /// <summary>The first T in the loaded scenes.</summary>
     public static T? Find<T>(bool inactive = false) where T : class => FindAll<T>(inactive).FirstOrDefault();
 
-    public static IEnumerable<T> FindAll<T>(bool inactive = false) where T : class =>
-        sRoots.ToArray().SelectMany(root => root.GetAllInChildren<T>(inactive));
+    public static IReadOnlyList<T> FindAll<T>(bool inactive = false) where T : class =>
+        [.. sRoots.SelectMany(root => root.GetAllInChildren<T>(inactive))];
 
     internal static void AddRoot(SceneObject root)
     {

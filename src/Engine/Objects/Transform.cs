@@ -131,6 +131,24 @@ public class Transform : Component
         return at;
     }
 
+    /// <summary>The first one below with this name, depth first; inactive ones count.</summary>
+    public Transform? FindBelow(string name)
+    {
+        foreach (var child in mChildren)
+            if (child.Name == name) return child;
+            else if (child.FindBelow(name) is { } found) return found;
+        return null;
+    }
+
+    /// <summary>Turns its +z towards a point.</summary>
+    public void LookAt(Vector3 point)
+    {
+        var way = point - Position;
+        if (way.LengthSquared() < 1e-10f) return;
+        way = Vector3.Normalize(way);
+        Rotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Z), -MathF.Asin(way.Y), 0);
+    }
+
     public Vector3 WorldScale => Parent == null ? mLocalScale : mLocalScale * Parent.WorldScale;
 
     // Everything below a stale place is stale as well, so the walk ends at the first stale one.

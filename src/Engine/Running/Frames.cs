@@ -71,7 +71,7 @@ public static class Frames
             var component = sStarting[i];
             if (component.Started || !component.Running) continue;
             component.Started = true;
-            component.OnStart();
+            Faults.Guard(component, static starting => starting.OnStart());
         }
         sStarting.Clear();
     }
@@ -104,7 +104,7 @@ public static class Frames
             var count = mAll.Count;
             for (var i = 0; i < count && i < mAll.Count; i++)
                 if (mAll[i] is { } component)
-                    step(component);
+                    Faults.Guard(component, step);
             if (mAll.Count > mPlaces.Count * 2 + 16) Close();
         }
 

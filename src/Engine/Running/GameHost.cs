@@ -44,7 +44,7 @@ public abstract class GameHost : IDisposable
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = new("en-US");
         ObservableSystem.DefaultTimeProvider = GameTimeProvider.Shared;
         ObservableSystem.DefaultFrameProvider = EngineFrameProvider.Shared;
-        ObservableSystem.RegisterUnhandledExceptionHandler(Log.Error);
+        ObservableSystem.RegisterUnhandledExceptionHandler(Faults.Report);
     }
 
     public static GameHost Current => sCurrent ?? throw new InvalidOperationException("No host is running.");
@@ -76,7 +76,7 @@ public abstract class GameHost : IDisposable
     public virtual void Dispose()
     {
         if (sCurrent != this) return;
-        foreach (var component in Scenes.FindAll<Component>(inactive: true).ToArray()) component.OnQuit();
+        foreach (var component in Scenes.FindAll<Component>(inactive: true)) Faults.Guard(component, static there => there.OnQuit());
         Reset();
         sCurrent = null;
         GC.SuppressFinalize(this);
@@ -107,7 +107,8 @@ public abstract class GameHost : IDisposable
     /// <summary>Tells everybody that the player has gone to another program, or is back.</summary>
     protected static void Pause(bool paused)
     {
-        foreach (var component in Scenes.FindAll<Component>(inactive: true).ToArray()) component.OnPause(paused);
+        foreach (var component in Scenes.FindAll<Component>(inactive: true))
+            if (component.Alive) Faults.Guard((component, paused), static told => told.component.OnPause(told.paused));
     }
 
     static void Reset()
@@ -121,6 +122,7 @@ public abstract class GameHost : IDisposable
         Frames.Clear();
         Input.Clear();
         Layout.Clear();
+        Faults.Clear();
         Time.Reset();
     }
 }
@@ -130,5 +132,10 @@ public sealed class HeadlessHost(HostOptions options) : GameHost(options)
 {
     public override ISoundOutput Sound { get; } = new Silence();
 
-    public override void Frame() => RunFixedFrame();
+    /// <summary>Nobody reads a log here, so a mistake in the frame is thrown when the frame is over.</summary>
+    public override void Frame()
+    {
+        RunFixedFrame();
+        Faults.Throw();
+    }
 }

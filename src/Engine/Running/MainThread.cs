@@ -33,7 +33,8 @@ public static class MainThread
     internal static void RunPosted()
     {
         // What is posted meanwhile waits for the next frame, so an action may post itself again.
-        for (var left = sPosted.Count; left > 0 && sPosted.TryDequeue(out var action); left--) action();
+        for (var left = sPosted.Count; left > 0 && sPosted.TryDequeue(out var action); left--)
+            Faults.Guard(action, static posted => posted());
     }
 
     internal static void WaitForOutside(TimeSpan longest)

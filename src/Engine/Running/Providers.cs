@@ -50,7 +50,14 @@ public sealed class GameTimeProvider : TimeProvider
         {
             if (mDisposed || Time.Now < mDue) return;
             mDue = mPeriod > 0 ? mDue + mPeriod : double.PositiveInfinity;
-            callback(state);
+            try
+            {
+                callback(state);
+            }
+            catch (Exception fault)
+            {
+                Faults.Report(fault);
+            }
         }
 
         public void Dispose() => mDisposed = true;
@@ -79,7 +86,20 @@ public sealed class EngineFrameProvider : FrameProvider
     {
         mItems.AddRange(mNext);
         mNext.Clear();
-        mItems.RemoveAll(item => !item.MoveNext(Time.Frame));
+        mItems.RemoveAll(static item => !GoesOn(item));
+    }
+
+    static bool GoesOn(IFrameRunnerWorkItem item)
+    {
+        try
+        {
+            return item.MoveNext(Time.Frame);
+        }
+        catch (Exception fault)
+        {
+            Faults.Report(fault);
+            return false;
+        }
     }
 
     internal void Clear()

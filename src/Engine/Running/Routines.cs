@@ -26,7 +26,21 @@ public sealed class Routine
 
     public void Stop() => Finished = true;
 
+    // A mistake ends the routine, not the frame.
     internal void Step()
+    {
+        try
+        {
+            GoOn();
+        }
+        catch (Exception fault)
+        {
+            Finished = true;
+            Faults.Report(fault);
+        }
+    }
+
+    void GoOn()
     {
         if (Finished) return;
         if (Owner is { } owner && !(owner.Alive && owner.Object.ActiveInTree))

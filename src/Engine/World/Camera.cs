@@ -63,11 +63,7 @@ public sealed class Camera : Component
         return new(from, Vector3.Normalize(new Vector3(far.X, far.Y, far.Z) / far.W - from));
     }
 
-    public void LookAt(Vector3 point)
-    {
-        var way = Vector3.Normalize(point - Transform.Position);
-        Transform.Rotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Z), -MathF.Asin(way.Y), 0);
-    }
+    public void LookAt(Vector3 point) => Transform.LookAt(point);
 
     protected internal override void OnEnabled() => sAll.Add(this);
 

@@ -1,0 +1,97 @@
+using Logic;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Each tenth stage or so is a milestone with a reward of its own; this knows which are claimed, and claims them.</summary>
+[RegisteredProxy(41)]
+public sealed class MasterChallengeProxy() : Proxy(NAME)
+{
+    const string NAME = "MasterChallengeProxy";
+    const int ErrCodeOfMasterChallengeClaimed = 10000180, ErrCodeOfMasterChallengeLevel = 10000181;
+
+    static readonly Dictionary<int, string> sRefusals = new()
+    {
+        [ErrCodeOfMasterChallengeClaimed] = "ui_glory_road_tips1", [ErrCodeOfMasterChallengeLevel] = "ui_glory_road_tips2",
+    };
+
+    readonly HashSet<int> mClaimedChallengeIds = [];
+    bool mIsRequest;
+
+    public static MasterChallengeProxy Instance => ApplicationFacade.Proxy<MasterChallengeProxy>(NAME);
+
+    /// <summary>The last stage that is won.</summary>
+    public static int ClearedLevel =>
+        PlayerProxy.Instance.CurrentLevel.Value - (PlayerProxy.Instance.IsLevelCompleted ? 0 : 1);
+
+    // The refusals have toasts of their own.
+    public override void OnRegister()
+    {
+        foreach (var code in sRefusals.Keys)
+            NetworkConnectionErrorCodeHandler.Instance.RegisterHandler("logic-master_challenge_claim_reward", code, null);
+    }
+
+    public void C2S_GetMasterChallengeInfo(Action? callback, bool showLoading, SendMessageWhenSocketDisconnected msgHandler) =>
+        Request.Send<S2C_MasterChallengeInfo>(new C2S_MasterChallengeInfo(), "master_challenge_info", msgHandler, showLoading,
+            reply =>
+            {
+                mIsRequest = true;
+                mClaimedChallengeIds.Clear();
+                mClaimedChallengeIds.UnionWith(reply.ClaimedIdList);
+                Tell(ApplicationFacade.MASTER_CHALLENGE_INFO);
+                callback?.Invoke();
+            });
+
+    /// <summary>A refusal means that the list is not what the server knows, so it is asked for again.</summary>
+    public void C2S_GetMasterChallengeClaimReward(int id, Action<S2C_MasterChallengeClaimReward>? callback)
+    {
+        const SendMessageWhenSocketDisconnected Toast = SendMessageWhenSocketDisconnected.ShowToast;
+        Request.Send<S2C_MasterChallengeClaimReward>(new C2S_MasterChallengeClaimReward { ChallengeId = id },
+            "master_challenge_claim_reward", Toast, showLoading: true, reply =>
+            {
+                AddClaimedChallengeId(id);
+                PlayerProxy.Instance.MergeBags(reply.Rewards, setCurrencyAnimationData: true, tryAddSoldiersToFormation: true);
+                Tell(ApplicationFacade.MASTER_CHALLENGE_TASK_CLAIMED);
+                callback?.Invoke(reply);
+            }, code =>
+            {
+                if (sRefusals.TryGetValue(code, out var text)) UIManager.Instance.EnqueueMsg(I18N.T(text));
+                C2S_GetMasterChallengeInfo(null, showLoading: true, Toast);
+            });
+    }
+
+    /// <summary>All milestones, those that are still to be had first.</summary>
+    public List<int> GetChallengeIdList() => [.. TableManager.GetMasterChallenge().Keys.OrderBy(IsClaimed).ThenBy(id => id)];
+
+    public bool IsClaimed(int id) => mClaimedChallengeIds.Contains(id);
+
+    public void AddClaimedChallengeId(int id) => mClaimedChallengeIds.Add(id);
+
+    /// <summary>The next milestone for the home page; 0 until the server has answered once.</summary>
+    public int GetFirstChallengeTargetId()
+    {
+        if (!mIsRequest) return 0;
+        var next = 1;
+        while (IsClaimed(next)) next++;
+        return Math.Min(next, TableManager.GetMasterChallenge().Count);
+    }
+
+    /// <summary>Something can be claimed.</summary>
+    public bool CheckMasterChallengeRedDotShow() =>
+        TableManager.GetMasterChallenge().Values.TakeWhile(row => row.Level <= PlayerProxy.Instance.CurrentLevel.Value)
+            .Any(row => row.Level <= ClearedLevel && !IsClaimed(row.Id));
+
+    [AfterEnterHome(18)]
+    static int AskAfterLogin()
+    {
+        if (UnlockSystemHelper.IsMasterChallengeUnlock())
+            Instance.C2S_GetMasterChallengeInfo(null, showLoading: false, SendMessageWhenSocketDisconnected.None);
+        return 0;
+    }
+
+    static void Tell(string name)
+    {
+        RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_MasterChallenge);
+        ApplicationFacade.Instance.SendNotification(name);
+    }
+}

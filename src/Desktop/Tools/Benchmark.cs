@@ -1,0 +1,83 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using System.Text.Json;
+using OrvEngine;
+
+namespace OrvDesktop;
+
+/// <summary>Measures what pictures cost and prints a line of figures for each scene, as JSON.</summary>
+static class Benchmark
+{
+    const int FramesBefore = 90, FramesMeasured = 240;
+
+    static readonly JsonSerializerOptions sFormat = new(JsonSerializerDefaults.Web);
+
+    /// <param name="Cpu">Milliseconds that this program's own thread works on a frame before it hands the picture over.</param>
+    /// <param name="FirstPicture">Seconds from asking for the scene until it was seen.</param>
+    readonly record struct Figures(
+        string Scene, double Frame, double Frame95, double Cpu, double Cpu95, int Draws, long Bytes, double FirstPicture);
+
+    public static void Run(DesktopHost host)
+    {
+        Console.WriteLine($$"""{"scene":"start","firstPicture":{{SecondsSinceStart():0.00}}}""");
+        Exhibits.Load(host.Content);
+        Measure(host, "standard", StandardScene.Open);
+        Measure(host, "battle", FightScene.Open);
+        FightScene.Close();
+        Measure(host, "home", Exhibits.OpenHome);
+    }
+
+    static void Measure(DesktopHost host, string name, Action open)
+    {
+        var asked = Stopwatch.GetTimestamp();
+        Scenes.Open(name, open);
+        host.MeasureFrame();
+        var first = Stopwatch.GetElapsedTime(asked).TotalSeconds;
+        for (var i = 0; i < FramesBefore; i++) host.MeasureFrame();
+
+        var (whole, work) = (new double[FramesMeasured], new double[FramesMeasured]);
+        var (draws, bytes) = (0, GC.GetAllocatedBytesForCurrentThread());
+        for (var i = 0; i < FramesMeasured; i++)
+        {
+            var cost = host.MeasureFrame();
+            (whole[i], work[i], draws) = (cost.Whole, cost.Work, Math.Max(draws, cost.Draws));
+        }
+        bytes = (GC.GetAllocatedBytesForCurrentThread() - bytes) / FramesMeasured;
+        Array.Sort(whole);
+        Array.Sort(work);
+        Console.WriteLine(JsonSerializer.Serialize(new Figures(name, At(whole, .5), At(whole, .95), At(work, .5), At(work, .95),
+            draws, bytes, Math.Round(first, 2)), sFormat));
+    }
+
+    static double At(double[] sorted, double share) => Math.Round(sorted[(int)((sorted.Length - 1) * share)], 2);
+
+    static double SecondsSinceStart()
+    {
+        using var own = Process.GetCurrentProcess();
+        return (DateTime.Now - own.StartTime).TotalSeconds;
+    }
+}
+
+/// <summary>What one frame took: milliseconds of work before the swap and of everything, and how often something was drawn.</summary>
+readonly record struct FrameCost(double Work, double Whole, int Draws);
+
+/// <summary>How long the calling thread itself has worked: other programs do not count where the system can tell.</summary>
+static partial class WorkClock
+{
+    const int ThisThread = 3;
+
+    public static double Milliseconds
+    {
+        get
+        {
+            if (!OperatingSystem.IsLinux()) return Stopwatch.GetTimestamp() * 1e3 / Stopwatch.Frequency;
+            _ = clock_gettime(ThisThread, out var now);
+            return now.Seconds * 1e3 + now.Nanoseconds / 1e6;
+        }
+    }
+
+    readonly record struct Moment(long Seconds, long Nanoseconds);
+
+    [LibraryImport("libc")]
+    private static partial int clock_gettime(int clock, out Moment now);
+}
