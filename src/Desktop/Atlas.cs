@@ -2,7 +2,6 @@ using System.Numerics;
 using OrvEngine;
 using Silk.NET.OpenGL;
 using SkiaSharp;
-using Svg.Skia;
 
 namespace OrvDesktop;
 
@@ -167,8 +166,21 @@ sealed unsafe class Atlas : IDisposable
         return spot;
     }
 
-    static SKPicture Read(Sprite sprite) =>
-        new SKSvg().FromSvg(Sprites.Source(sprite)) ?? throw new InvalidDataException($"{sprite.Name} is no drawing.");
+    // A broken drawing is seen as a bright field in its place.
+    static SKPicture Read(Sprite sprite)
+    {
+        try
+        {
+            return Drawings.Read(sprite.Name, Sprites.Source(sprite));
+        }
+        catch (FormatException problem)
+        {
+            Log.Error(problem.Message);
+            using var recorder = new SKPictureRecorder();
+            recorder.BeginRecording(new(0, 0, sprite.Size.X, sprite.Size.Y)).Clear(new SKColor(0xFFE020B0));
+            return recorder.EndRecording();
+        }
+    }
 
     // Things of similar height share a shelf.
     Spot Place(int width, int height)

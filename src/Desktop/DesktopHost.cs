@@ -78,7 +78,8 @@ sealed unsafe class DesktopHost : GameHost
         worked = WorkClock.Milliseconds - worked;
         SDL_GL_SwapWindow(mWindow);
         mRenderer.Finish();
-        return new(worked, Stopwatch.GetElapsedTime(begun).TotalMilliseconds, mRenderer.DrawCount);
+        var whole = Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
+        return new(whole, worked - DrawCalls.Milliseconds, DrawCalls.Milliseconds, DrawCalls.Count);
     }
 
     public void Resize(int width, int height)
@@ -106,6 +107,8 @@ sealed unsafe class DesktopHost : GameHost
     void Open(Vector2 size)
     {
         if (mOffscreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        // The older way to OpenGL on X11 ends the program where there is no driver.
+        else if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_FORCE_EGL, "1"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new StartException($"No screen was found ({SDL_GetError()}).");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);

@@ -1,7 +1,23 @@
 namespace OrvDesktop;
 
-/// <summary>Counts how often the graphics card, or whoever stands in for it, is asked to draw.</summary>
+/// <summary>Counts how often something is drawn, and how long it takes: without a graphics card the driver does it at once.</summary>
 static class DrawCalls
 {
-    public static int Count { get; set; }
+    public static int Count { get; private set; }
+
+    public static double Milliseconds { get; private set; }
+
+    public static void Reset() => (Count, Milliseconds) = (0, 0);
+
+    /// <summary>Stands around a call that draws.</summary>
+    public static Call Begin()
+    {
+        Count++;
+        return new(WorkClock.Milliseconds);
+    }
+
+    public readonly ref struct Call(double begun)
+    {
+        public void Dispose() => Milliseconds += WorkClock.Milliseconds - begun;
+    }
 }

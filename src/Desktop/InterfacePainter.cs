@@ -22,6 +22,8 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
         public Vector2 At(float x, float y) => Origin + Right * x + Up * y;
     }
 
+    readonly InterfaceParticles mParticles = new(atlas, quads);
+
     // What the quads of one graphic have in common.
     uint mColour;
     float mGrey;
@@ -56,6 +58,14 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
                 case Text text:
                     quads.Use(atlas.Texture, cut);
                     Paint(text, plane, colour);
+                    break;
+                case HoleMask mask:
+                    quads.Use(atlas.Texture, cut);
+                    Paint(mask, plane);
+                    break;
+                case EffectImage effect:
+                    quads.Use(atlas.Texture, cut);
+                    mParticles.Paint(effect.Player, PlaceOf(plane), colour);
                     break;
                 case RawImage { Texture: { } texture }:
                     quads.Use(textureOf(texture), cut);
@@ -118,6 +128,25 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
         if (beside < 1 || left > beside + 1 || right < Screen.Size.X - beside - 1) return;
         left = MathF.Min(left, 0);
         right = MathF.Max(right, Screen.Size.X);
+    }
+
+    // An effect is measured as in the world, from the middle of its rectangle.
+    static Matrix3x2 PlaceOf(in Plane plane)
+    {
+        var unit = Screen.UnitsPerWorld * plane.Detail;
+        var (right, up, middle) = (plane.Right * unit, plane.Up * unit, plane.At(plane.Size.X / 2, plane.Size.Y / 2));
+        return new(right.X, right.Y, up.X, up.Y, middle.X, middle.Y);
+    }
+
+    // Four bands around the hole.
+    void Paint(HoleMask mask, Plane plane)
+    {
+        var (low, high) = mask.HoleCorners;
+        (low, high) = ((low - mask.Rect.Corner) * plane.Detail, (high - mask.Rect.Corner) * plane.Detail);
+        Quad(plane, 0, 0, plane.Size.X, low.Y, atlas.White);
+        Quad(plane, 0, high.Y, plane.Size.X, plane.Size.Y, atlas.White);
+        Quad(plane, 0, low.Y, low.X, high.Y, atlas.White);
+        Quad(plane, high.X, low.Y, plane.Size.X, high.Y, atlas.White);
     }
 
     Spot Whole(Sprite sprite, Vector2 size)

@@ -15,6 +15,7 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
 
     readonly GL mGl;
     readonly RenderTargets mTargets;
+    readonly PictureTextures mPictures;
     readonly WorldRenderer mWorld;
     readonly SmoothFrame mWindowFrame, mTargetFrame;
     readonly Atlas mAtlas;
@@ -27,18 +28,17 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
     {
         mGl = gl;
         mTargets = new(gl);
+        mPictures = new(gl);
         mWorld = new(gl);
         mWindowFrame = new(gl);
         mTargetFrame = new(gl);
         mAtlas = new(gl, AtlasSide);
         mQuads = new(gl);
-        mPainter = new(mAtlas, mQuads, mTargets.TextureOf);
+        mPainter = new(mAtlas, mQuads,
+            texture => texture is Picture picture ? mPictures.TextureOf(picture) : mTargets.TextureOf(texture));
         var card = gl.GetStringS(StringName.Renderer);
         mSmoothEdges = !sSlow.Any(card.Contains);
     }
-
-    /// <summary>How often something was drawn for the last picture.</summary>
-    public int DrawCount { get; private set; }
 
     public void Draw() => Draw(frame: 0, mSmoothEdges);
 
@@ -49,6 +49,7 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
     public void DrawTargets()
     {
         mTargets.FreeReleased();
+        mPictures.FreeReleased();
         for (var i = 0; i < Camera.All.Count; i++)
         {
             if (Camera.All[i] is not { Draws: true, Target: { Released: false } target } camera) continue;
@@ -81,18 +82,18 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
         mWindowFrame.Dispose();
         mTargetFrame.Dispose();
         mWorld.Dispose();
+        mPictures.Dispose();
         mTargets.Dispose();
     }
 
     void Draw(uint frame, bool smooth)
     {
-        DrawCalls.Count = 0;
+        DrawCalls.Reset();
         DrawTargets();
         PaintInterface();
         if (Camera.Main is { } camera) DrawWorld(camera, Screen.Size, frame, smooth ? mWindowFrame : null);
         else Clear(frame);
         mQuads.Draw(Screen.Size);
-        DrawCount = DrawCalls.Count;
     }
 
     void DrawWorld(Camera camera, Vector2 size, uint frame, SmoothFrame? smooth)

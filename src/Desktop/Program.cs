@@ -1,11 +1,10 @@
-using System.Runtime.InteropServices;
 using OrvDesktop;
 using OrvEngine;
 using OrvGame;
 using OrvPacker;
 using OrvServer;
 
-if (OperatingSystem.IsLinux()) Memory.KeepLargeBlocks();
+if (OperatingSystem.IsLinux()) Linux.Prepare();
 Log.Written += (kind, line) => Console.Error.WriteLine($"{kind}: {line}");
 try
 {
@@ -68,19 +67,4 @@ static string PackContent()
     var packed = Path.Combine(repository, "packed");
     Packer.Pack(repository, packed);
     return packed;
-}
-
-static partial class Memory
-{
-    const int TrimThreshold = -1, TopPad = -2;
-
-    // Software OpenGL takes and returns large blocks all the time; without this the system hands them out anew for every frame.
-    public static void KeepLargeBlocks()
-    {
-        _ = mallopt(TopPad, 64 << 20);
-        _ = mallopt(TrimThreshold, 256 << 20);
-    }
-
-    [LibraryImport("libc")]
-    private static partial int mallopt(int parameter, int value);
 }

@@ -12,7 +12,8 @@ readonly record struct Vertex(Vector2 Position, Vector2 Texture, uint Colour, fl
 /// <summary>Gathers all quads of a frame and draws them with as few calls as their textures and clip rectangles allow.</summary>
 sealed unsafe class QuadBuffer : IDisposable
 {
-    // Colours of textures are premultiplied. What the player lacks is shown in moonlight: one matrix for all.
+    // Colours of textures are premultiplied. What the player lacks is shown in moonlight: one matrix for all. Light, whose grey
+    // is below 0, has no opacity of its own, so it is added to the picture.
     const string VertexShader = """
         #version 330 core
         layout(location = 0) in vec2 position;
@@ -46,6 +47,7 @@ sealed unsafe class QuadBuffer : IDisposable
                 c.rgb = vec3(dot(c.rgb, vec3(.24, .38, .10)) + .03 * c.a, dot(c.rgb, vec3(.24, .38, .11)) + .03 * c.a,
                     dot(c.rgb, vec3(.30, .46, .16)) + .12 * c.a);
             result = c * tint;
+            if (moonlight < -0.5) result.a = 0.0;
         }
         """;
 
@@ -125,7 +127,7 @@ sealed unsafe class QuadBuffer : IDisposable
             var (x, y) = ((int)MathF.Round(min.X), (int)MathF.Round(min.Y));
             mGl.Scissor(x, y, (uint)((int)MathF.Round(max.X) - x), (uint)((int)MathF.Round(max.Y) - y));
             mGl.BindTexture(TextureTarget.Texture2D, texture);
-            DrawCalls.Count++;
+            using var call = DrawCalls.Begin();
             mGl.DrawElements(PrimitiveType.Triangles, (uint)((end - first) / 4 * 6), DrawElementsType.UnsignedInt,
                 (void*)(first / 4 * 6 * sizeof(uint)));
         }

@@ -75,7 +75,7 @@ sealed unsafe class WorldBackdrop : IDisposable
     {
         if (count == 0) return;
         mGl.BindVertexArray(mArray);
-        DrawCalls.Count++;
+        using var call = DrawCalls.Begin();
         mGl.DrawArrays(PrimitiveType.Triangles, first, (uint)count);
     }
 

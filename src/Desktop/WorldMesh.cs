@@ -18,6 +18,13 @@ sealed unsafe class WorldMesh : IDisposable
         gl.BufferData(BufferTargetARB.ArrayBuffer, mesh.Vertices, BufferUsageARB.StaticDraw);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, mIndices);
         gl.BufferData(BufferTargetARB.ElementArrayBuffer, mesh.Indices, BufferUsageARB.StaticDraw);
+        DescribeCorners(gl);
+        gl.BindVertexArray(0);
+    }
+
+    /// <summary>Tells how corners lie in the buffer that is bound.</summary>
+    public static void DescribeCorners(GL gl)
+    {
         var size = (uint)sizeof(FacetVertex);
         gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, size, (void*)0);
         gl.VertexAttribPointer(1, 3, VertexAttribPointerType.Byte, true, size, (void*)12);
@@ -25,17 +32,16 @@ sealed unsafe class WorldMesh : IDisposable
         gl.VertexAttribPointer(3, 3, VertexAttribPointerType.UnsignedShort, true, size, (void*)16);
         gl.VertexAttribIPointer(4, 2, VertexAttribIType.UnsignedByte, size, (void*)22);
         for (var i = 0u; i < 5; i++) gl.EnableVertexAttribArray(i);
-        gl.BindVertexArray(0);
     }
 
     /// <summary>Draws a run of facets.</summary>
-    public void Draw(int first, int count, int copies = 1)
+    public void Draw(int first, int count)
     {
         if (count == 0) return;
         mGl.BindVertexArray(mArray);
-        DrawCalls.Count++;
-        mGl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)count * 3, DrawElementsType.UnsignedInt,
-            (void*)(first * 3 * sizeof(uint)), (uint)copies);
+        using var call = DrawCalls.Begin();
+        mGl.DrawElements(PrimitiveType.Triangles, (uint)count * 3, DrawElementsType.UnsignedInt,
+            (void*)(first * 3 * sizeof(uint)));
     }
 
     public void Dispose()

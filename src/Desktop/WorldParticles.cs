@@ -9,6 +9,7 @@ namespace OrvDesktop;
 sealed unsafe class WorldParticles : IDisposable
 {
     const int SwingPieces = 8;
+    const float Dimming = .45f;
     const float SwingFrom = -.35f, SwingTo = 1.05f; // shares of a quarter turn
 
     [StructLayout(LayoutKind.Sequential)]
@@ -44,11 +45,24 @@ sealed unsafe class WorldParticles : IDisposable
         {
             var player = EffectPlayer.All[i];
             if (player is { Effect: { } effect, Finished: false } && lens.IsInWorld(player))
-                Add(effect, player.Age, player.Transform.World);
+                Add(effect, player.Age, player.Transform.World, player.StoppedAt);
         }
+        for (var i = 0; i < Beam.All.Count; i++)
+            if (lens.IsInWorld(Beam.All[i])) Add(Beam.All[i]);
         if (camera.Subject != null) return;
         foreach (ref readonly var burst in Effects.Bursts)
             if (burst.Seen) Add(burst.Effect!, burst.Age, burst.Place);
+    }
+
+    void Add(Beam beam)
+    {
+        var side = Vector3.Cross(beam.To - beam.From, mEye - beam.From);
+        if (side.LengthSquared() < 1e-8f) return;
+        side = Vector3.Normalize(side) / 2;
+        var (start, end, colour) = (side * beam.StartWidth, side * beam.EndWidth, Light(beam.Colour));
+        var (a, b) = (new Corner(beam.From - start, new(-1, 0), colour), new Corner(beam.To + end, new(1, 0), colour));
+        Triangle(a, new(beam.From + start, new(1, 0), colour), b);
+        Triangle(a, b, new(beam.To - end, new(-1, 0), colour));
     }
 
     public bool Any => mCorners.Count > 0;
@@ -58,7 +72,7 @@ sealed unsafe class WorldParticles : IDisposable
         mGl.BindVertexArray(mArray);
         mGl.BindBuffer(BufferTargetARB.ArrayBuffer, mBuffer);
         mGl.BufferData<Corner>(BufferTargetARB.ArrayBuffer, CollectionsMarshal.AsSpan(mCorners), BufferUsageARB.StreamDraw);
-        DrawCalls.Count++;
+        using var call = DrawCalls.Begin();
         mGl.DrawArrays(PrimitiveType.Triangles, 0, (uint)mCorners.Count);
     }
 
@@ -68,10 +82,10 @@ sealed unsafe class WorldParticles : IDisposable
         mGl.DeleteBuffer(mBuffer);
     }
 
-    void Add(EffectRecipe effect, float age, in Matrix4x4 place)
+    void Add(EffectRecipe effect, float age, in Matrix4x4 place, float stopped = float.PositiveInfinity)
     {
         if (mParticles.Length < effect.MostParticles) mParticles = new Particle[effect.MostParticles * 2];
-        var count = effect.At(age, mParticles);
+        var count = effect.At(age, mParticles, stopped);
         var scale = new Vector3(place.M21, place.M22, place.M23).Length();
         for (var i = 0; i < count; i++) Add(mParticles[i], place, scale);
     }
@@ -163,8 +177,9 @@ sealed unsafe class WorldParticles : IDisposable
         mCorners.Add(c);
     }
 
-    // Premultiplied: light has no opacity of its own, so it is added to the picture.
-    static uint Light(Colour colour) => new Colour(colour.R * colour.A, colour.G * colour.A, colour.B * colour.A, 0).Packed;
+    // Premultiplied: light is added to the picture. It dims what lies behind a little, or on a sunny meadow all would be white.
+    static uint Light(Colour colour) =>
+        new Colour(colour.R * colour.A, colour.G * colour.A, colour.B * colour.A, colour.A * Dimming).Packed;
 
     static uint Cover(Colour colour) =>
         new Colour(colour.R * colour.A, colour.G * colour.A, colour.B * colour.A, colour.A).Packed;

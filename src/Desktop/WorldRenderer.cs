@@ -8,10 +8,10 @@ namespace OrvDesktop;
 sealed unsafe class WorldRenderer : IDisposable
 {
     // Places of what a shader of the world is told, whichever it is.
-    readonly record struct Told(ShaderProgram Program, int Camera, int Sun, int Eye, int Haze, int Air, int First)
+    readonly record struct Told(ShaderProgram Program, int Camera, int Sun, int Eye, int Haze, int Air)
     {
         public Told(ShaderProgram program) : this(program, program.Find("camera"), program.Find("sun"), program.Find("eye"),
-            program.Find("haze"), program.Find("air"), program.Find("first")) { }
+            program.Find("haze"), program.Find("air")) { }
     }
 
     readonly GL mGl;
@@ -48,7 +48,7 @@ sealed unsafe class WorldRenderer : IDisposable
         var air = Air.Around(camera) ?? Air.Plain;
         var view = camera.View * camera.Projection;
         mLens.Look(camera, view);
-        mFigures.Gather(mLens);
+        mFigures.Gather(mLens, few: camera.Target != null);
         mParticles.Gather(camera, mLens);
         mPlace.Show(camera.Subject == null ? air : null);
 
@@ -72,15 +72,15 @@ sealed unsafe class WorldRenderer : IDisposable
         Use(mScenery, camera, view, air, feet: 1);
         mPlace.DrawGround();
         Use(mUnits, camera, view, air, feet: 1);
-        mFigures.Draw(mUnits.First, flat: true);
+        mFigures.Mesh.Draw(UnitLayer.Flat);
         DrawShadows(camera, view, air);
         Use(mScenery, camera, view, air, Feet);
         mPlace.DrawThings();
         Use(mUnits, camera, view, air, Feet);
-        mFigures.Draw(mUnits.First, flat: false);
+        mFigures.Mesh.Draw(UnitLayer.Standing);
         mGl.Enable(EnableCap.Blend);
         mGl.BlendFunc(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha);
-        mFigures.Draw(mUnits.First, flat: false, faded: true);
+        mFigures.Mesh.Draw(UnitLayer.Faded);
         DrawParticles(view);
         mGl.Disable(EnableCap.Blend);
         mGl.Disable(EnableCap.DepthTest);
@@ -117,7 +117,7 @@ sealed unsafe class WorldRenderer : IDisposable
         Use(mSceneryShadows, camera, view, air, Feet);
         mPlace.DrawShadows();
         Use(mUnitShadows, camera, view, air, Feet);
-        mFigures.DrawShadows(mUnitShadows.First);
+        mFigures.Mesh.DrawShadows();
         mGl.DepthMask(true);
         mGl.Disable(EnableCap.Blend);
         mGl.Disable(EnableCap.StencilTest);

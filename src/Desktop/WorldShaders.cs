@@ -18,15 +18,12 @@ static class WorldShaders
 
     // A unit takes 35 fours of numbers: three for each of its ten joints, three tones, the overlay, how white and opaque it is.
     const string Unit = """
+        layout(location = 5) in uint row;
         uniform samplerBuffer units;
-        uniform int first;
-        int unit() { return (first + gl_InstanceID) * 35; }
-        vec3 place(vec4 at)
-        {
-            int row = unit() + int(joint) * 3;
-            vec4 x = texelFetch(units, row), y = texelFetch(units, row + 1), z = texelFetch(units, row + 2);
-            return vec3(dot(x, at), dot(y, at), dot(z, at));
-        }
+        int unit = int(row) * 35;
+        int bone = unit + int(joint) * 3;
+        vec4 x = texelFetch(units, bone), y = texelFetch(units, bone + 1), z = texelFetch(units, bone + 2);
+        vec3 place(vec4 at) { return vec3(dot(x, at), dot(y, at), dot(z, at)); }
 
         """;
 
@@ -50,7 +47,7 @@ static class WorldShaders
             vec3 normal = normalize(place(vec4(direction, 0.))), view = normalize(eye - at), base = paint;
             float opacity = 1.;
         #ifdef UNIT
-            int own = unit() + 30;
+            int own = unit + 30;
             if (kind.y > 0u) base *= texelFetch(units, own + int(kind.y) - 1).rgb * 1.2;
             vec4 overlay = texelFetch(units, own + 3);
             vec2 state = texelFetch(units, own + 4).xy;

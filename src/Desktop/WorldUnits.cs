@@ -4,22 +4,13 @@ using Silk.NET.OpenGL;
 
 namespace OrvDesktop;
 
-/// <summary>Poses all figures that a camera sees and draws each kind of them with one call.</summary>
-sealed unsafe class WorldUnits : IDisposable
+/// <summary>Poses all figures that a camera sees: a row of numbers for each.</summary>
+sealed class WorldUnits : IDisposable
 {
     const int Numbers = 35, Tones = 30, Overlay = 33, State = 34;
 
-    sealed class Kind(FigureMesh mesh, WorldMesh drawn)
-    {
-        public readonly FigureMesh Mesh = mesh;
-        public readonly WorldMesh Drawn = drawn;
-        public readonly List<Figure> Figures = [];
-        public int First;
-    }
-
     readonly GL mGl;
-    readonly Dictionary<(FigureMesh Mesh, bool Flat, bool Faded), Kind> mKinds = [];
-    readonly Dictionary<FigureMesh, WorldMesh> mMeshes = [];
+    readonly UnitMesh mArmy, mFew;
     readonly uint mBuffer, mTexture;
     Vector4[] mData = new Vector4[Numbers * 64];
     int mCount;
@@ -27,24 +18,27 @@ sealed unsafe class WorldUnits : IDisposable
     public WorldUnits(GL gl)
     {
         mGl = gl;
+        (mArmy, mFew) = (new(gl), new(gl));
+        Mesh = mArmy;
         (mBuffer, mTexture) = (gl.GenBuffer(), gl.GenTexture());
     }
 
+    /// <summary>Those who were gathered last.</summary>
+    public UnitMesh Mesh { get; private set; }
+
     /// <summary>Takes in what stands in the camera's world and before its lens.</summary>
-    public void Gather(WorldLens lens)
+    /// <param name="few">A portrait, which must not disturb what is known of the army.</param>
+    public void Gather(WorldLens lens, bool few)
     {
-        foreach (var kind in mKinds.Values) kind.Figures.Clear();
+        Mesh = few ? mFew : mArmy;
+        Mesh.Clear();
+        mCount = 0;
         for (var i = 0; i < Figure.All.Count; i++)
         {
             var figure = Figure.All[i];
-            if (figure.Model != null && figure.Alpha > 0 && lens.Sees(figure)) KindOf(figure).Figures.Add(figure);
+            if (figure.Model != null && figure.Alpha > 0 && lens.Sees(figure)) Add(figure);
         }
-        mCount = 0;
-        foreach (var kind in mKinds.Values)
-        {
-            kind.First = mCount;
-            foreach (var figure in kind.Figures) Write(figure);
-        }
+        Mesh.Join();
         if (mCount == 0) return;
         mGl.BindBuffer(BufferTargetARB.TextureBuffer, mBuffer);
         mGl.BufferData<Vector4>(BufferTargetARB.TextureBuffer, mData.AsSpan(0, mCount * Numbers), BufferUsageARB.StreamDraw);
@@ -52,41 +46,21 @@ sealed unsafe class WorldUnits : IDisposable
         mGl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32f, mBuffer);
     }
 
-    /// <summary>Draws the lying ones, the standing ones, or those that are see-through.</summary>
-    public void Draw(int first, bool flat, bool faded = false)
-    {
-        foreach (var (key, kind) in mKinds)
-        {
-            if (key.Flat != flat || key.Faded != faded || kind.Figures.Count == 0) continue;
-            mGl.Uniform1(first, kind.First);
-            kind.Drawn.Draw(0, kind.Mesh.Count, kind.Figures.Count);
-        }
-    }
-
-    public void DrawShadows(int first)
-    {
-        foreach (var (key, kind) in mKinds)
-        {
-            if (key.Flat || key.Faded || kind.Figures.Count == 0) continue;
-            mGl.Uniform1(first, kind.First);
-            kind.Drawn.Draw(0, kind.Mesh.ShadowCount, kind.Figures.Count);
-        }
-    }
-
     public void Dispose()
     {
-        foreach (var mesh in mMeshes.Values) mesh.Dispose();
+        mArmy.Dispose();
+        mFew.Dispose();
         mGl.DeleteBuffer(mBuffer);
         mGl.DeleteTexture(mTexture);
     }
 
-    Kind KindOf(Figure figure)
+    void Add(Figure figure)
     {
-        var mesh = figure.Far ? figure.Model!.Far : figure.Model!.Near;
-        var key = (mesh, figure.Flat, figure.Alpha < 1);
-        if (mKinds.TryGetValue(key, out var kind)) return kind;
-        if (!mMeshes.TryGetValue(mesh, out var drawn)) mMeshes[mesh] = drawn = new(mGl, mesh.Mesh);
-        return mKinds[key] = new(mesh, drawn);
+        var layer = figure.Flat ? UnitLayer.Flat : figure.Alpha < 1 ? UnitLayer.Faded : UnitLayer.Standing;
+        Mesh.Add(figure.Far ? figure.Model!.Far : figure.Model!.Near, mCount, layer);
+        for (var i = 0; i < figure.Worn.Count; i++)
+            Mesh.Add(figure.Far ? figure.Worn[i].Far : figure.Worn[i].Near, mCount, layer);
+        Write(figure);
     }
 
     void Write(Figure figure)

@@ -15,10 +15,12 @@ public class Content
     {
         mRepository = repository;
         Units = Rows("content/units/units.csv").Select(line => line.Fill(new Unit { Source = line })).ToList();
+        Abilities = Rows("content/units/abilities.csv").Select(line => line.Fill(new Ability { Source = line })).ToList();
         Stages = Stage.Read(this, "content/levels/road.txt");
     }
 
     public List<Unit> Units { get; }
+    public List<Ability> Abilities { get; }
     public List<Stage> Stages { get; }
 
     public IEnumerable<string> Files(string folder, string pattern)

@@ -43,8 +43,6 @@ public static class PackedFiles
         }
         yield return ("tableversion.txt", Json(new { group0Md5 = version, group1Md5 = version, group2Md5 = version }));
         yield return ("versions.txt", Json(new { otaVersion = typeof(PackedFiles).Assembly.GetName().Version!.ToString(3) }));
-        // Nothing lies in bundles: every file is packed by itself.
-        yield return ("inpackageversion.json", Json(new { bundleFamilies = Array.Empty<string>() }));
         yield return ("text/localstringconfig.bytes", TableWriter.Write([("dictionaries", tables.BuiltInTexts)]));
     }
 

@@ -27,8 +27,10 @@ public static class Packer
                 throw new IOException($"{packedFolder} holds other files. Name an empty folder.");
             File.WriteAllText(stampPath, "unfinished");
             var wanted = new HashSet<string> { stampPath };
-            foreach (var (place, bytes) in Files(repository, sources))
+            var bundles = new BundleList();
+            foreach (var (place, bytes) in Files(repository, sources).Concat(bundles.Write()))
             {
+                bundles.Add(place, bytes);
                 var path = Path.GetFullPath(place, packedFolder);
                 if (!wanted.Add(path)) throw new ContentException(place, 1, "Two sources make this file.");
                 if (File.Exists(path) && bytes.AsSpan().SequenceEqual(File.ReadAllBytes(path))) continue;

@@ -22,6 +22,7 @@ public class TableSet
                 Add(table, line.Fill((ITableSerializable)Activator.CreateInstance(shape.RowType)!), line);
         }
         foreach (var unit in content.Units) unit.AddRows(this);
+        foreach (var ability in content.Abilities) ability.AddRows(this);
         foreach (var stage in content.Stages)
             if (this["stage_level"].Cast<Tab_StageLevel>().FirstOrDefault(row => row.LevelNumb == stage.Number) is { } row)
                 row.FightingShow = (int)Math.Round(stage.Power);

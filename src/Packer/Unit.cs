@@ -8,7 +8,8 @@ namespace OrvPacker;
 /// </summary>
 public class Unit
 {
-    const int PlayerForm = 1, EnemyForm = 2, SoldierType = 2, HeroType = 1;
+    const int PlayerForm = 1, EnemyForm = 2;
+    const int HeroType = 1, SoldierType = 2, SummonType = 3, BossType = 4;
     const double SoldierGrowth = 2.1, HeroGrowth = 1.2;
     const int SoldierRanks = 12, HeroLevels = 40, HeroFragments = 30;
     const int SoldierCard = 16, HeroCard = 17, Fragment = 22;
@@ -26,10 +27,14 @@ public class Unit
         ["Pair"] = (2, [1, 1, 2, 2, 3, 3, 4, 4, 4, 4, 4, 4]),
         ["Two"] = (1, [2]),
         ["Lone"] = (0, [1]),
+        ["Boss"] = (0, [1]),
+        ["Minion"] = (0, [1]), // called onto the field by bosses
+        ["Helper"] = (0, [1]), // called by heroes, with as many levels as they have
     };
 
     static readonly double[] SoldierPower = [0, 100, 135, 180, 240];
     static readonly double[] HeroPower = [0, 0, 350, 350 * 1.15, 350 * 1.3];
+    const double BossPower = 2000;
 
     internal SourceLine Source { get; init; } = null!;
 
@@ -48,9 +53,16 @@ public class Unit
     public List<string> Skills = [];
 
     public bool IsHero => Troop == "";
-    public int PlayerId => Mob * 100 + PlayerForm;
+    bool IsBoss => Troop == "Boss";
+    bool IsCalled => Troop is "Minion" or "Helper";
+    bool GrowsAsHero => IsHero || Troop == "Helper";
+    double Growth => GrowsAsHero ? HeroGrowth : SoldierGrowth;
+    int Type => IsHero ? HeroType : IsBoss ? BossType : IsCalled ? SummonType : SoldierType;
+
+    // Bosses have no form on the player's side.
+    public int PlayerId => Mob * 100 + (IsBoss ? EnemyForm : PlayerForm);
     public int EnemyId => IsHero ? PlayerId : Mob * 100 + EnemyForm;
-    int Ranks => IsHero ? HeroLevels : SoldierRanks;
+    int Ranks => GrowsAsHero ? HeroLevels : SoldierRanks;
     int Style => IsHero ? 0 : Troops[Troop].Style;
 
     public int SizeAt(int rank)
@@ -62,7 +74,7 @@ public class Unit
 
     // Two equal cards make one of the next rank, which is worth a little more than both.
     public double PowerAt(int rank) =>
-        IsHero ? HeroPower[Color] * Math.Pow(HeroGrowth, rank - 1) : SoldierPower[Color] * Math.Pow(SoldierGrowth, rank - 1);
+        (IsHero ? HeroPower[Color] : IsBoss ? BossPower : SoldierPower[Color]) * Math.Pow(Growth, rank - 1);
 
     // The whole troop as a level file writes it; the enemy's abilities always work at level 1.
     public string EnemyTroop(int rank, double scale)
@@ -92,7 +104,7 @@ public class Unit
         {
             tables.Add("rank_data", Rank(rank), Source);
             tables.Add("rank_data_monster", EnemyRank(rank), Source);
-            if (!IsHero) tables.Add("item", Card(PlayerId * 100 + rank, SoldierCard, rank), Source);
+            if (Type == SoldierType) tables.Add("item", Card(PlayerId * 100 + rank, SoldierCard, rank), Source);
         }
     }
 
@@ -112,17 +124,15 @@ public class Unit
 
     Tab_Soldiers Soldier(int id, int opens) => new()
     {
-        Id = id, Desc = DescKey, SoldiersType = IsHero ? HeroType : SoldierType, Mob = Mob, Radius = Box[0] / 2, Mass = 1,
+        Id = id, Desc = DescKey, SoldiersType = Type, Mob = Mob, Radius = Box[0] / 2, Mass = 1,
         Species = Array.IndexOf(SpeciesNames, Species), Profession = Array.IndexOf(ProfessionNames, Profession),
-        AttackType = Reach == 0 ? 1 : 2, Color = Color, Name = NameKey, Dec = IsHero ? $"soldier_{Mob}_title" : DescKey,
+        AttackType = Reach == 0 || IsBoss ? 1 : 2, Color = Color, Name = NameKey, Dec = IsHero ? $"soldier_{Mob}_title" : DescKey,
         Troops = SizeAt(1), SkillId = Skills, AttackKeyframe = KeyFrames[Array.IndexOf(ProfessionNames, Profession)],
         IsBack = Profession is "Ranged" or "Support" ? 1 : 0, Icon = $"soldire_avatar_{Mob}", Unlock = opens, SearchType = Search,
     };
 
     // Hit points, attack and defence of one soldier: the troop's grow, and are shared by more of them.
-    float Grown(float value, int rank) => (float)(IsHero
-        ? value * Math.Pow(HeroGrowth, rank - 1)
-        : value * Math.Pow(SoldierGrowth, rank - 1) * SizeAt(1) / SizeAt(rank));
+    float Grown(float value, int rank) => (float)(value * Math.Pow(Growth, rank - 1) * SizeAt(1) / SizeAt(rank));
 
     float AttackRange => Reach == 0 ? 1 : Reach;
     float LockRange => Reach == 0 ? 8 : Reach + 4;

@@ -1,5 +1,6 @@
 using Com;
 using Google.Protobuf;
+using Logic;
 
 namespace OrvServer;
 
@@ -10,24 +11,30 @@ sealed class Game : IDisposable
 {
     readonly Lock mOneAtATime = new();
     readonly SaveFile mSave;
-    readonly TimeProvider mClock;
-    readonly Action<string> mLog;
+    readonly GameServerOptions mOptions;
     readonly HandlerTable mHandlers;
-    readonly Dictionary<long, Player> mPlayers = [];
+    readonly Dictionary<long, (Player Player, byte[] Saved)> mPlayers = [];
     readonly List<byte[]> mPushes = [];
     readonly HashSet<string> mUnknownKeys = [];
 
-    public Game(SaveFile save, TimeProvider clock, Action<string> log)
+    public Game(SaveFile save, GameServerOptions options)
     {
         mSave = save;
-        mClock = clock;
-        mLog = log;
+        mOptions = options;
+        Levels = new LevelFiles(options.ContentFolder);
         Tokens = new TokenKey(save);
         mHandlers = new HandlerTable(this);
     }
 
     public TokenKey Tokens { get; }
-    public long Now => mClock.GetUtcNow().ToUnixTimeMilliseconds();
+    public LevelFiles Levels { get; }
+    public Random Chance => mOptions.Chance;
+    public bool Developer => mOptions.Developer;
+    public long Now => mOptions.Clock.GetUtcNow().ToUnixTimeMilliseconds();
+
+    public T Feature<T>() where T : Handlers => mHandlers.Feature<T>();
+
+    public void Describe(Player player, UserData data) => mHandlers.Describe(player, data);
 
     public void Push(string key, IMessage message) => mPushes.Add(Frame(key, message));
 
@@ -41,13 +48,19 @@ sealed class Game : IDisposable
             // A client drops the connection over an unanswered request, and any reply may consist of its header alone.
             if (mHandlers.Find(key) is not { } handler)
             {
-                if (mUnknownKeys.Count < 1000 && mUnknownKeys.Add(key)) mLog($"No handler for {key}");
+                if (mUnknownKeys.Count < 1000 && mUnknownKeys.Add(key)) mOptions.Log($"No handler for {key}");
                 return [Frame(header)];
             }
             try
             {
                 mPushes.Clear();
-                var reply = Change(userId, player => handler(player, request));
+                var reply = Change(userId, player =>
+                {
+                    if (player.Today.Day != GameDay.DayOf(Now)) player.Today = new Today { Day = GameDay.DayOf(Now) };
+                    var reply = handler(player, request);
+                    mHandlers.Settle(player);
+                    return reply;
+                });
                 return [.. mPushes, Frame(header, reply)];
             }
             catch (Refusal refusal)
@@ -60,15 +73,26 @@ sealed class Game : IDisposable
             }
             catch (Exception fault)
             {
-                mLog($"{key} failed: {fault}");
+                mOptions.Log($"{key} failed: {fault}");
                 return [Error(header, ErrorCode.ServerFault, "The request failed")];
             }
         }
     }
 
+    /// <summary>Works on one player while no request changes them.</summary>
+    public T With<T>(long userId, Func<Player, T> change)
+    {
+        lock (mOneAtATime) return Change(userId, change);
+    }
+
+    /// <summary>The player has left; the next login reads them from disk.</summary>
     public void Logout(long userId)
     {
-        lock (mOneAtATime) Change(userId, player => player.LogoutTime = Now);
+        lock (mOneAtATime)
+        {
+            Change(userId, player => player.LogoutTime = Now);
+            mPlayers.Remove(userId);
+        }
     }
 
     /// <summary>Works on the accounts while no request changes them.</summary>
@@ -103,10 +127,15 @@ sealed class Game : IDisposable
     // What a failed change did in memory is forgotten with the player's object.
     T Change<T>(long userId, Func<Player, T> change)
     {
-        if (!mPlayers.Remove(userId, out var player)) player = Player.Load(userId, mSave.LoadPlayer(userId));
-        var result = change(player);
-        mSave.StorePlayer(userId, player.Save());
-        mPlayers.Add(userId, player);
+        if (!mPlayers.Remove(userId, out var known))
+        {
+            var loaded = mSave.LoadPlayer(userId);
+            known = (Player.Load(userId, loaded), loaded);
+        }
+        var result = change(known.Player);
+        var changed = known.Player.Save();
+        if (!changed.AsSpan().SequenceEqual(known.Saved)) mSave.StorePlayer(userId, changed);
+        mPlayers.Add(userId, (known.Player, changed));
         return result;
     }
 }

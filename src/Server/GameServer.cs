@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Net;
 using System.Net.WebSockets;
 using Account;
+using Google.Protobuf;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
@@ -29,7 +30,7 @@ public sealed class GameServer : IAsyncDisposable
         var save = SaveFile.Open(options.DataFolder, options.Clock.GetUtcNow(), out var damaged);
         if (damaged != null) options.Log($"The save file was damaged. It is kept as {damaged}; a new one begins.");
         DamagedSave = damaged;
-        mGame = new Game(save, options.Clock, options.Log);
+        mGame = new Game(save, options);
         mAccounts = new AccountService(mGame, this, tableVersions);
 
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
@@ -80,6 +81,14 @@ public sealed class GameServer : IAsyncDisposable
 
     public void Ban(string userId, DateTimeOffset until) =>
         mAccounts.Ban(long.Parse(userId, CultureInfo.InvariantCulture), until);
+
+    /// <summary>Publishes an announcement, in one language or for everybody.</summary>
+    public void Announce(Logic.Announcement notice, string language = "")
+    {
+        mGame.WithAccounts(save => save.AddAnnouncement(language, notice.ToByteArray()));
+        var push = Game.Frame("logic-new_announcement", new Logic.S2C_NewAnnouncement());
+        foreach (var socket in mSockets.Values) _ = socket.SendAsync(push);
+    }
 
     public async ValueTask DisposeAsync()
     {

@@ -1,11 +1,13 @@
 namespace OrvServer;
 
-/// <summary>Where a server keeps its save file, whose content it serves and by which clock it lives.</summary>
+/// <summary>Where a server keeps its save file, whose content it serves, and by which clock and chance it lives.</summary>
 public record GameServerOptions
 {
     public required string DataFolder { get; init; }
     public required string ContentFolder { get; init; }
     public int Port { get; init; } // 0: a free one
     public TimeProvider Clock { get; init; } = TimeProvider.System;
+    public Random Chance { get; init; } = new();
+    public bool Developer { get; init; } // obeys the commands of the debug console
     public Action<string> Log { get; init; } = _ => { };
 }

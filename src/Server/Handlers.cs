@@ -1,5 +1,6 @@
 using System.Reflection;
 using Google.Protobuf;
+using Logic;
 using OrvGame;
 
 namespace OrvServer;
@@ -19,6 +20,12 @@ abstract class Handlers
     // In milliseconds since 1970, as all times of the protocol.
     protected long Now => Game.Now;
 
+    /// <summary>Adds what the player's record says of this feature at login.</summary>
+    public virtual void Describe(Player player, UserData data) { }
+
+    /// <summary>Runs after every request: follows from what the player now has, done or passed.</summary>
+    public virtual void Settle(Player player) { }
+
     // Reaches the client before the reply to the request that is being handled.
     protected void Push(string key, IMessage message) => Game.Push(key, message);
 
@@ -31,39 +38,50 @@ sealed class HandlerTable
 {
     const BindingFlags AnyMethod = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-    // Found once for all servers of a process.
-    static readonly (string Key, Type Class, MethodInfo Method, Type Request)[] Found =
+    // Found once for all servers of a process. Fields that no message has are not kept, or a client could fill the disk.
+    static readonly List<(Type Class, List<(string Key, MethodInfo Method, MessageParser Request)> Methods)> Features =
     [
         .. from type in typeof(Handlers).Assembly.GetTypes()
            where type.IsSubclassOf(typeof(Handlers))
-           from method in type.GetMethods(AnyMethod)
-           let mark = method.GetCustomAttribute<HandlesAttribute>()
-           where mark != null
-           select (mark.Key, type, method, method.GetParameters()[1].ParameterType),
+           select (type, (from method in type.GetMethods(AnyMethod)
+                          let mark = method.GetCustomAttribute<HandlesAttribute>()
+                          where mark != null
+                          select (mark.Key, method, ParserOf(method.GetParameters()[1].ParameterType))).ToList()),
     ];
 
     readonly Dictionary<string, Func<Player, ReadOnlyMemory<byte>, IMessage>> mByKey = [];
+    readonly List<Handlers> mFeatures = [];
 
     public HandlerTable(Game game)
     {
-        foreach (var feature in Found.GroupBy(handler => handler.Class))
+        foreach (var (type, methods) in Features)
         {
-            var target = (Handlers)Activator.CreateInstance(feature.Key)!;
+            var target = (Handlers)Activator.CreateInstance(type)!;
             target.Game = game;
-            foreach (var (key, _, method, request) in feature)
-                mByKey.Add(key, (player, bytes) => Call(target, method, player, Parse(request, bytes)));
+            mFeatures.Add(target);
+            foreach (var (key, method, parser) in methods)
+                mByKey.Add(key, (player, bytes) => Call(target, method, player, parser.ParseFrom(bytes.Span)));
         }
     }
 
     public Func<Player, ReadOnlyMemory<byte>, IMessage>? Find(string key) => mByKey.GetValueOrDefault(key);
 
+    public T Feature<T>() where T : Handlers => mFeatures.OfType<T>().Single();
+
+    public void Describe(Player player, UserData data)
+    {
+        foreach (var feature in mFeatures) feature.Describe(player, data);
+    }
+
+    public void Settle(Player player)
+    {
+        foreach (var feature in mFeatures) feature.Settle(player);
+        player.Deeds.Clear();
+    }
+
     static IMessage Call(Handlers target, MethodInfo method, Player player, IMessage request) =>
         (IMessage)method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, [player, request], null)!;
 
-    static IMessage Parse(Type type, ReadOnlyMemory<byte> bytes)
-    {
-        var request = (IMessage)Activator.CreateInstance(type)!;
-        request.MergeFrom(bytes.Span);
-        return request;
-    }
+    static MessageParser ParserOf(Type type) =>
+        ((IMessage)Activator.CreateInstance(type)!).Descriptor.Parser.WithDiscardUnknownFields(true);
 }

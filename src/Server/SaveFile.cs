@@ -15,7 +15,8 @@ sealed class SaveFile : IDisposable
             device TEXT NOT NULL UNIQUE,
             session TEXT NOT NULL,
             banned_until INTEGER NOT NULL DEFAULT 0,
-            player TEXT NOT NULL);
+            player BLOB NOT NULL);
+        CREATE TABLE announcement (id INTEGER PRIMARY KEY, language TEXT NOT NULL, notice BLOB NOT NULL);
         """,
     ];
 
@@ -23,6 +24,7 @@ sealed class SaveFile : IDisposable
     const int SQLiteBusy = 5, SQLiteCorrupt = 11, SQLiteNotADatabase = 26;
 
     readonly SqliteConnection mDatabase;
+    readonly Dictionary<string, SqliteCommand> mCommands = []; // prepared once
 
     SaveFile(string path)
     {
@@ -49,7 +51,7 @@ sealed class SaveFile : IDisposable
     public static SaveFile Open(string folder, DateTimeOffset now, out string? damaged)
     {
         Directory.CreateDirectory(folder);
-        var path = Path.Combine(folder, "save.db");
+        var path = Path.Combine(folder, "players.db");
         damaged = null;
         try
         {
@@ -78,7 +80,7 @@ sealed class SaveFile : IDisposable
 
     public long? FindAccount(string device) => Read<long?>("SELECT id FROM account WHERE device = $0", device);
 
-    public long CreateAccount(string device, string player) => Read<long>(
+    public long CreateAccount(string device, byte[] player) => Read<long>(
         $"INSERT INTO account SELECT coalesce(max(id) + 1, {FirstUserId}), $0, '', 0, $1 FROM account RETURNING id",
         device, player);
 
@@ -90,10 +92,20 @@ sealed class SaveFile : IDisposable
 
     public void SetBannedUntil(long id, long time) => Execute("UPDATE account SET banned_until = $1 WHERE id = $0", id, time);
 
-    public string LoadPlayer(long id) => Read<string>("SELECT player FROM account WHERE id = $0", id)
+    public byte[] LoadPlayer(long id) => Read<byte[]>("SELECT player FROM account WHERE id = $0", id)
         ?? throw new InvalidOperationException($"No player {id}");
 
-    public void StorePlayer(long id, string player) => Execute("UPDATE account SET player = $1 WHERE id = $0", id, player);
+    public void StorePlayer(long id, byte[] player) => Execute("UPDATE account SET player = $1 WHERE id = $0", id, player);
+
+    public void AddAnnouncement(string language, byte[] notice) =>
+        Execute("INSERT INTO announcement (language, notice) VALUES ($0, $1)", language, notice);
+
+    // Those without a language are for everybody.
+    public IEnumerable<(long Id, byte[] Notice)> Announcements(string language)
+    {
+        using var rows = Command("SELECT id, notice FROM announcement WHERE language IN ('', $0)", [language]).ExecuteReader();
+        while (rows.Read()) yield return (rows.GetInt64(0), rows.GetFieldValue<byte[]>(1));
+    }
 
     public void Dispose() => mDatabase.Dispose();
 
@@ -105,23 +117,21 @@ sealed class SaveFile : IDisposable
             Execute($"BEGIN; {Versions[version]} PRAGMA user_version = {version + 1}; COMMIT;");
     }
 
-    void Execute(string sql, params object[] values)
-    {
-        using var command = Command(sql, values);
-        command.ExecuteNonQuery();
-    }
+    void Execute(string sql, params object[] values) => Command(sql, values).ExecuteNonQuery();
 
-    T? Read<T>(string sql, params object[] values)
-    {
-        using var command = Command(sql, values);
-        return command.ExecuteScalar() is { } value and not DBNull ? (T)value : default;
-    }
+    T? Read<T>(string sql, params object[] values) =>
+        Command(sql, values).ExecuteScalar() is { } value and not DBNull ? (T)value : default;
 
     SqliteCommand Command(string sql, object[] values)
     {
-        var command = mDatabase.CreateCommand();
-        command.CommandText = sql;
-        for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue($"${i}", values[i]);
+        if (!mCommands.TryGetValue(sql, out var command))
+        {
+            command = mDatabase.CreateCommand();
+            command.CommandText = sql;
+            for (var i = 0; i < values.Length; i++) command.Parameters.Add(new SqliteParameter { ParameterName = $"${i}" });
+            mCommands.Add(sql, command);
+        }
+        for (var i = 0; i < values.Length; i++) command.Parameters[i].Value = values[i];
         return command;
     }
 }

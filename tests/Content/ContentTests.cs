@@ -11,7 +11,7 @@ namespace OrvTests;
 public sealed partial class ContentTests : IDisposable
 {
     // Lists of numbers that look like items but are none.
-    static readonly string[] NoItems = ["LuckyMax", "ColorPrice", "ProbablyShow"];
+    static readonly string[] NoItems = ["LuckyMax", "ColorPrice", "ProbablyShow", "Value"];
 
     // Texts that the screens show, wherever a table has such a field.
     static readonly string[] TextFields = ["Name", "Desc", "Dec", "NameId", "DescId", "NameDec", "TipsMsg", "LanguageButtonName"];
@@ -27,6 +27,7 @@ public sealed partial class ContentTests : IDisposable
         ("stage_level", "ShowType", "item"), ("player_level", "RewardTip", "item"), ("unlock", "ContentShow", "soldiers"),
         ("config", "InitialThemesResource", "themes_resource"), ("config", "ArenaSceneId", "themes_resource"),
         ("config", "LegendArenaSceneId", "themes_resource"), ("config", "Arena3v3Themes", "themes_resource"),
+        ("vip", "VipParam", "vip_param"),
     ];
 
     // Tables that are walked by counting: 1 to N without a gap.
@@ -104,23 +105,6 @@ public sealed partial class ContentTests : IDisposable
         foreach (var theme in mTable.ThemesResourceByResourceId.Values)
             if (!File.Exists(Path.Combine(mPacked, $"scenes/battle/{theme.LevelScene}.xml")))
                 Report("themes_resource", theme, $"there is no scene {theme.LevelScene}.");
-    }
-
-    void CheckAbilities()
-    {
-        foreach (var ability in mTable.SoldiersById.Values.SelectMany(soldier => soldier.SkillId).Distinct())
-        {
-            var file = Path.Combine(mPacked, $"text/abilities/{ability}.json");
-            try
-            {
-                if (AbilityConfig.Parse(File.ReadAllText(file)).id.ToString() != ability)
-                    mProblems.Add($"abilities/{ability}.json: its id is another one.");
-            }
-            catch (Exception problem) when (problem is IOException or JsonException)
-            {
-                mProblems.Add($"abilities/{ability}.json: {problem.Message}");
-            }
-        }
     }
 
     void CheckTexts()

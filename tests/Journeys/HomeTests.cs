@@ -1,3 +1,4 @@
+using Logic;
 using OrvEngine;
 using OrvGame;
 using OrvSDK;
@@ -25,7 +26,8 @@ public class HomeTests
         var player = PlayerProxy.Instance;
         game.Until(() => player.CoinCountAdded == 0 && player.ExpCountAdded == 0, seconds: 5);
         Assert.Equal(StringUtils.ToShort(player.CoinCount), Scenes.Find<CoinUI>()!.coinItems[1].coinCountTxt.Value);
-        Assert.Equal($"{PlayerLevelDataManager.Instance.GetPlayerLevel()}", Scenes.Find<LevelInfoPanel>()!.levelText.Value);
+        Assert.Equal("2", Scenes.Find<LevelInfoPanel>()!.levelText.Value);
+        game.Until(() => Scenes.Find<LevelUpUI>()?.levelUpTitleText.Value == "2", seconds: 5);
         Assert.Empty(game.Problems);
     }
 
@@ -50,6 +52,133 @@ public class HomeTests
         Assert.True(MainContainer.Instance.CheckIsSameCurrentTap(MainChromeTap.Home));
     }
 
+    [Fact]
+    public void The_war_chest_fills_over_night_and_pays_when_it_is_emptied()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 10);
+        Assert.Equal(OfflineBoxState.Idle_few, Scenes.Find<HomeBattleTimeLine>()!.mState);
+        game.Clock.Now += TimeSpan.FromHours(13);
+        game.StartAgain();
+        game.Until(game.Shows<HomePage>, seconds: 30);
+        game.Until(() => Scenes.Find<HomeBattleTimeLine>()!.mState == OfflineBoxState.Idle_MaxOfflineDuration, seconds: 10);
+
+        var coins = PlayerProxy.Instance.CoinCount;
+        game.Press("boxButton");
+        game.Press("collectButton");
+        game.Until(game.Shows<CommonRewardUI>, seconds: 5);
+        Assert.Equal(coins + 12 * 206, PlayerProxy.Instance.CoinCount);
+        Assert.Equal(OfflineBoxState.Idle_few, Scenes.Find<HomeBattleTimeLine>()!.mState);
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void A_fast_march_brings_two_hours_at_once_and_the_next_one_has_a_price()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 13);
+        var coins = PlayerProxy.Instance.CoinCount;
+        game.Press("buyIdleBtn");
+        game.Press("getRewardBtn");
+        game.Until(game.Shows<CommonRewardUI>, seconds: 5);
+        Assert.Equal(coins + 2 * 206, PlayerProxy.Instance.CoinCount);
+        Assert.Equal("50", Scenes.Find<BuyIdleRewardUI>()!.buyCountText.Value);
+    }
+
+    [Fact]
+    public void A_milestone_is_claimed_once_and_the_next_one_shows_at_home()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 20);
+        var page = Scenes.Find<HomePage>()!;
+        game.Until(() => page.masterChallengeTargetTxt.Value == "Lv.10", seconds: 5);
+        var tickets = Tickets();
+        game.Press("masterChallengeBtn");
+        game.Press("receiveBtn");
+        game.Until(game.Shows<CommonRewardUI>, seconds: 5);
+        Assert.Equal(tickets + 1, Tickets());
+        Assert.Equal("Lv.20", page.masterChallengeTargetTxt.Value);
+        Assert.Equal([2, 3], MasterChallengeProxy.Instance.GetChallengeIdList()[..2]);
+        Assert.Equal(1, MasterChallengeProxy.Instance.GetChallengeIdList()[^1]);
+
+        static long Tickets() => PlayerProxy.Instance.GetItemCountByTemplateId(GameConstant.ITEM_TYPE_TICKET);
+    }
+
+    [Fact]
+    public void What_a_won_stage_opens_is_there_without_a_new_login()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 14);
+        var page = Scenes.Find<HomePage>()!;
+        Assert.False(page.masterChallengeBtn.Object.Active);
+        PlayerProxy.Instance.CurrentLevel.Value = 16;
+        game.Until(() => page.masterChallengeBtn.Object.Active, seconds: 5);
+        Assert.Equal("Lv.10", page.masterChallengeTargetTxt.Value);
+    }
+
+    [Fact]
+    public void New_mail_is_announced_and_gives_what_it_holds_once()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 11);
+        var mails = EmailDataManager.Instance;
+        game.Until(() => mails.GetUnreadEmailCount() == 1, seconds: 5);
+        Request.Send(new C2S_GMCmd { Cmd = "add_mails", Params = { new Com.Param(), new Com.Param { I = 1 } } }, "gm_cmd");
+        game.UntilServer(() => mails.GetUnreadEmailCount() == 2);
+        Assert.Equal(2, RedDotManager.Instance.GetRedDotNodePointNum(RedDotEnum.Root_RightSidebar_Mail));
+
+        game.Press("itemBtn");
+        game.Press("collectBtnImage");
+        game.Until(game.Shows<CommonRewardUI>, seconds: 5);
+        Assert.Equal(0, mails.GetUnreadEmailCount());
+        game.Until(() => Scenes.Find<CommonRewardUI>()!.canCloseByClickBlackBgWhenPopu, seconds: 5);
+        game.Press("uiMaskPanel");
+        game.Press("collectBtnImage");
+        game.Until(game.Shows<UITopMessagePopup>, seconds: 5);
+        game.Press("deleteBtnImage");
+        game.Until(() => Scenes.Find<EmailMainUI>()!.emptyBoxObj.Active, seconds: 5);
+    }
+
+    [Fact]
+    public void An_announcement_opens_by_itself_until_the_player_has_had_enough_of_it()
+    {
+        using var game = TestGame.Begin(clearedLevels: 20, server => server.Announce(new() { Title = "First" }));
+        game.Until(game.Shows<AnnouncementUIPanel>, seconds: 30);
+        game.Press("notAgainToggle");
+        game.Press("okBtn");
+        game.StartAgain();
+        game.Until(game.Shows<HomePage>, seconds: 30);
+        Assert.False(game.Shows<AnnouncementUIPanel>());
+
+        game.Server.Announce(new() { Title = "Second", ShowPriority = 1 });
+        game.UntilServer(() => AnnouncementProxy.Instance.CheckHasNewAnnouncement());
+        Assert.Equal(1, RedDotManager.Instance.GetRedDotNodePointNum(RedDotEnum.Root_RightSidebar_Announcement));
+
+        var sidebar = Scenes.Find<HomePage>()!.rightHomePageSidebar;
+        game.Press("hideBtn");
+        game.Until(() => sidebar.scrollVeiwRect.Content.Children.Count(button => button.Object.Active) == 1, seconds: 2);
+        Assert.True(sidebar.hideBtnRedDot.Active);
+        game.Press("hideBtn");
+        game.Until(() => sidebar.scrollVeiwRect.Content.Children.Count(button => button.Object.Active) == 2, seconds: 2);
+        Assert.False(sidebar.hideBtnRedDot.Active);
+
+        UIManager.Instance.ShowUI(typeof(AnnouncementUIPanel).FullName!);
+        Assert.Equal("Second", Scenes.Find<AnnouncementUIPanel>()!.tapItemList[0].selectTitle.Value);
+        Assert.False(AnnouncementProxy.Instance.CheckHasNewAnnouncement());
+    }
+
+    [Fact]
+    public void A_chest_is_opened_and_the_next_one_waits_its_time()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 8);
+        var chest = Scenes.Find<HomePage>()!.soilderButton;
+        Assert.Equal(2, chest.Count);
+        game.Clock.Now += TimeSpan.FromHours(3);
+        game.StartAgain();
+        game.Until(game.Shows<HomePage>, seconds: 30);
+        chest = Scenes.Find<HomePage>()!.soilderButton;
+        game.Until(() => chest.IsReady, seconds: 5);
+        game.Press("chestBtn");
+        game.Until(game.Shows<CommonRewardUI>, seconds: 5);
+        Assert.False(chest.IsReady);
+        Assert.InRange(PlayerProxy.Instance.GetBoxCoundAndCdTime(chest.boxType).RemainingSeconds, 7195, 7200);
+    }
+
     static void Win(TestGame game)
     {
         game.Until(game.Shows<MainBattleUI>, seconds: 30);
@@ -61,7 +190,7 @@ public class HomeTests
     // The numbers as they look: [won] now (to come).
     static string Strip()
     {
-        var looks = Scenes.Find<HomePage>()!.levelList.ToLookup(
+        var looks = Scenes.Find<HomeLevelStrip>()!.levelList.ToLookup(
             item => item.yelloImage.Active ? "now" : item.blueImage.Active ? "won" : "to come", item => item.yellowText.Value);
         return $"[{string.Join(' ', looks["won"])}] {string.Join(' ', looks["now"])} ({string.Join(' ', looks["to come"])})";
     }

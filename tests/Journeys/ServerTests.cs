@@ -87,6 +87,12 @@ public class ServerTests
             body.MergeFrom(await ServerClient.PostAsync(test.Server, "/account/auth", frame));
             Assert.NotNull(body.Common);
         }
+        using var flood = await ServerClient.LoginAsync(test.Server, "vandal");
+        await flood.SendAsync(new byte[(1 << 20) + 1]);
+        Assert.Null(await flood.ReceiveAsync());
+        Assert.Equal("The request is too large", flood.CloseReason);
+        Assert.Empty(await ServerClient.PostAsync(test.Server, "/account/auth", new byte[(64 << 10) + 1]));
+
         Assert.Equal(player.Player.UserData.Items,
             (await player.AskAsync("account-login", new C2S_Login(), S2C_Login.Parser)).UserData.Items);
     }
@@ -103,6 +109,25 @@ public class ServerTests
         await test.OpenAsync();
         Assert.Equal(damage, await File.ReadAllBytesAsync(test.Server.DamagedSave!, TestContext.Current.CancellationToken));
         using var player = await ServerClient.LoginAsync(test.Server);
+    }
+
+    [Fact]
+    public async Task Announcements_reach_those_who_read_their_language_while_they_hold()
+    {
+        await using var test = await TestServer.StartAsync();
+        using var player = await ServerClient.LoginAsync(test.Server);
+        var now = test.Clock.Now.ToUnixTimeMilliseconds();
+        test.Server.Announce(new Announcement { Title = "For all", EndAt = now + 1 });
+        Assert.NotNull(await player.ReceiveAsync());
+        test.Server.Announce(new Announcement { Title = "Für alle" }, "KR");
+        test.Server.Announce(new Announcement { Title = "Tomorrow", StartAt = now + 1 });
+
+        async Task<string> Titles(string language) => string.Join(", ", (await player.AskAsync("logic-get_announcement",
+            new C2S_Announcement { Language = language }, S2C_Announcement.Parser)).Annoncements.Select(notice => notice.Title));
+        Assert.Equal("For all", await Titles("EN"));
+        Assert.Equal("For all, Für alle", await Titles("KR"));
+        test.Clock.Now += TimeSpan.FromMilliseconds(1);
+        Assert.Equal("Tomorrow", await Titles("EN"));
     }
 
     [Fact]

@@ -1,4 +1,7 @@
+using System.Net;
 using Account;
+using Com;
+using Google.Protobuf;
 using OrvEngine;
 using OrvGame;
 
@@ -30,6 +33,91 @@ public class StartTests
         game.StartServer();
         game.Press("rightBtn");
         game.Until(() => NetworkConnectionManager.Instance.UserLogined, seconds: 30);
+    }
+
+    // Whoever listens at the server's address, and what it says to everything.
+    [Theory]
+    [InlineData("junk", "ui_common_btn_retry")]
+    [InlineData("no address", "ui_common_btn_retry")]
+    [InlineData("unknown state", "ui_common_btn_retry")]
+    [InlineData("error", "ui_common_btn_retry")]
+    [InlineData("upgrade", "ui_common_update_btn_02")]
+    public void A_server_that_leads_nowhere_keeps_the_player_at_the_door(string answer, string button)
+    {
+        var answers = new Dictionary<string, byte[]>
+        {
+            ["junk"] = "<html>Hello</html>"u8.ToArray(),
+            ["no address"] = new S2C_ServerList { GameEnv = "local" }.ToByteArray(),
+            ["unknown state"] = new S2C_ServerList { GameAddress = "castle", State = (ServerState)7 }.ToByteArray(),
+            ["error"] = new CommonResWrapper { Common = new() { Errcode = 0, Errmsg = "no" } }.ToByteArray(),
+            ["upgrade"] = new S2C_ServerList { IsForceUpgrade = true, UpgradeURL = "https://dunmarch.example" }.ToByteArray(),
+        };
+        HttpListener? other = null;
+        using var game = TestGame.Begin(prepare: server =>
+        {
+            System.Threading.Tasks.Task.Run(() => server.DisposeAsync().AsTask()).Wait();
+            other = Answer($"http://{server.Address}/", answers[answer]);
+        });
+        game.Until(game.Shows<ConfirmationUI>, seconds: 30);
+        Assert.Equal(I18N.T(button), Scenes.Find<ConfirmationUI>()!.rightBtnText.Value);
+
+        other!.Close();
+        game.StartServer();
+        game.Press("rightBtn");
+        if (answer == "upgrade") Assert.True(game.Shows<ConfirmationUI>());
+        else game.Until(() => LoadBattleSceneCommand.fighting, seconds: 30);
+    }
+
+    [Fact]
+    public void A_damaged_save_file_costs_the_settings_and_not_the_account()
+    {
+        using var game = TestGame.Begin(clearedLevels: 2);
+        AssertHome(game);
+        var player = PlayerProxy.Instance.UserId;
+        PlayerProxy.Instance.NotifyMusicOn();
+        game.DamageSaveFile();
+        AssertHome(game);
+        Assert.Equal(player, PlayerProxy.Instance.UserId);
+        Assert.True(PlayerProxy.Instance.MusicOn);
+    }
+
+    [Fact]
+    public void Another_language_is_spoken_after_a_restart()
+    {
+        using var game = TestGame.Begin(clearedLevels: 2);
+        AssertHome(game);
+        I18N.Instance.SaveLocalLanguage(Language.ES);
+        ApplicationFacade.Instance.SendNotification(Commands.RESTART_GAME);
+        game.Until(game.Shows<LoadingContainer>, seconds: 5);
+        AssertHome(game);
+        Assert.Equal(Language.ES, I18N.Instance.CurrentLanguage);
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void Ten_lost_connections_at_any_moment_leave_no_trace()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 2);
+        var coins = PlayerProxy.Instance.CoinCount;
+        game.StartAgain();
+        var moments = new Random(3);
+        for (var loss = 0; loss < 10; loss++)
+        {
+            game.Play(moments.NextDouble() * 3);
+            game.LoseConnection();
+            game.Play(moments.NextDouble());
+            game.Until(() => !Asks() && NetworkConnectionManager.Instance.UserLogined, seconds: 60);
+        }
+        // News of the last loss may still be on their way, and too many losses end in a question.
+        for (var calm = 0; calm < 10; calm = Asks() ? 0 : calm + 1) game.Play(1);
+        AssertHome(game);
+        Assert.True(NetworkConnectionManager.Instance.UserLogined);
+        Assert.False(game.Shows<ScreenLoading>());
+        Assert.Single(Scenes.FindAll<MainContainer>(inactive: true));
+        Assert.Equal((3, coins), (PlayerProxy.Instance.CurrentLevel.Value, PlayerProxy.Instance.CoinCount));
+
+        // The player says yes to whatever the game asks.
+        bool Asks() => game.Shows<ConfirmationUI>() && Hands.Press("rightBtn");
     }
 
     [Fact]
@@ -86,5 +174,23 @@ public class StartTests
         player.SetServerTime(endOfDay - 500);
         game.Until(() => player.OfflineRewardData.buyIdleRewardResidueTimes > 0, seconds: 5);
         Assert.True(player.NextDayTimeStamp > endOfDay);
+    }
+
+    static void AssertHome(TestGame game) =>
+        game.Until(() => UIManager.Instance.GetPopUpTopUIName() == "OrvGame.HomePage", seconds: 60);
+
+    static HttpListener Answer(string address, byte[] answer)
+    {
+        var listener = new HttpListener { Prefixes = { address } };
+        listener.Start();
+        _ = System.Threading.Tasks.Task.Run(async () =>
+        {
+            while (listener.IsListening)
+            {
+                using var response = (await listener.GetContextAsync()).Response;
+                await response.OutputStream.WriteAsync(answer);
+            }
+        });
+        return listener;
     }
 }

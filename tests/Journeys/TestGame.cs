@@ -15,6 +15,9 @@ sealed class TestGame : IDisposable
 
     public GameServer Server { get; private set; } = null!;
 
+    /// <summary>The server's clock stands until a test sets it.</summary>
+    public TestClock Clock { get; } = new();
+
     /// <summary>What the game and its server complained about.</summary>
     public List<string> Problems { get; } = [];
 
@@ -66,6 +69,24 @@ sealed class TestGame : IDisposable
         StartClient();
     }
 
+    /// <summary>Lets so many seconds of the game go by.</summary>
+    public void Play(double seconds) => mHost!.RunUntil(() => false, seconds);
+
+    /// <summary>The connection breaks; what was on its way is lost.</summary>
+    public void LoseConnection()
+    {
+        if (long.TryParse(Global.UserId, out var player)) Server.EndSession(player, "lost");
+    }
+
+    /// <summary>Damages what the client has saved, as a failing disk would. The game is closed meanwhile.</summary>
+    public void DamageSaveFile()
+    {
+        CloseClient();
+        File.WriteAllText(Path.Combine(mFolder, "client", "save.json"), "{ \"half a li");
+        OpenClient(clearedLevels: 0);
+        StartClient();
+    }
+
     /// <summary>Somebody uses the same account on another machine.</summary>
     public void SignInElsewhere() => Wait(() => ServerClient.AuthAsync(Server, PlatformUtilBase.GetUdid()));
 
@@ -74,15 +95,26 @@ sealed class TestGame : IDisposable
     /// <summary>Starts the server where it was before.</summary>
     public void StartServer() => Server = Wait(() => GameServer.StartAsync(new GameServerOptions
     {
-        DataFolder = Path.Combine(mFolder, "server"), ContentFolder = TestServer.Content,
+        DataFolder = Path.Combine(mFolder, "server"), ContentFolder = TestServer.Content, Clock = Clock, Developer = true,
         Port = Server == null ? 0 : int.Parse(Server.Address.Split(':')[1]),
     }));
 
+    /// <summary>Each journey ends as a restart does, after which nothing may be left or go on.</summary>
     public void Dispose()
     {
-        CloseClient();
-        StopServer();
-        Directory.Delete(mFolder, recursive: true);
+        try
+        {
+            GameBoot.End();
+            mHost!.Frame();
+            mHost.Frame();
+            Assert.Equal(("", 0), (string.Join(", ", Scenes.Roots.Select(root => root.Name)), Frames.Waiting));
+        }
+        finally
+        {
+            CloseClient();
+            StopServer();
+            Directory.Delete(mFolder, recursive: true);
+        }
     }
 
     void OpenClient(int clearedLevels)

@@ -43,6 +43,23 @@ sealed class BattleField : IDisposable
         var enemy = new BattleFormation(BattleType.PVE) { formation = level.redFormation };
         enemy.SetHeroList(level.redHeroCells);
         Battle.Instance.CurrentLevelConfig = level;
+        Prepare(info, enemy, army);
+    }
+
+    /// <summary>An enemy of our choice, by the ranks that the player has of the same units.</summary>
+    public void Prepare(int[] enemy, BattleFormation army)
+    {
+        var red = new BattleFormation(BattleType.PVE) { formation = new FormationBigCell?[10, 10] };
+        for (var i = 0; i < enemy.Length; i++)
+        {
+            var troop = red.formation[9, 5 - i] = BattleHelper.CreateFormationBigCell(enemy[i]);
+            foreach (var soldier in troop.cells) soldier.soldierId += soldier.soldierId % 2;
+        }
+        Prepare(new(0, BattleType.PVE), red, army);
+    }
+
+    void Prepare(LoadBattleInfo info, BattleFormation enemy, BattleFormation army)
+    {
         Battle.Instance.Init(info, enemy, army, (1, 1));
         Assert.True(mHost.RunUntil(() => Battle.Instance.LoadCompleted, 1));
     }
@@ -53,6 +70,7 @@ sealed class BattleField : IDisposable
         var battle = Battle.Instance;
         battle.Start();
         EventManager.Publish(new GameEvents.BattleStart(1));
+        EventManager.Publish(new AbilityEvents.TriggerBattleStart());
         while (!battle.IsOver && battle.Timer < 120) battle.Step();
         return (battle.Result, battle.Timer);
     }

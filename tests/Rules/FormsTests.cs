@@ -1,3 +1,4 @@
+using System.Numerics;
 using OrvEngine;
 using OrvGame;
 
@@ -100,6 +101,28 @@ public class FormsTests
     }
 
     [Theory]
+    [InlineData(360, 640)]
+    [InlineData(1080, 2400)]
+    [InlineData(3840, 1080)]
+    public void Night_falls_over_the_whole_window(int width, int height)
+    {
+        using var stage = new FormStage();
+        Screen.Size = new(width, height);
+        FormStage.AddForm("Popup", UIFormType.PopUp);
+        void Covers(string name)
+        {
+            for (var i = 0; i < 3; i++) stage.Frame();
+            foreach (var corner in new[] { Vector2.One, Screen.Size - Vector2.One })
+                Assert.Equal(name, PointerEvents.HitAt(corner)?.Name);
+        }
+
+        Forms.ShowUI("Popup");
+        Covers("uiMaskPanel");
+        Forms.Show1ButtonTips("", "a", null, isCloseBg: false);
+        Covers("background");
+    }
+
+    [Theory]
     [InlineData("a a a", "a")]
     [InlineData("a b b", "a b")]
     [InlineData("a b a", "a b a")]
@@ -177,7 +200,8 @@ public class FormsTests
         foreach (var content in new[] { "a", "b" })
         {
             var dialog = Templates.Find(Res.PREFAB_CONFIRMATION_PANEL)!.Instantiate(Forms.transComfirTrans);
-            dialog.GetComponent<ConfirmationUI>()!.Show(new(content, "", ConfirmationVO.ButtonMask.Right, null, null, hasClose: true));
+            var vo = new ConfirmationVO(content, "", ConfirmationVO.ButtonMask.Right, null, null, hasClose: true);
+            dialog.GetComponent<ConfirmationUI>()!.Show(vo);
         }
         var left = "";
         for (var i = 0; i < 3; i++)

@@ -28,8 +28,10 @@ public class InterfaceListTests
 
         list.SetCount(3, reset: false);
         Assert.Equal((0, "0 1 2"), (list.At.Y, Shown(list)));
+        list.MoveTo(2);
         list.SetCount(0);
         Assert.Equal("", Shown(list));
+        Assert.DoesNotContain(list.Content.Children, row => row.Object.Active);
     }
 
     [Fact]
@@ -87,6 +89,92 @@ public class InterfaceListTests
         stage.Frame(120);
         Assert.Equal(list.At.Y, rested * 100);
         Assert.InRange(rested, 3, 10);
+    }
+
+    [Fact]
+    public void A_strip_without_end_rests_where_it_is_told()
+    {
+        using var stage = new InterfaceStage(Screen);
+        var (list, heard) = (stage.Get<LoopList>("list"), new List<string>());
+        (list.Snaps, list.SnapPoint) = (true, 100);
+        list.NearestChanged.Subscribe(index => heard.Add($"{index}"));
+        list.Snapped.Subscribe(index => heard.Add($"rests {index}"));
+        list.Init(LoopList.Endless, Fill);
+        Assert.Equal("0 1 2 3 4", Shown(list));
+        list.MoveTo(-7);
+        Assert.Equal(("-7 -6 -5 -4 -3", -6), (Shown(list), list.Nearest));
+        heard.Clear();
+        list.SnapTo(-8);
+        stage.Frame(120);
+        Assert.Equal(["-7", "-8", "rests -8"], heard);
+        Assert.Equal((100, 190), list.EdgesOf(-8));
+
+        // What the hand lets go of slowly settles, too.
+        stage.Drag(300, 300, 300, 340, frames: 30);
+        list.FinishSnap();
+        stage.Frame(120);
+        Assert.Equal((100, 190), list.EdgesOf(list.Nearest));
+    }
+
+    [Fact]
+    public void A_list_that_is_pulled_past_its_end_loads_more()
+    {
+        using var stage = new InterfaceStage(Screen);
+        var (list, rows, loads) = (stage.Get<LoopList>("list"), 20, 0);
+        var more = new PullToLoad(list, height: 190, () => loads++);
+        list.Init(rows + 1, (list, index) =>
+        {
+            var row = list.NewRow(index == rows ? "tall" : "row");
+            if (index == rows) row.Rect.Height = more.RowHeight;
+            return row;
+        });
+        list.MoveTo(rows);
+        stage.Drag(300, 400, 300, 350);
+        stage.Frame(60);
+        Assert.Equal((0, PullState.None), (loads, more.State));
+
+        stage.Drag(300, 450, 300, 100, lift: false);
+        Assert.Equal(PullState.WaitRelease, more.State);
+        stage.Lift();
+        stage.Frame(120);
+        Assert.Equal((1, PullState.WaitLoad, 190), (loads, more.State, list.RowAt(rows)!.Rect.Height));
+
+        var before = list.RowAt(rows - 1)!.Transform.Position;
+        rows = 40;
+        more.Finish(rows + 1);
+        stage.Frame();
+        Assert.Equal(before, list.RowAt(19)!.Transform.Position);
+        Assert.InRange(list.Range.Y, 3500, 3600);
+    }
+
+    [Fact]
+    public void A_running_frame_takes_no_memory()
+    {
+        using var stage = new InterfaceStage(Screen);
+        var (list, thing) = (stage.Get<LoopList>("list"), new SceneObject("thing"));
+        list.Init(1000, Fill);
+        thing.Transform.TweenTurn(new(0, 360, 0), 1).Endless = true;
+        thing.AddComponent<ClipPlayer>().Add(new("spin", 1, loop: true));
+        thing.AddComponent<Animator>().Play("spin");
+        MainThread.StartRoutine(Wait());
+        var end = TestContext.Current.CancellationToken;
+        Observable.Interval(TimeSpan.FromSeconds(.1), end).Subscribe(_ => { }).AddTo(thing);
+        Observable.EveryValueChanged(list, list => list.At.Y, end).Subscribe(_ => { }).AddTo(thing);
+        void Scroll()
+        {
+            list.At = new(0, 50 + Time.Frame % 100 * 15);
+            stage.Frame();
+            InterfaceTree.Collect();
+        }
+        for (var i = 0; i < 200; i++) Scroll();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 200; i++) Scroll();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        static System.Collections.IEnumerator Wait()
+        {
+            while (true) yield return null;
+        }
     }
 
     static SceneObject Fill(LoopList list, int index) => list.NewRow();

@@ -36,7 +36,18 @@ sealed class InterfaceStage : IDisposable
         }
     }
 
-    public SceneObject Form { get; }
+    public SceneObject Form { get; private set; }
+
+    /// <summary>Shows another screen as a running game does, which goes on after a mistake.</summary>
+    public void Reload(string screen, Action<TemplateException> onProblem)
+    {
+        var canvas = Form.Transform.Parent;
+        Form.DestroyNow();
+        Write("ui/Screen.xml", $"<Form>{screen}</Form>");
+        Templates.Load(mHost.Content, onProblem);
+        Form = Templates.Find("Prefabs/UI/Screen")!.Instantiate(canvas);
+        Frame();
+    }
 
     public T Get<T>(string name) where T : class =>
         Form.GetAllInChildren<Component>().Where(part => part.Name == name).OfType<T>().FirstOrDefault() ??

@@ -49,7 +49,7 @@ public class InterfaceTemplateTests
     [InlineData("""<Box view="StageView"><Box name="gold"/></Box>""", "screen.xml:2: the view's field price finds no object")]
     [InlineData("""<Box view="StageView"><Box name="gold"/><Box name="price"/></Box>""", "screen.xml:2: price is no Text")]
     [InlineData("""<Set wait="2"/>""", "screen.xml:2: there is no view around it")]
-    [InlineData("""<Box><Clip name="c" length="1"><Key of="this" what="x y"/></Clip></Box>""", "screen.xml:2: a clip cannot move that")]
+    [InlineData("""<Box><Clip name="c" length="1"><Key of="this" what="w" keys="0 0"/></Clip></Box>""", "screen.xml:2: a clip cannot move that")]
     [InlineData("<Box>", "screen.xml:2: ")]
     public void A_mistake_is_told_with_its_file_and_line(string line, string expected)
     {
@@ -59,21 +59,40 @@ public class InterfaceTemplateTests
     }
 
     [Fact]
+    public void In_a_running_game_only_the_broken_part_is_missing()
+    {
+        using var stage = new InterfaceStage("");
+        var problems = new List<string>();
+        stage.Reload("""<Image art="btn_pink" box="0 0 99 99"/><Text name="rest" box="0 100 99 99"/>""",
+            problem => problems.Add(problem.Message));
+        Assert.Equal(["screen.xml:1: there is no drawing btn_pink"], problems);
+        Assert.Equal("0 0 99 99", stage.BoxOf("broken"));
+        Assert.Equal(problems[0], stage.Get<Text>("problem").Value);
+        Assert.NotNull(stage.Get<Text>("rest"));
+
+        stage.Reload("<Box>", problem => problems.Add(problem.Message));
+        Assert.StartsWith("screen.xml:1: ", stage.Get<Text>("problem").Value);
+    }
+
+    [Fact]
     public void A_view_gets_its_parts_and_values_by_name()
     {
         using var stage = new InterfaceStage("""
-            <Box name="view" view="StageView"><Text name="price"/><Box name="gold"/><Box name="rows1"/><Box name="rows2"/>
+            <Box name="view" view="StageView"><Text name="price"/><Image name="gold" art="strip"/><Box name="rows1"/><Box name="rows2"/>
               <Column><Set wait="2.5" curve="0 0, .5 4"/></Column>
               <Clip name="grow" play="shown" length="1">
-                <Key of="gold" what="scale" keys="0 0, 1 2" ease="linear"/><Call at=".5" method="Ring"/></Clip></Box>
+                <Key of="gold" what="scale" keys="0 0, 1 2" ease="linear"/>
+                <Key of="gold" what="colour" keys="0 FF0000, .5 00FF00, 1 0000FF" ease="linear"/><Call at=".5" method="Ring"/></Clip></Box>
             """);
         var view = stage.Get<StageView>("view");
         Assert.Equal(("price", 2, 2.5f, 2f), (view.price.Name, view.rows.Count, view.wait, view.curve!.Evaluate(.25f)));
         stage.Frame(28);
         Assert.Equal(0, view.Rings);
         Assert.Equal(1, view.gold.Transform.LocalScale.X, .05f);
+        Assert.Equal(1, view.gold.GetComponent<Image>()!.Colour.G, .1f);
         stage.Frame(40);
         Assert.Equal((1, 2f), (view.Rings, view.gold.Transform.LocalScale.X));
+        Assert.Equal(new(0, 0, 1), view.gold.GetComponent<Image>()!.Colour);
     }
 }
 

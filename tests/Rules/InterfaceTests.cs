@@ -177,4 +177,52 @@ public class InterfaceTests
         field.EndTyping();
         Assert.Equal(("Ab", null), (field.Value, Input.TextTarget));
     }
+
+    [Fact]
+    public void Only_the_hole_of_a_cover_lets_touches_through()
+    {
+        using var stage = new InterfaceStage("""
+            <Button name="left" role="gold" box="100 100 200 100"/><Button name="right" role="gold" box="500 100 200 100"/>
+            <Box name="target" box="500 100 200 100"/><HoleMask name="cover" colour="000000A0" hole="target"/>
+            """);
+        var clicks = "";
+        foreach (var name in new[] { "left", "right" }) stage.Get<Button>(name).Clicked.Subscribe(_ => clicks += name);
+        stage.Tap(200, 150);
+        stage.Tap(600, 150);
+        Assert.Equal("right", clicks);
+        stage.Get<RectTransform>("target").AnchoredPosition -= new System.Numerics.Vector2(400, 0);
+        stage.Tap(200, 150);
+        stage.Get<HoleMask>("cover").Hole = null;
+        stage.Tap(200, 150);
+        Assert.Equal("rightleft", clicks);
+    }
+
+    [Fact]
+    public void A_finger_that_leaves_a_thing_is_told_once()
+    {
+        using var stage = new InterfaceStage("""<Image name="thing" art="strip" touch="yes" box="100 100 200 200"/>""");
+        var (touches, heard) = (stage.Get<Image>("thing").Object.AddComponent<Touchable>(), "");
+        touches.Down.Subscribe(_ => heard += "down ");
+        touches.Exited.Subscribe(_ => heard += "out ");
+        touches.Up.Subscribe(_ => heard += "up ");
+        stage.Drag(200, 200, 220, 200);
+        Assert.Equal("down up ", heard);
+        stage.Drag(200, 200, 900, 200);
+        Assert.Equal("down up down out up ", heard);
+    }
+
+    [Fact]
+    public void What_is_seen_can_be_copied_away()
+    {
+        using var stage = new InterfaceStage("""
+            <Box name="card" box="100 200 300 400" scale=".5"><Image name="face" art="btn_gold" box="0 0 300 300"/>
+              <Button box="0 0 300 300"/><Text name="word" say="x" box="0 300 300 100"/></Box><Box name="goal" box="600 600 100 100"/>
+            """);
+        var copy = stage.Get<RectTransform>("card").Object.CopyLook(stage.Get<RectTransform>("goal"));
+        (copy.Name, copy.GetInChildren<Image>()!.Object.Name) = ("copy", "copied face");
+        Assert.Equal((stage.BoxOf("card"), stage.BoxOf("face")), (stage.BoxOf("copy"), stage.BoxOf("copied face")));
+        Assert.Null(copy.GetInChildren<Button>());
+        stage.Get<RectTransform>("card").Object.DestroyNow();
+        Assert.Contains(InterfaceTree.Collect(), drawn => drawn.Graphic.Object.Name == "copied face");
+    }
 }

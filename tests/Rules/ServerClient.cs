@@ -57,6 +57,12 @@ sealed class TestClock : TimeProvider
     public override DateTimeOffset GetUtcNow() => Now;
 }
 
+/// <summary>Where a server is, and the key for the tokens that it reads.</summary>
+sealed record ServerDoor(string Address, string PublicKeyXml)
+{
+    public static implicit operator ServerDoor(GameServer server) => new(server.Address, server.PublicKeyXml);
+}
+
 /// <summary>Speaks the protocol with nothing but HTTP and a socket, one request at a time.</summary>
 sealed class ServerClient : IDisposable
 {
@@ -64,7 +70,7 @@ sealed class ServerClient : IDisposable
 
     readonly ClientWebSocket mSocket = new();
 
-    public string UserId { get; private set; } = "";
+    public string UserId { get; init; } = "";
     public S2C_Login Player { get; private set; } = new();
 
     // Frames that came without being asked for, by key.
@@ -73,7 +79,7 @@ sealed class ServerClient : IDisposable
     public WebSocketCloseStatus? CloseStatus => mSocket.CloseStatus;
     public string? CloseReason => mSocket.CloseStatusDescription;
 
-    public static async Task<ServerClient> LoginAsync(GameServer server, string device = "device")
+    public static async Task<ServerClient> LoginAsync(ServerDoor server, string device = "device")
     {
         var auth = S2C_Auth.Parser.ParseFrom(await AuthAsync(server, device));
         var client = new ServerClient { UserId = auth.UserID };
@@ -82,20 +88,20 @@ sealed class ServerClient : IDisposable
         return client;
     }
 
-    public static Task<byte[]> AuthAsync(GameServer server, string device) =>
+    public static Task<byte[]> AuthAsync(ServerDoor server, string device) =>
         PostAsync(server, "/account/auth", new C2S_Auth { Token = Token(server, device) });
 
-    public static Task<byte[]> PostAsync(GameServer server, string path, IMessage request) =>
+    public static Task<byte[]> PostAsync(ServerDoor server, string path, IMessage request) =>
         PostAsync(server, path, request.ToByteArray());
 
-    public static async Task<byte[]> PostAsync(GameServer server, string path, byte[] request)
+    public static async Task<byte[]> PostAsync(ServerDoor server, string path, byte[] request)
     {
         using var body = new ByteArrayContent(request);
         using var reply = await Http.PostAsync($"http://{server.Address}{path}", body, TestContext.Current.CancellationToken);
         return await reply.Content.ReadAsByteArrayAsync(TestContext.Current.CancellationToken);
     }
 
-    public Task ConnectAsync(GameServer server, string session) => mSocket.ConnectAsync(
+    public Task ConnectAsync(ServerDoor server, string session) => mSocket.ConnectAsync(
         new Uri($"ws://{server.Address}/ws?userid={UserId}&session={session}&type=octet"), TestContext.Current.CancellationToken);
 
     public async Task<T> AskAsync<T>(string key, IMessage request, MessageParser<T> parser) where T : IMessage<T>
@@ -142,7 +148,7 @@ sealed class ServerClient : IDisposable
 
     public void Dispose() => mSocket.Dispose();
 
-    static string Token(GameServer server, string device)
+    static string Token(ServerDoor server, string device)
     {
         using var key = RSA.Create();
         key.FromXmlString(server.PublicKeyXml);

@@ -89,6 +89,23 @@ public sealed class WorldTests : IDisposable
         Assert.True(Vector3.Distance(raised, new(5, 0, 5)) < 2);
     }
 
+    [Fact]
+    public void An_effect_without_end_dies_away_when_it_is_stopped()
+    {
+        var made = Templates.Find("Prefabs/Vfx/confetti")!.Instantiate();
+        var player = made.GetComponent<EffectPlayer>()!;
+        var particles = new Particle[player.Effect!.MostParticles];
+        var counts = new List<int>();
+        foreach (var seconds in new[] { 1, 1.5, 1.6 })
+        {
+            mHost.RunUntil(() => false, seconds);
+            counts.Add(player.Effect.At(player.Age, particles, player.StoppedAt));
+            player.Stop();
+        }
+        Assert.Equal((particles.Length, 0, true), (counts[0], counts[2], player.Finished));
+        Assert.InRange(counts[1], 1, particles.Length - 1);
+    }
+
     // Steps of one finger in pixels, then what the receiver hears.
     [Theory]
     [InlineData(1, "4", "hit")]
@@ -138,6 +155,63 @@ public sealed class WorldTests : IDisposable
             Input.FeedUp(0, new(550 + pixels, 500));
             mHost.Frame();
         }
+    }
+
+    // Two ranks of soldiers this wide and this far from each other.
+    [Theory]
+    [InlineData(3, 8, true)]
+    [InlineData(12, 8, true)]
+    [InlineData(3, 22, true)]
+    [InlineData(18, 30, false)]
+    public void Small_armies_are_seen_from_nearer_and_whole(float width, float depth, bool closer)
+    {
+        var usual = CameraCut.Over(-1.4f, 52.5f, 46.5f);
+        Vector3[] soldiers = [new(1, 0, -2), new(1 + width, 0, -2), new(1, 0, depth - 2), new(1 + width, 0, depth - 2)];
+        var cut = usual.Closer(soldiers);
+        Assert.Equal(closer, cut.position.Y < usual.position.Y);
+        if (!closer) return;
+        var camera = new SceneObject("camera").AddComponent<Camera>();
+        (camera.FieldOfView, camera.Transform.Position, camera.Transform.Rotation) = (cut.fov, cut.position, cut.Quat);
+        // The bars above and the buttons below take their share of the height.
+        foreach (var seen in soldiers.Select(soldier => camera.WorldToScreen(soldier)!.Value / Screen.Size))
+            Assert.True(seen is { X: > .03f and < .97f, Y: > .18f and < .87f }, $"a soldier stands at {seen}");
+    }
+
+    [Fact]
+    public void An_empty_field_is_seen_as_usual()
+    {
+        var usual = CameraCut.Over(-1.4f, 52.5f, 46.5f);
+        Assert.Same(usual, usual.Closer([]));
+    }
+
+    [Theory]
+    [InlineData(3, 0)]
+    [InlineData(4, 1)]
+    [InlineData(7, 2)]
+    public void Stars_are_worn(int stars, int things)
+    {
+        var figure = new SceneObject("soldier").AddComponent<Figure>();
+        figure.Rank = stars;
+        Assert.Equal(things, figure.Worn.Count);
+    }
+
+    // In a window twice as wide as the canvas.
+    [Theory]
+    [InlineData(1280, true)]
+    [InlineData(400, false)]
+    public void Beside_the_canvas_only_what_covers_it_is_touched(float width, bool touched)
+    {
+        Screen.Size = new(2560, 1152);
+        var canvas = new SceneObject("canvas", flat: true);
+        canvas.AddComponent<Canvas>();
+        var shade = new SceneObject("shade", flat: true);
+        shade.Transform.SetParent(canvas.Transform);
+        if (width < Screen.Reference.X) shade.Rect.SizeDelta = new(width);
+        else shade.Rect.Stretch();
+        shade.AddComponent<Image>().TakesTouch = true;
+        mHost.Frame();
+        Assert.Equal(touched, PointerEvents.HitAt(new(100, 600)) != null);
+        Assert.NotNull(PointerEvents.HitAt(new(1280, 600)));
     }
 
     public void Dispose()

@@ -9,8 +9,12 @@ namespace OrvTests;
 [Collection("host")]
 public class ScreenTests
 {
-    // A tall phone, the usual one, the picture's own size, and a window wider than any phone.
-    static readonly Vector2[] sWindows = [new(360, 640), new(640, 1152), new(1280, 2304), new(1200, 900)];
+    // A small phone, the usual one, a tall one, the picture's own size, and windows wider than any phone, up to 4K.
+    static readonly Vector2[] sWindows =
+        [new(360, 640), new(640, 1152), new(1080, 2400), new(1280, 2304), new(1200, 900), new(3840, 2160)];
+
+    // Other languages take so much more room.
+    const float Longer = 0.3f;
 
     // Outlines and rounding may stick out a little.
     const float Tolerance = 4;
@@ -38,7 +42,13 @@ public class ScreenTests
     }
 
     [Theory, MemberData(nameof(Screens))]
-    public void A_screen_is_whole_in_every_window(string name)
+    public void A_screen_is_whole_in_every_window(string name) => Look(name, sWindows, text => text);
+
+    [Theory, MemberData(nameof(Screens))]
+    public void A_screen_has_room_for_longer_words(string name) =>
+        Look(name, [Screen.Reference], text => text + text[^(int)MathF.Ceiling(text.Length * Longer)..]);
+
+    static void Look(string name, Vector2[] windows, Func<string, string> say)
     {
         using var host = new HeadlessHost(new()
         {
@@ -55,11 +65,11 @@ public class ScreenTests
         try
         {
             Templates.ShowSamples = true;
-            Templates.ShowKey = (text, key) => text.Value = sTexts.Value.GetValueOrDefault(key) ?? Missing(faults, key);
+            Templates.ShowKey = (text, key) => text.Value = say(sTexts.Value.GetValueOrDefault(key) ?? Missing(faults, key));
             Sprites.Load(host.Content);
             Templates.AddTypes(typeof(UIBase).Assembly);
             Templates.Load(host.Content, problem => faults.Add(problem.Message));
-            foreach (var window in sWindows)
+            foreach (var window in windows)
             {
                 Screen.Size = window;
                 Scenes.Open(name, () => Open(name));

@@ -8,20 +8,28 @@ namespace OrvGame;
 /// <summary>Short proofs of who we are, which only the game server can read.</summary>
 public sealed class JWTInstance : Singleton<JWTInstance>
 {
-    // A longer id would not fit into the one block that a token is.
+    // What fits into the one block that a token is, beside the rest of it.
     const int LongestId = 70;
 
     JWTInstance() { }
 
-    public string EnCode(string clientId) => Token("cId", clientId.Length > LongestId ? clientId[..LongestId] : clientId);
+    public string EnCode(string clientId) => Token("cId", Shorten(clientId));
 
     public string EnBreathCode() => Token("breath", Guid.NewGuid().ToString());
 
     public static string RSAEncrypt(string content)
     {
         using var key = RSA.Create();
-        key.FromXmlString(GameBoot.Settings.TokenKey);
+        key.FromXmlString(NetworkConnectionManager.Instance.TokenKey);
         return Convert.ToBase64String(key.Encrypt(Encoding.UTF8.GetBytes(content), RSAEncryptionPadding.Pkcs1));
+    }
+
+    // Letters outside English take more room once they are written as JSON.
+    static string Shorten(string id)
+    {
+        var length = Math.Min(id.Length, LongestId);
+        while (JsonEncodedText.Encode(id[..length]).EncodedUtf8Bytes.Length > LongestId) length--;
+        return id[..length];
     }
 
     static string Token(string name, string value) => RSAEncrypt(JsonSerializer.Serialize(new Dictionary<string, object>

@@ -51,7 +51,7 @@ public sealed partial class Battle : Singleton<Battle>
     public FormationCellUnlock FormationCellUnlock { get; set; } = new(6, 0);
 
     /// <summary>What a fallen enemy is worth.</summary>
-    public GoldParam Gold { get; private set; } = new(1);
+    public GoldParam Gold { get; set; } = new(1);
 
     /// <summary>The player's very first fight.</summary>
     public bool IsFirstStage => CurrentLevelConfig.levelId == Level.FirstStageId;
@@ -69,6 +69,7 @@ public sealed partial class Battle : Singleton<Battle>
     {
         LoadBattleInfos = loadInfo;
         (mWave, FightState, Result, mFirstNormalAttack) = (0, FightingState.None, BattleResult.Null, false);
+        Running = false;
         World.Clear();
         AbilityEventManager.Instance.Init();
         BattleStatisticsSystem.Instance.Init();
@@ -116,10 +117,10 @@ public sealed partial class Battle : Singleton<Battle>
     }
 
     /// <summary>Sends something on its way, and shows it.</summary>
-    public void Launch(Mover mover, string? effectName)
+    public void Launch(Mover mover, string? effectPath)
     {
         World.Movers.Add(mover);
-        if (effectName != null) BattleView?.ShowFlight(mover, effectName);
+        if (effectPath != null) BattleView?.ShowFlight(mover, effectPath);
     }
 
     public int GetMemberCount(EntityType type) => World.GetMemberCount(type);

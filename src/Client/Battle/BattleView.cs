@@ -41,9 +41,8 @@ public sealed class BattleView : Component
         }, poolSize);
 
     /// <summary>Shows something in flight.</summary>
-    public void ShowFlight(Mover mover, string effectName)
+    public void ShowFlight(Mover mover, string path)
     {
-        var path = $"{ResPath.VFX_PATH_PRE}/{effectName}.prefab";
         if (!AssetLoader.IsAssetExist(path) || PoolSystem.Instance.Spawn(path, FlightsKept) is not { } made) return;
         made.Transform.SetParent(battleRoot);
         made.GetOrAddComponent<FlyingVfx>().Follow(mover, path);

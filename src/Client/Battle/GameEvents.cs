@@ -24,4 +24,13 @@ public static class GameEvents
 
     /// <summary>Body of the notification about a blue hero's health.</summary>
     public sealed record HeroHpChanged(int heroId, float hpPercent);
+
+    /// <summary>The player has seen a new soldier, who may be used from now on.</summary>
+    public readonly record struct UnlockSoldier(int soldierId);
+
+    /// <summary>A form closes; nothing may point at it any more.</summary>
+    public readonly record struct ClearGuideFlag(UIBase form);
+
+    /// <summary>Texts are to be shown in another language.</summary>
+    public readonly record struct LanguageChange;
 }

@@ -70,8 +70,11 @@ public sealed class Level
             .Concat(redHeroCells.Select(hero => (hero.heroId, hero.level))).Distinct().ToArray();
         if (units.Length == 0) throw new InvalidDataException("Nobody is there to fight.");
         foreach (var (id, rank) in units)
+        {
             if (TableManager.GetSoldiersByID(id) is not { } row || TableManager.GetModelsActByID(row.Mob) == null
                 || TableManager.GetRankDataMonsterByID(id * 100 + rank) == null)
                 throw new InvalidDataException($"There is no enemy {id} of rank {rank}.");
+            AbilityManager.Prepare(row);
+        }
     }
 }

@@ -29,6 +29,7 @@ public sealed class LoadBattleSceneCommand : SimpleCommand
         try
         {
             level = kind.Prepare(info);
+            PrepareAbilities(CampManager.Instance.GetFormation(kind.Formation));
         }
         catch (InvalidDataException problem)
         {
@@ -74,6 +75,13 @@ public sealed class LoadBattleSceneCommand : SimpleCommand
         blue.AddBuff(new MapValueAttributeBuffs(AttributeBuffsDataProxy.Instance.AttributeBuffsMap));
         info.bluePower = CampManager.Instance.GetCurFormationShowingPower();
         Battle.Instance.Init(info, red, blue, kind.Suppress(info));
+    }
+
+    static void PrepareAbilities(CampFormation own)
+    {
+        var soldiers = own.Data.Cast<FormationBigCell?>().SelectMany(troop => troop?.cells ?? []).Select(cell => cell.soldierId);
+        foreach (var id in soldiers.Concat(own.HeroCellList.Select(hero => hero.heroId)).Distinct())
+            if (TableManager.GetSoldiersByID(id) is { } unit) AbilityManager.Prepare(unit);
     }
 
     static Level PrepareStage(LoadBattleInfo info)

@@ -37,17 +37,26 @@ public abstract partial class Member : Entity
     /// <summary>Seconds from attack to attack.</summary>
     public float AtkSpeed { get; private set; }
 
+    /// <summary>Attack and defence before shares raise them.</summary>
+    public float BaseAtk { get; private set; }
+    public float BaseDef { get; private set; }
+
     float mAtkRange, mAtkScale = 1, mHpScale = 1, mDefScale = 1;
 
     /// <summary>What the difference of levels makes of the damage that it deals.</summary>
     public float SuppressLevelScale { get; private set; }
 
-    public float NormalDamageExtraScale { get; private set; } = 1;
-    public float SkillDamageExtraScale { get; private set; } = 1;
-    public float NormalDamagedExtraScale { get; private set; } = 1;
-    public float SkillDamagedExtraScale { get; private set; } = 1;
-    public float HpHealScale { get; private set; } = 1;
-    public float HpHealScaled { get; private set; } = 1;
+    public float NormalDamageExtraScale { get; set; } = 1;
+    public float SkillDamageExtraScale { get; set; } = 1;
+    public float NormalDamagedExtraScale { get; set; } = 1;
+    public float SkillDamagedExtraScale { get; set; } = 1;
+
+    /// <summary>Taken off damage that it suffers, added to damage that it deals.</summary>
+    public float DamagedExtraValue { get; set; }
+    public float DamageExtraValue { get; set; }
+
+    public float HpHealScale { get; set; } = 1;
+    public float HpHealScaled { get; set; } = 1;
 
     /// <summary>Whom it fights.</summary>
     public Member? searchedTarget { get; set; }
@@ -88,6 +97,7 @@ public abstract partial class Member : Entity
     public float Fighting => Rank.Fighting;
     public float LockRange => Rank.LockRange;
     public virtual int AbilityLevel => Level;
+    public virtual List<string> SkillIds => Table.SkillId;
 
     /// <summary>The model of its side: 1 for the player's soldiers and heroes, 2 for enemies and bosses.</summary>
     public int PrefabId => Table.Mob * 100 +
@@ -132,8 +142,8 @@ public abstract partial class Member : Entity
     {
         (mAtkScale, mHpScale, mDefScale) = (atkScale, hpScale, defScale);
         Hp = MaxHp = Rank.Hp * hpScale;
-        AtkPower = Rank.Atk * atkScale;
-        Def = Rank.Def * defScale;
+        AtkPower = BaseAtk = Rank.Atk * atkScale;
+        Def = BaseDef = Rank.Def * defScale;
         (AtkSpeed, MoveSpeed, mAtkRange) = (Rank.AtkSpeed, Rank.MoveSpeed, Rank.AtkRange);
     }
 
@@ -150,8 +160,10 @@ public abstract partial class Member : Entity
         float Share(string key) => basePercentange.GetValueOrDefault(key);
 
         Hp = MaxHp = (Rank.Hp * mHpScale + Added("hp")) * (1 + Share("hp_rate"));
-        AtkPower = (Rank.Atk * mAtkScale + Added("atk")) * (1 + Share("atk_rate"));
-        Def = (Rank.Def * mDefScale + Added("def")) * (1 + Share("def_rate"));
+        BaseAtk = Rank.Atk * mAtkScale + Added("atk");
+        BaseDef = Rank.Def * mDefScale + Added("def");
+        AtkPower = BaseAtk * (1 + Share("atk_rate"));
+        Def = BaseDef * (1 + Share("def_rate"));
         AtkSpeed = (Rank.AtkSpeed + Added("atk_sp")) * (1 + Share("atk_sp_rate"));
         MoveSpeed = (Rank.MoveSpeed + Added("move")) * (1 + Share("move_rate"));
         mAtkRange = (Rank.AtkRange + Added("atk_range")) * (1 + Share("atk_range_rate"));
@@ -167,20 +179,6 @@ public abstract partial class Member : Entity
     {
         Hp = MathF.Min(Hp + hp, MaxHp);
         UpdateHpProgress();
-    }
-
-    /// <summary>Takes damage as its own protection lets it through.</summary>
-    public void DelHp(float hp, Member caster, HpAttribute attribute, DamageType damageType)
-    {
-        if (Hp == 0) return;
-        attacker = caster;
-        if (damageType == DamageType.Normal) hp *= NormalDamagedExtraScale;
-        else if (damageType == DamageType.Skill) hp *= SkillDamagedExtraScale;
-        if (hp <= 0) return;
-        Hp = MathF.Max(Hp - hp, 0);
-        View?.ShowHit(caster);
-        UpdateHpProgress();
-        if (Hp == 0) ChangeState(MemberStateType.Dead);
     }
 
     void UpdateHpProgress()
@@ -218,8 +216,13 @@ public abstract partial class Member : Entity
         ClearVelocity();
         var alive = !IsDead;
         if (!alive) ChangeState(MemberStateType.Dead);
-        mState.Update(elapsed);
-        if (alive) AbilityManager.Update(elapsed);
+        if (!DonotRunUpdate) mState.Update(elapsed);
+        if (alive)
+        {
+            AbilityManager.Update(elapsed);
+            UpdateModifier(elapsed);
+        }
+        UpdateMotions(elapsed);
         mActionManager.Update(elapsed);
         UpdateJob();
     }
@@ -227,6 +230,7 @@ public abstract partial class Member : Entity
     /// <summary>Leaves the battle for good.</summary>
     public void Destroy()
     {
+        RemoveAllModifier(excludeStandby: false, silently: true);
         mActionManager.Clear();
         AbilityManager.Clear();
         View?.DestroyFromWorld();

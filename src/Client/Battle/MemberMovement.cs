@@ -22,6 +22,8 @@ public abstract partial class Member
         mGoal = mRotate ? searchedTarget!.Position : Vector3.Zero;
         mMove = State == MemberStateType.Move || State == MemberStateType.Attack && mAttackState is { Run: true };
         if (State == MemberStateType.Skill) mRotate &= AbilityManager.IsCanRotateWhenCasting();
+        mMove &= !DonotRunUpdate && !CannotChangePosition;
+        mRotate &= !Wander;
         Body.Mass = mMove ? mMass : mMass * FirmStand;
     }
 

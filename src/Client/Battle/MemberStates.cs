@@ -183,7 +183,7 @@ public abstract partial class Member
         {
             if (mOwner.AbilityManager.CheckDone()) mOwner.ChangeState(Next());
             else if (mOwner.unitType == MemberUnitType.Hero && mOwner.NeedResearchTarget)
-                EventManager.Publish(new AbilityEvents.OnTargetDieWhenSkilling(mOwner.Id));
+                mOwner.TellModifiers(ModifierEventType.OnTargetDieWhenSkilling);
         }
 
         MemberStateType Next() => mOwner.PreviousState switch
@@ -211,6 +211,7 @@ public abstract partial class Member
                     ApplicationFacade.Instance.SendNotification(Commands.UPDATE_BATTLE_EARN_COIN_NUM);
                 }
             }
+            mOwner.TellModifiers(ModifierEventType.OnDeath);
             mOwner.mActionManager.Clear();
             if (mOwner.unitType == MemberUnitType.Hero) LoseHero(battle);
             else mOwner.NeedDestroyWhenDieAnimationPlayed = true;

@@ -21,6 +21,21 @@ public static class SearchTargetStrategy
         _ => null,
     };
 
+    /// <summary>Looks around in slices, and takes the middle one of where most enemies stand.</summary>
+    public static Entity? SearchTargetInCrowd(Member member, int slices, float radius, bool excludeCannotSearched)
+    {
+        slices = Math.Max(slices, 1);
+        var crowd = new List<Entity>();
+        for (var i = 0; i < slices; i++)
+        {
+            var frame = member.Body.ToLocal * Matrix4x4.CreateRotationY(MathF.Tau * i / slices);
+            var found = BattleHelper.Instance.GetNearestEntitiesInSector(frame, member.EnemySide, radius, 180f / slices,
+                excludeCannotSearched);
+            if (found.Count > crowd.Count) crowd = [.. found];
+        }
+        return crowd.Count > 0 ? crowd[crowd.Count / 2] : RandomOne(member, excludeCannotSearched: true);
+    }
+
     static Entity? Nearest(Member member, bool excludeCannotSearched) =>
         BattleHelper.Instance.GetNearestEntity(member.EnemySide, member.Position, excludeCannotSearched);
 

@@ -16,7 +16,13 @@ public sealed class World
     /// <summary>Dead, but not yet gone.</summary>
     public List<Member> DieSides { get; } = [];
 
+    public List<AbilityAura> AbilityAuras { get; } = [];
+
     public List<AbilityBaseBullet> AbilityBullets { get; } = [];
+
+    public List<AbilityBaseBullet> AbilityBoomerangs { get; } = [];
+
+    public List<AbilityThinker> AbilityThinkers { get; } = [];
 
     /// <summary>What flies by itself.</summary>
     public List<Mover> Movers { get; } = [];
@@ -48,6 +54,7 @@ public sealed class World
     public void Step(float elapsed)
     {
         Update(elapsed);
+        AbilityDelayHandler.Update(elapsed);
         for (var i = 0; i < Movers.Count; i++) Movers[i].Step(elapsed);
         Movers.RemoveAll(mover => mover.Finished);
         AdvanceClips(BlueSides, elapsed);
@@ -78,20 +85,41 @@ public sealed class World
             }
             else DieSides[i++].Update(elapsed);
         }
-        for (var i = 0; i < AbilityBullets.Count;)
+        Update(AbilityAuras, elapsed);
+        Update(AbilityBullets);
+        Update(AbilityBoomerangs);
+        Update(AbilityThinkers, elapsed);
+    }
+
+    static void Update(List<AbilityBaseBullet> bullets)
+    {
+        for (var i = 0; i < bullets.Count;)
         {
-            if (AbilityBullets[i].Finished) AbilityBullets.RemoveAt(i);
-            else AbilityBullets[i++].Update(elapsed);
+            if (bullets[i].Finished) bullets.RemoveAt(i);
+            else bullets[i++].Update();
         }
     }
 
-    /// <summary>Ends what abilities have set loose.</summary>
+    static void Update<T>(List<T> areas, float elapsed) where T : AbilityArea
+    {
+        for (var i = 0; i < areas.Count;)
+        {
+            areas[i].Update(elapsed);
+            if (areas[i].Finished) areas.RemoveAt(i);
+            else i++;
+        }
+    }
+
+    /// <summary>Ends what abilities have set loose. Boomerangs still come back.</summary>
     public void ClearNotSides()
     {
+        // The last steps of thinkers may set more loose.
+        for (var i = 0; i < AbilityThinkers.Count; i++) AbilityThinkers[i].ForceEnd();
+        AbilityThinkers.Clear();
+        foreach (var aura in AbilityAuras) aura.ForceEnd();
+        AbilityAuras.Clear();
         foreach (var bullet in AbilityBullets) bullet.ForceEnd();
         AbilityBullets.Clear();
-        foreach (var mover in Movers) mover.ForceEnd();
-        Movers.Clear();
     }
 
     public void Clear()
@@ -102,6 +130,10 @@ public sealed class World
         DieSides.Clear();
         mBodies.Clear();
         ClearNotSides();
+        foreach (var boomerang in AbilityBoomerangs) boomerang.ForceEnd();
+        AbilityBoomerangs.Clear();
+        foreach (var mover in Movers) mover.ForceEnd();
+        Movers.Clear();
         BattleHelper.Instance.Clear();
     }
 

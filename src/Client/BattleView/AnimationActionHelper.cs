@@ -27,6 +27,8 @@ public sealed class AnimationActionHelper : Component
         player.Add(new("attack", attackKeyframe <= SlowKeyframe ? 0.8f : 1));
         player.Add(new("death", 0.9f));
         player.Add(new("victory", 1, loop: true));
+        player.Add(new("born", 0.7f));
+        foreach (var skill in (string[])["skill_1", "skill_2", "skill_3"]) player.Add(new(skill, 1.5f));
         var helper = new AnimationActionHelper();
         helper.mPlayer = helper.Listen(player);
         return helper;
@@ -57,6 +59,7 @@ public sealed class AnimationActionHelper : Component
         if (!Player.Has(name)) return false;
         mCurrentPlayCompleted = false;
         mCurAnimName = name;
+        if (sLast.Contains(name)) Resume();
         if (Player.Current is not { } current || current.Name != name || !current.Loop && Player.Position >= current.Length)
             Player.Play(name, SpeedOf(name, speed), Fade);
         return true;
@@ -72,6 +75,11 @@ public sealed class AnimationActionHelper : Component
     public void ClearAnimationEvents(string name) => Player.ClearCalls(name);
 
     public float GetClipLength(string name) => Player.LengthOf(name);
+
+    /// <summary>Holds it in the middle of its motion.</summary>
+    public void Pause() => Player.Paused = true;
+
+    public void Resume() => Player.Paused = false;
 
     public void Advance(float seconds) => Player.Advance(seconds);
 

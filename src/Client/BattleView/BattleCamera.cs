@@ -44,6 +44,15 @@ public sealed class BattleCamera : Component, IBaseGesture
         UpdateCameraBound();
     }
 
+    /// <summary>Trembles under a heavy blow; meanwhile the player cannot move it.</summary>
+    public void ShakeScreen()
+    {
+        var shake = ConfigParam.Instance.shakeParam;
+        InputManager.Instance.UnRegisterGesture(this);
+        Transform.TweenShake(new(shake.strength), shake.duration, shake.vibrato, owner: this).Completed =
+            () => InputManager.Instance.RegisterGesture(this);
+    }
+
     public void OnHit(Vector2 screenPos) { }
 
     public void MoveEnd() { }

@@ -10,6 +10,13 @@ public sealed record CameraCut(Vector3 position, Vector3 euler, float fov)
 {
     const float FieldMiddle = 4, Lens = 36;
 
+    // From here three men, one above the other, fill a fifth of the picture.
+    const float Nearest = 26;
+
+    // What is seen between the bars and buttons of a fight, for each metre of distance: its width, its depth, and how far its
+    // middle lies behind that of the picture.
+    const float Margin = 1.5f, WidthSeen = 0.3f, DepthSeen = 0.52f, Behind = 0.04f;
+
     public Quaternion Quat
     {
         get
@@ -25,6 +32,20 @@ public sealed record CameraCut(Vector3 position, Vector3 euler, float fov)
         var (sin, cos) = MathF.SinCos(pitch * MathF.PI / 180);
         return new(new(FieldMiddle, sin * distance, z - cos * distance), new(pitch, 0, 0), Lens);
     }
+
+    /// <summary>Both armies with a margin, unless that would be wider than this cut or nearer than anybody wants to see.</summary>
+    public CameraCut Closer(IEnumerable<Vector3> soldiers)
+    {
+        var (low, high) = (new Vector3(float.PositiveInfinity), new Vector3(float.NegativeInfinity));
+        foreach (var soldier in soldiers) (low, high) = (Vector3.Min(low, soldier), Vector3.Max(high, soldier));
+        var (width, depth) = (high.X - low.X + 2 * Margin, high.Z - low.Z + 2 * Margin);
+        var distance = MathF.Max(Nearest, MathF.Max(width / WidthSeen, depth / DepthSeen));
+        // An empty field has no middle, and a large army no room to come closer.
+        if (low.X > high.X || distance >= position.Y / MathF.Sin(euler.X * MathF.PI / 180)) return this;
+        var middle = (low + high) / 2;
+        var closer = Over(middle.Z - Behind * distance, distance, euler.X);
+        return closer with { position = closer.position with { X = middle.X } };
+    }
 }
 
 /// <summary>Poses for a formation of so many rows: while the player prepares, over his own tiles, and over the fight.</summary>
@@ -38,13 +59,10 @@ public sealed class CameraCutHandler : Component, IBaseGesture
 
     static readonly CameraCut FightCut = CameraCut.Over(-1.4f, 52.5f, 46.5f);
 
-    // Small armies would be lost in the wide picture.
-    static readonly CameraCut NearFightCut = CameraCut.Over(-.5f, 42, 46.5f);
-
     // The last one also serves every formation that has no pose of its own.
     static readonly CameraCutView[] cameraCutViews =
     [
-        new(3, CameraCut.Over(-6, 46.5f, 48), CameraCut.Over(-14, 44, 57), NearFightCut),
+        new(3, CameraCut.Over(-6, 46.5f, 48), CameraCut.Over(-14, 44, 57), FightCut),
         new(4, CameraCut.Over(-7.5f, 54, 48), CameraCut.Over(-17, 50.5f, 57), FightCut),
         new(5, CameraCut.Over(-11.3f, 51.5f, 48), CameraCut.Over(-20.25f, 49.5f, 57), FightCut),
         new(6, CameraCut.Over(-10.8f, 70, 48), CameraCut.Over(-22.5f, 65.5f, 57), FightCut),
@@ -110,7 +128,8 @@ public sealed class CameraCutHandler : Component, IBaseGesture
         InputManager.Instance.UnRegisterGesture(this);
         var angles = Vector3.Lerp(mCurrentCut.euler, mTargetCut.euler, mSlider);
         mCurrentCut = new(Transform.LocalPosition, angles, mCamera.FieldOfView);
-        mTargetCut = mSelecedFightCut;
+        var world = Battle.Instance.World;
+        mTargetCut = mSelecedFightCut.Closer(world.BlueSides.Concat(world.RedSides).Select(member => member.Body.Position));
         (mSlider, mDeltaTime, mStartAnim) = (0, 0, true);
     }
 

@@ -6,6 +6,11 @@ namespace OrvGame;
 /// <summary>What is seen of something in flight. It goes back to its pool when the flight is over.</summary>
 public sealed class FlyingVfx : Component
 {
+    // The light of a laser, and its white heart.
+    static readonly (float Width, Colour Colour)[] sRays =
+        [(1, Colour.Parse("FFD65A").Fade(0.55f)), (0.7f, Colour.White.Fade(0.5f))];
+
+    Beam[]? mBeams;
     Mover? mMover;
     string mPath = "";
 
@@ -30,5 +35,21 @@ public sealed class FlyingVfx : Component
         Transform.LocalPosition = mMover.Position;
         Transform.LocalRotation = Quaternion.CreateFromYawPitchRoll(
             MathF.Atan2(way.X, way.Z), -MathF.Asin(Math.Clamp(way.Y, -1, 1)), 0);
+        if (mMover is Laser laser) Draw(laser);
+    }
+
+    void Draw(Laser laser)
+    {
+        mBeams ??= [.. sRays.Select(ray =>
+        {
+            var beam = Object.AddComponent<Beam>();
+            beam.Colour = ray.Colour;
+            return beam;
+        })];
+        for (var i = 0; i < mBeams.Length; i++)
+        {
+            (mBeams[i].From, mBeams[i].To) = (laser.Position, laser.End);
+            mBeams[i].StartWidth = mBeams[i].EndWidth = sRays[i].Width * laser.Width;
+        }
     }
 }

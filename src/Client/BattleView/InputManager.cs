@@ -33,6 +33,9 @@ public sealed class InputManager : ComponentSingleton<InputManager>
     bool moved, isOverUI;
     float? lastZoomDistance;
 
+    /// <summary>While somebody is in here, such as the camp or a lesson, no gesture reaches anyone.</summary>
+    public HashSet<object> HeldBy { get; } = [];
+
     public void RegisterGesture(IBaseGesture gesture) => baseGesture = gesture;
 
     public void UnRegisterGesture(IBaseGesture gesture)
@@ -44,8 +47,9 @@ public sealed class InputManager : ComponentSingleton<InputManager>
 
     protected override void OnUpdate()
     {
-        if (baseGesture is not { } gesture) return;
-        if (Input.Wheel != 0) gesture.Scale(Input.Wheel);
+        if (baseGesture is not { } gesture || HeldBy.Count > 0) return;
+        if (Input.Wheel != 0 && (gesture.IsSupportUI() || PointerEvents.HitAt(Input.MousePosition) == null))
+            gesture.Scale(Input.Wheel);
         var touches = Input.Touches;
         if (touches.Count > 0 && touches[0].Phase == TouchPhase.Began)
             isOverUI = touches[0].OverInterface && !gesture.IsSupportUI();

@@ -8,18 +8,18 @@ public sealed class MemberObject : Component
 {
     const float SecondsToFade = 0.6f, SecondsOfDeath = 1.1f;
 
-    // The fewer stand in a cell, the larger they are. Heroes have the size of their model.
-    const float LoneScale = 1.8f, HeroSwing = 1.8f;
+    const float HeroSwing = 1.8f;
 
-    static readonly Dictionary<FormationCellStyle, float> sScales = new()
-    {
-        [FormationCellStyle.Nine] = 1.1f, [FormationCellStyle.Six] = 1.24f, [FormationCellStyle.Four] = 1.5f,
-        [FormationCellStyle.Two] = 1.8f,
-    };
+    // Feet raise dust after so many metres, and not those of everybody.
+    const float DustyWay = 2.4f;
+    const int DustyShare = 3;
+
+    const float SlowedTint = 0.45f;
 
     Figure? mFigure;
     HPAdjuster? mHpAdjuster;
     string mPath = "";
+    Vector3 mDustAt;
 
     public Member? Owner { get; private set; }
 
@@ -34,13 +34,10 @@ public sealed class MemberObject : Component
         {
             mFigure.Team = member.Type == EntityType.Red ? 1 : 0;
             mFigure.Alpha = 1;
+            mFigure.Rank = member.unitType == MemberUnitType.Soldier ? member.Level : 0;
+            mFigure.Overlay = Colour.Clear;
         }
-        Transform.LocalScale = new(member switch
-        {
-            { unitType: MemberUnitType.Hero } => 1,
-            { Troops: 1, cellStyle: FormationCellStyle.Nine } => LoneScale,
-            _ => sScales[member.cellStyle],
-        });
+        mDustAt = member.Body.Position;
         Follow();
     }
 
@@ -62,6 +59,23 @@ public sealed class MemberObject : Component
         Effects.Show(hero ? "heavy_hit" : "hit", own + way + new Vector3(0, Owner.Size.Y / 2, 0));
         if (caster.IsMelee)
             Effects.Show("swing", other + new Vector3(0, caster.Size.Y / 2, 0), hero ? HeroSwing : 1, caster.Body.Rotation);
+    }
+
+    public void EnableAlpha(float alpha)
+    {
+        if (mFigure != null) mFigure.Alpha = alpha;
+    }
+
+    public void CloseAlpha() => EnableAlpha(1);
+
+    /// <summary>Something slows it.</summary>
+    public void ChangeToBlue() => Tint(ConfigParam.Instance.soldierSpeedSlowColor.Fade(SlowedTint));
+
+    public void ResetColor() => Tint(Colour.Clear);
+
+    public void ShowOrHideBodyPart(string partName, bool show)
+    {
+        if (Transform.FindBelow(partName) is { } part) part.Object.Active = show;
     }
 
     public void ShowCoins(int coins) => CoinText.Show(Transform.Position, coins);
@@ -86,13 +100,24 @@ public sealed class MemberObject : Component
         else Recycle();
     }
 
-    protected override void OnLateUpdate() => Follow();
+    protected override void OnLateUpdate()
+    {
+        Follow();
+        if (Owner == null || Vector3.DistanceSquared(Transform.LocalPosition, mDustAt) < DustyWay * DustyWay) return;
+        mDustAt = Transform.LocalPosition;
+        if (Owner.Id % DustyShare == 0) Effects.Show("dust", mDustAt);
+    }
 
     void Follow()
     {
         if (Owner == null) return;
         Transform.LocalPosition = Owner.Body.Position;
         Transform.LocalRotation = Owner.Body.Rotation;
+    }
+
+    void Tint(Colour colour)
+    {
+        if (mFigure != null) mFigure.Overlay = colour;
     }
 
     void Recycle() => PoolSystem.Instance.Recycle(mPath, Object);

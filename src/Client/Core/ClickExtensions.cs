@@ -4,21 +4,32 @@ using R3;
 
 namespace OrvSDK;
 
-/// <summary>Clicks that are heard.</summary>
+/// <summary>Clicks that are heard. The sound comes first, then whatever the click does.</summary>
 public static class ClickExtensions
 {
-    /// <summary>The click sound first, then the action, at every tap for as long as the button lives.</summary>
+    /// <summary>At every tap for as long as the button lives.</summary>
     public static void OnClickWithSound(this Button button, Action onClick) =>
         button.OnClickWithSoundAsObservable().Subscribe(_ => onClick()).AddTo(button);
 
     /// <summary>The same for any drawing: it begins to take touches.</summary>
-    public static void OnClickWithSound(this Graphic graphic, Action onClick)
+    public static void OnClickWithSound(this Graphic graphic, Action onClick) =>
+        graphic.OnPointerClickWithSoundAsObservable().Subscribe(_ => onClick()).AddTo(graphic);
+
+    public static Observable<Unit> OnClickWithSoundAsObservable(this Button button, string? sfxPath = null) =>
+        button.Clicked.Do(_ => PlayClick(sfxPath));
+
+    /// <summary>Taps on a drawing; none of one that is not there.</summary>
+    public static Observable<PointerEvent> OnPointerClickWithSoundAsObservable(this Graphic? graphic, string? sfxPath = null) =>
+        graphic.OnPointerClickWithAsObservable().Do(_ => PlayClick(sfxPath));
+
+    /// <summary>The same without a sound.</summary>
+    public static Observable<PointerEvent> OnPointerClickWithAsObservable(this Graphic? graphic)
     {
+        if (graphic == null) return Observable.Empty<PointerEvent>();
         graphic.TakesTouch = true;
-        graphic.Object.GetOrAddComponent<Touchable>().Clicked.Do(_ => PlayClick()).Subscribe(_ => onClick()).AddTo(graphic);
+        return graphic.Object.GetOrAddComponent<Touchable>().Clicked;
     }
 
-    public static Observable<Unit> OnClickWithSoundAsObservable(this Button button) => button.Clicked.Do(_ => PlayClick());
-
-    static void PlayClick() => ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_NORMAL_CLICK);
+    static void PlayClick(string? sfxPath) =>
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_NORMAL_CLICK, sfxPath);
 }

@@ -1,41 +1,116 @@
+using System.Collections;
+using System.Globalization;
 using System.Security.Cryptography;
+using System.Text;
+using OrvEngine;
 
 namespace OrvSDK;
 
-/// <summary>Digests of files.</summary>
+/// <summary>Chance by weights, lists of numbers in texts, digests, and what else many features need.</summary>
 public static class CommonUtils
 {
+    /// <summary>A whole number from the first up to, but without, the second.</summary>
+    public static int GetRandom(int min, int max) => GameHost.Current.Random.Next(min, max);
+
+    /// <summary>An index drawn by weight; 0 of an empty list, the last one where nothing weighs anything.</summary>
+    public static int GetRandomWithWeight(IReadOnlyList<int> weightList)
+    {
+        if (weightList.Count == 0) return 0;
+        var index = IndexAt(weightList, GetRandom(0, weightList.Sum()));
+        return index >= 0 ? index : weightList.Count - 1;
+    }
+
+    /// <summary>An index drawn by weight; -1 where nothing weighs anything.</summary>
+    public static int GetRandomWithPower(IReadOnlyList<int> powers)
+    {
+        var sum = powers.Sum();
+        if (sum > 0) return IndexAt(powers, GetRandom(0, sum));
+        Log.Error("A draw by weight has no weights.");
+        return -1;
+    }
+
+    public static int GetIntFromListWithWeight(IReadOnlyList<int> itemList, IReadOnlyList<int> weightList) =>
+        itemList[GetRandomWithPower(weightList)];
+
+    public static int GetIntFromListWithWeightString(string itemStr, string weightStr) =>
+        GetIntFromListWithWeight(ConvertStringToIntArray(itemStr, ','), ConvertStringToIntArray(weightStr, ','));
+
+    /// <summary>Several draws from "5,1,1". Unique ones never repeat, unless there are too few to choose from.</summary>
+    public static List<int> GetIndexFromWeightString(string weightStr, int count, bool isUnique)
+    {
+        var weights = ConvertStringToIntArray(weightStr, ',');
+        isUnique &= weights.Count(weight => weight > 0) >= count;
+        var drawn = new List<int>(count);
+        while (drawn.Count < count && GetRandomWithPower(weights) is var index and >= 0)
+        {
+            drawn.Add(index);
+            if (isUnique) weights[index] = 0;
+        }
+        return drawn;
+    }
+
+    public static List<int> ConvertStringToIntArray(string source, char separator) =>
+        source.Split(separator).Select(number => int.Parse(number, CultureInfo.InvariantCulture)).ToList();
+
+    /// <summary>"[1,2],[3]" as lists; what stands between the groups means nothing.</summary>
+    public static List<List<int>> ConvertStringTo2DIntArray(string source) =>
+        source.Split('[').Skip(1).Where(group => group.Contains(']'))
+            .Select(group => ConvertStringToIntArray(group[..group.IndexOf(']')], ',')).ToList();
+
+    public static string GetUuid() => Guid.NewGuid().ToString();
+
     /// <summary>The form in which content versions are compared: no leading zero in any byte.</summary>
     public static string GetMD5Hash(byte[] src) => string.Concat(MD5.HashData(src).Select(part => part.ToString("X")));
-}
 
-/// <summary>Numbers as screens show them.</summary>
-public static class StringUtils
-{
-    static readonly (double Size, string Unit)[] sUnits = [(1e12, "T"), (1e9, "G"), (1e6, "M"), (1e3, "K")];
+    /// <summary>The usual form: 32 lower case digits.</summary>
+    public static string GetMD5Hash(string value) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(value)));
 
-    /// <summary>Splits a number: 48250 is 48.25 and "K". Thousands are cut, the rest is rounded.</summary>
-    public static double ConvertToKMG(double data, out string unit, int decimalPlaces)
+    /// <summary>Like that of bytes; empty when there is no such file.</summary>
+    public static string GetFileMd5(string filePath) => File.Exists(filePath) ? GetMD5Hash(File.ReadAllBytes(filePath)) : "";
+
+    /// <summary>Width of a text in the letters of a label.</summary>
+    public static float CalculateLengthOfText(string message, Text label) =>
+        TextLayout.Measure(message, label.Style.Cut, label.FontSize);
+
+    /// <summary>"26:03:09": days count as hours.</summary>
+    public static string ToHourMinuteAndSecond(TimeSpan span) =>
+        $"{Math.Truncate(span.TotalHours):00}:{Math.Max(0, span.Minutes):00}:{Math.Max(0, span.Seconds):00}";
+
+    /// <summary>Six digits stay; what is longer loses three at a time: 1,234K, 2,147M.</summary>
+    public static string ToThousandsAbbrev(int bigInt) => bigInt switch
     {
-        unit = "";
-        var digits = Math.Pow(10, decimalPlaces);
-        foreach (var (size, letter) in sUnits)
-        {
-            if (Math.Abs(data) < size) continue;
-            unit = letter;
-            // The little more saves whole hundredths from being cut to the next lower one.
-            if (letter == "K") return Math.Truncate(data / size * digits + 1e-9) / digits;
-            return Math.Round(data / size, decimalPlaces);
-        }
-        return Math.Round(data, decimalPlaces);
+        <= 999_999 => Grouped(bigInt),
+        < 1_000_000_000 => Grouped(bigInt / 1000) + "K",
+        _ => Grouped(bigInt / 1_000_000) + "M",
+    };
+
+    /// <summary>Runs steps that belong to no object.</summary>
+    public static void StartRoutine(IEnumerator? routine)
+    {
+        if (routine != null) MainThread.StartRoutine(routine);
     }
 
-    /// <summary>At most five signs and a unit: 1.28K, 48.25K, 105.3K.</summary>
-    public static string ToShort(long count, long wholeBelow = 1000)
+    /// <summary>Calls once when the last of these movements has ended; false when there are none.</summary>
+    public static bool ListenTweenLastComplete(IReadOnlyCollection<Tween?>? tweens, Action action)
     {
-        if (Math.Abs(count) < wholeBelow) return count.ToString();
-        var scaled = ConvertToKMG(count, out var unit, 2);
-        if (Math.Abs(scaled) >= 100) scaled = ConvertToKMG(count, out unit, 1);
-        return scaled.ToString("0.##") + unit;
+        if (tweens is not { Count: > 0 }) return false;
+        var left = tweens.Count(tween => tween != null);
+        foreach (var tween in tweens)
+            if (tween != null)
+                tween.Completed += () =>
+                {
+                    if (--left == 0) action();
+                };
+        return true;
     }
+
+    // Whose share of the sum the number falls into.
+    static int IndexAt(IReadOnlyList<int> weights, int number)
+    {
+        for (var i = 0; i < weights.Count; i++)
+            if ((number -= weights[i]) < 0) return i;
+        return -1;
+    }
+
+    static string Grouped(int number) => number.ToString("N0", CultureInfo.InvariantCulture);
 }

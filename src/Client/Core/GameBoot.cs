@@ -32,12 +32,22 @@ public static class GameBoot
         Sprites.Load(content);
         Templates.AddTypes(typeof(GameBoot).Assembly);
         LocalizationText.ServeTemplates();
-        Templates.Load(content);
+        Templates.Load(content, problem => Log.Error(problem.Message));
         Scenes.SceneLoaded += scene =>
         {
             if (scene == "loading") Templates.OfView(nameof(LoadingContainer))!.Instantiate();
         };
         AssetLoader.LoadSceneAsync(LoadingScene);
+    }
+
+    /// <summary>Ends this run with all that it has built; the host goes on, and the game can begin again on it.</summary>
+    public static void End()
+    {
+        Stop();
+        foreach (var root in Scenes.Roots.ToArray()) root.DestroyNow();
+        Frames.Forget();
+        GameQualitySettings.ResetTimeScale();
+        GameVersion.Env = Settings.Environment;
     }
 
     /// <summary>Forgets everything that the game keeps for the whole process; its objects end with the host.</summary>

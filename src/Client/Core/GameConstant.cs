@@ -16,14 +16,30 @@ public static class GameConstant
     public const int ITEM_TYPE_LUCKY = 1100003;
     public const int ITEM_TYPE_EXP = 1100005;
     public const int ITEM_TYPE_TARNSTONE = 1100006;
+    public const int ITEM_TYPE_HEROCOIN = 1100009;
+    public const int ITEM_TYPE_CONTRIBUTE = 1100011;
     public const int ITEM_TYPE_TICKET = 1200002;
+    public const int ITEM_TYPE_SWEEP = 1200003;
+    public const int ITEM_TYPE_DICE = 1200004;
+    public const int ITEM_TYPE_KEY = 1200005;
+    public const int ITEM_TYPE_TARNTOKEN = 2500001;
     public const int ITEM_TYPE_SOLDIER_BOX = 4001;
     public const int ITEM_TYPE_HERO_BOX = 4002;
+
+    // Kinds of items; ItemHelper has the others.
+    public const int ITEM_TYPE_CAN_USE = 13;
+    public const int ITEM_TYPE_LUCKYWHEEL = 23;
     public const int BOX_TYPE_SOLDIER = 14;
     public const int BOX_TYPE_HERO = 15;
 
     /// <summary>A stage's level id is this and its number.</summary>
     public const int LEVEL_MAIN_ID_START = 11010000;
+
+    // Where the level ids of other fights begin.
+    public const int LEVEL_TOWER_ID_START = 21010000;
+    public const int LEVEL_SPDUNGEON_HUMAN_ID_START = 31010000;
+    public const int LEVEL_SPDUNGEON_ID_END = 40000000;
+    public const int LEVEL_DAILYACTIVITY_START = 41010000;
 
     /// <summary>The first stage after which a new player comes home.</summary>
     public const int FIRST_GAME_BACK_HOME_LEVEL = 2;
@@ -54,6 +70,66 @@ public static class GameConstant
 
     /// <summary>Draws that a new player has from a bag of their own.</summary>
     public const int CARD_BAG_TIME_LIMIT = 30;
+
+    /// <summary>Videos that speed up one chest.</summary>
+    public const int BOX_RV_LIMIT = 3;
+
+    // How far a task is, and when it begins anew.
+    public const int TASK_STATE_NORMAL = 1;
+    public const int TASK_STATE_FINISHED = 2;
+    public const int TASK_STATE_COMPLETED = 3;
+    public const int TASK_TYPE_DAILY = 1;
+    public const int TASK_TYPE_WEEKLY = 2;
+    public const int TASK_TYPE_DICE_DAILY = 7;
+    public const int TASK_TYPE_DICE_ACTIVITY = 8;
+    public const int TASK_BOX_STATE_FINISHED = 1;
+    public const int TASK_BOX_STATE_COMPLETED = 2;
+    public const int TASK_ARENA_NFT_TYPE_CHALLENGE = 1;
+    public const int TASK_ARENA_NFT_TYPE_WIN = 2;
+    public const int NFT_ARENA_TASK_STATE_NORMAL = 0;
+    public const int NFT_ARENA_TASK_STATE_FINISHED = 1;
+    public const int NFT_ARENA_TASK_STATE_COMPLETED = 2;
+    public const int CUMUPAY_TASK_STATE_NORMAL = 0;
+    public const int CUMUPAY_TASK_STATE_FINISHED = 1;
+    public const int CUMUPAY_TASK_STATE_COMPLETED = 2;
+
+    // Events.
+    public const int ACTIVITY_SIGN_KEY = 1;
+    public const int ACTIVITY_SEVEN_DAY_KEY = 2;
+    public const int ACTIVITY_NEW_SEVEN_DAY_KEY = 3;
+    public const int DAILY_MONEY_ACTIVITY_ID = 1;
+    public const int DAILY_BOSS_ACTIVITY_ID = 2;
+    public const int ACTIVITY_LOTTERY_HERO_DRAW_ID = 10001;
+    public const int EXCHANGE_SHOP_TARNSTONE_ID = 10001;
+
+    // What the shop sells, and for what.
+    public const int STORE_PACKAGE_TYPE_NEW = 1;
+    public const int STORE_PACKAGE_TYPE_DAILY = 2;
+    public const int STORE_PACKAGE_TYPE_WEEK = 3;
+    public const int STORE_PACKAGE_TYPE_MONTH = 4;
+    public const int STORE_PACKAGE_TYPE_DAILY_RECHARGE = 5;
+    public const int STORE_PACKAGE_TYPE_ROUND_RECHARGE = 6;
+    public const int STORE_CHARGE_TYPE_DIAMOND = 1;
+    public const int STORE_CHARGE_TYPE_COIN = 2;
+    public const int STORE_CHARGE_TYPE_ITEM = 4;
+    public const int DAILY_RECHARGE_FREE_KIND = 1;
+    public const int DAILY_RECHARGE_CHARGE_KIND = 2;
+    public const int DAILY_RECHARGE_THIRD_KIND = 3;
+    public const int DAILY_RECHARGE_FIFTH_KIND = 4;
+    public const string SHOP_TAB_TYPE_PACKAGE = "package";
+    public const string SHOP_TAB_TYPE_CHARGE = "charge";
+    public const string SHOP_TAB_TYPE_PRIVILEGE = "privilege";
+    public const string PRIVILEGE_PAY_DICE_ID = "privilege_pay_dice";
+    public const string VIP_CHARGE_01 = "vip_01";
+    public const string VIP_CHARGE_02 = "vip_02";
+
+    // What the war hall adds.
+    public const int ADDITION_HP_ID = 10001;
+    public const int ADDITION_ATK_ID = 10002;
+    public const int ADDITION_DEF_ID = 10003;
+
+    /// <summary>Name of an account that is no more, in rankings and records.</summary>
+    public const string AVATAR_USERNAME_UNKNOW = "delete_name";
 
     // What buffs change: shares first, then plain values.
     public const string ATTRIBUTE_BUFF_HP_RATE = "hp_rate";

@@ -17,6 +17,9 @@ public static class GameVersion
 
     public static string CHANNEL { get; set; } = CHANNEL_GOOGLE;
 
+    /// <summary>Shows developers' tools. Once on, it stays on.</summary>
+    public static bool openConsole { get; set; }
+
     public static int GetCurrentVersionCode() => GetVersionCode(MAIN, 0);
 
     /// <summary>"1.2.3" is 1230. A part above 9 carries into the next place.</summary>
@@ -51,6 +54,9 @@ public static class Global
     public static bool IsProduction() => GameVersion.Env == "production" || IsVerifiedVersion();
 
     public static bool IsVerifiedVersion() => GameVersion.Env == "verified";
+
+    /// <summary>Nothing can be bought; it never is so.</summary>
+    public static bool IsClosePurchase() => false;
 
     public static bool IsWebSiteChannel() => GameVersion.CHANNEL == GameVersion.CHANNEL_WEBSITE;
 }

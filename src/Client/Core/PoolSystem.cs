@@ -82,18 +82,18 @@ public sealed class PoolSystem : ComponentSingleton<PoolSystem>
     public bool CheckHasAsset(string path) => poolDict.ContainsKey(path);
 
     /// <summary>Makes what the main screens need at once, one template a frame.</summary>
-    public void LoadAsyncWhenEnterGame(Action onLoadCompleted)
+    public void LoadAsyncWhenEnterGame(Action onLoadCompleted) => Load(sOnEnteringGame, () =>
     {
-        var left = sOnEnteringGame.Length;
-        foreach (var item in sOnEnteringGame)
-            AssetLoader.LoadAssetAsync<Template>(item.assetPath, _ =>
-            {
-                var pool = PoolOf(item.assetPath, item.initialCount);
-                while (pool.countInactive < item.initialCount && pool.Make() is { } made) pool.Release(made);
-                if (--left > 0) return;
-                isInited = true;
-                onLoadCompleted();
-            });
+        isInited = true;
+        onLoadCompleted();
+    });
+
+    /// <summary>The same for a battle; what has a pool already is left out, and taken off the given list.</summary>
+    public void LoadAsyncWhenStartBattle(List<PoolItem> willLoadList, Action? onLoadCompleted)
+    {
+        willLoadList.RemoveAll(item => CheckHasAsset(item.assetPath));
+        if (willLoadList.Count == 0) onLoadCompleted?.Invoke();
+        else Load([.. willLoadList.DistinctBy(item => item.assetPath)], onLoadCompleted);
     }
 
     /// <summary>Ends every idle object and forgets the pools.</summary>
@@ -102,6 +102,19 @@ public sealed class PoolSystem : ComponentSingleton<PoolSystem>
         isInited = false;
         foreach (var pool in poolDict.Values) pool.Clear();
         poolDict.Clear();
+    }
+
+    void Load(IReadOnlyCollection<PoolItem> items, Action? onLoadCompleted)
+    {
+        var counts = items.ToDictionary(item => item.assetPath, item => item.initialCount);
+        new BatchAssetLoader().LoadAsync(counts.Keys)
+            .SetAssetLoadComplete((path, _) => Fill(PoolOf(path, counts[path]), counts[path]))
+            .SetOnComplete(() => onLoadCompleted?.Invoke());
+    }
+
+    static void Fill(SceneObjectPool pool, int count)
+    {
+        while (pool.countInactive < count && pool.Make() is { } made) pool.Release(made);
     }
 
     SceneObjectPool PoolOf(string path, int capacity)

@@ -10,10 +10,7 @@ public sealed class ReStartGameCommand : SimpleCommand
     // Whoever asks for it still runs, often on an object that is about to go: it happens after this turn of the frame.
     public override void Execute(Notification notification) => MainThread.Post(() =>
     {
-        GameBoot.Stop();
-        foreach (var root in Scenes.Roots.ToArray()) root.DestroyNow();
-        GameQualitySettings.ResetTimeScale();
-        GameVersion.Env = GameBoot.Settings.Environment;
+        GameBoot.End();
         AssetLoader.LoadSceneAsync(GameBoot.LoadingScene);
     });
 }

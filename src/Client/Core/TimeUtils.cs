@@ -1,11 +1,29 @@
+using System.Globalization;
 using OrvGame;
 
 namespace OrvSDK;
 
-/// <summary>Durations, given in whole seconds, as screens show them.</summary>
+/// <summary>Points in time, in milliseconds since 1970, and durations, in whole seconds, as screens show them.</summary>
 public static class TimeUtils
 {
-    const int SECS_PER_DAY = 86400;
+    public const int SECS_PER_DAY = 86400;
+
+    /// <summary>In spite of its name these are milliseconds.</summary>
+    public const int MICRO_SECS_PER_DAY = SECS_PER_DAY * 1000;
+
+    public static long GetTimeStamp() => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+
+    public static string GetUtcTimeString() => DateTime.UtcNow.ToString("s", CultureInfo.InvariantCulture);
+
+    public static string GetUtcTimeStringISO8601() =>
+        DateTime.UtcNow.ToString("yyyy-MM-dd'T'HH:mm:ss.fff'Z'", CultureInfo.InvariantCulture);
+
+    public static DateTime UnixTimeStampToDateTime(double unixTimeStamp) => DateTime.UnixEpoch.AddMilliseconds(unixTimeStamp);
+
+    /// <summary>"+2": whole hours from universal time.</summary>
+    public static string GetTimeZone() => DateTime.Now.ToString("%z", CultureInfo.InvariantCulture);
+
+    public static int GetTotalSecondsToNextDay() => SECS_PER_DAY - (int)DateTime.Now.TimeOfDay.TotalSeconds;
 
     public static (long Days, int Hours, int Minutes, int Seconds) ParseToDHMS(long seconds) =>
         (seconds / SECS_PER_DAY, (int)(seconds % SECS_PER_DAY / 3600), (int)(seconds % 3600 / 60), (int)(seconds % 60));
@@ -17,6 +35,9 @@ public static class TimeUtils
         return $"{days * 24 + hours:00}:{minutes:00}:{seconds:00}";
     }
 
+    /// <summary>What is left until a point in time, by this machine's clock.</summary>
+    public static string GetRemainingFormat(long unixTimeStamp) => SecToHmsFormat((unixTimeStamp - GetTimeStamp()) / 1000);
+
     /// <summary>"01:07": for what takes less than an hour.</summary>
     public static string SecTommssFormat(long duration)
     {
@@ -24,15 +45,26 @@ public static class TimeUtils
         return $"{minutes:00}:{seconds:00}";
     }
 
-    /// <summary>The two largest units in the player's language.</summary>
-    public static string FormatDynamicDHM(long leftTime)
+    /// <summary>The two largest units: "1d 1h", "0m 5s".</summary>
+    public static string SecTodhmsFormat(long duration) => ParseToDHMS(Math.Max(0, duration)) switch
     {
-        var (days, hours, minutes, _) = ParseToDHMS(Math.Max(0, leftTime));
-        if (days > 0) return Two("ui_common_end_05", days, hours);
-        if (hours > 0) return Two("ui_common_end_06", hours, minutes);
-        return I18N.T("ui_common_end_07", "num", minutes.ToString());
+        ( > 0, _, _, _) time => $"{time.Days}d {time.Hours}h",
+        (_, > 0, _, _) time => $"{time.Hours}h {time.Minutes}m",
+        var time => $"{time.Minutes}m {time.Seconds}s",
+    };
 
-        static string Two(string key, long first, int second) =>
-            I18N.T(key, new Dictionary<string, string> { ["num1"] = first.ToString(), ["num2"] = second.ToString() });
+    /// <summary>The same without seconds, and never less than a minute.</summary>
+    public static string SecTodhmFormat(long duration) =>
+        duration < 3600 ? $"{Math.Max(1, duration / 60)}m" : SecTodhmsFormat(duration);
+
+    /// <summary>The two largest units in the player's language.</summary>
+    public static string FormatDynamicDHM(long leftTime) => StringHelper.FormatDynamicDHM(TimeSpan.FromSeconds(leftTime));
+
+    /// <summary>Today's messages show their hour, older ones their day.</summary>
+    public static string GetGuildMessageTimeShow(long timestamp)
+    {
+        var isRecent = PlayerProxy.Instance.GetTimeStamp() - timestamp < MICRO_SECS_PER_DAY;
+        var time = DateTimeOffset.FromUnixTimeMilliseconds(timestamp).LocalDateTime;
+        return time.ToString(isRecent ? "HH:mm" : "MM/dd", CultureInfo.InvariantCulture);
     }
 }

@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Text.Json;
+using Account;
 using OrvEngine;
 using OrvSDK;
 
@@ -24,7 +25,7 @@ public sealed class TableVersion
 /// <summary>Knows which content came with the program and finds the data tables in it.</summary>
 public sealed class ContentVersionManager : Singleton<ContentVersionManager>
 {
-    const string VERSION = "versions.txt", TABLEVERSION = "tableVersion.txt";
+    const string VERSION = "versions.txt", TABLEVERSION = "tableVersion.txt", OTA_INPACKAGE_LIST = "inpackageversion.json";
 
     ContentVersionManager() { }
 
@@ -32,8 +33,11 @@ public sealed class ContentVersionManager : Singleton<ContentVersionManager>
 
     public TableVersion tableLocalInpackageVersion { get; private set; } = null!;
 
+    public BundleFamilyList bundleFamiliesInPackage { get; private set; } = null!;
+
     public override void OnSingletonInit()
     {
+        bundleFamiliesInPackage = Read<BundleFamilyList>(OTA_INPACKAGE_LIST);
         localVersion = Read<ContentVersion>(VERSION);
         tableLocalInpackageVersion = Read<TableVersion>(TABLEVERSION);
     }
@@ -63,6 +67,28 @@ public sealed class ContentVersionManager : Singleton<ContentVersionManager>
         return tables.ToArray();
     }
 
-    static T Read<T>(string file) where T : new() =>
-        GameHost.Current.Content.ReadText(file) is { } text ? JsonSerializer.Deserialize<T>(text) ?? new() : new();
+    /// <summary>Asks whether the server lets anybody in; when it doesn't, the player learns why and nothing more is sent.</summary>
+    public static void CheckServerState(Action? sucCallback, Action? failCallback) =>
+        LoadingDataProxy.Instance.GetServerList(reply =>
+        {
+            sucCallback?.Invoke();
+            if (reply.State == ServerState.Running && !reply.IsForceUpgrade) return;
+            NetworkConnectionManager.Instance.DoWhenServerMaintain();
+            if (reply.State == ServerState.Maintain) LoadingDataProxy.Instance.HandleServerMaintain(reply.MaintainInfo ?? new());
+            else LoadingDataProxy.Instance.HandleForceUpgrade(reply.UpgradeURL);
+        }, _ => failCallback?.Invoke());
+
+    // A record that is missing or unreadable is an empty one.
+    static T Read<T>(string file) where T : new()
+    {
+        try
+        {
+            if (GameHost.Current.Content.ReadText(file) is { } text) return JsonSerializer.Deserialize<T>(text) ?? new();
+        }
+        catch (JsonException problem)
+        {
+            Log.Error($"{file}: {problem.Message}");
+        }
+        return new();
+    }
 }

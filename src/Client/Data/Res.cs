@@ -15,6 +15,8 @@ public static class Res
     public const string SFX_UI_CLICK_BTN = "Assets/Dunmarch/OTA/Sounds/sfx_ui_click_btn.wav";
     public const string SFX_COLLECT_MONEY = "Assets/Dunmarch/OTA/Sounds/sfx_collect_money.mp3";
     public const string SFX_UI_REWARDS = "Assets/Dunmarch/OTA/Sounds/sfx_ui_rewards.mp3";
+    public const string SFX_UI_LEVEL_UP = "Assets/Dunmarch/OTA/Sounds/sfx_ui_level_up.mp3";
+    public const string SFX_FAST_REWARDS = "Assets/Dunmarch/OTA/Sounds/sfx_fast_rewards.mp3";
     public const string SFX_UI_COMMON_ITEM_01 = "Assets/Dunmarch/OTA/Sounds/sfx_ui_common_item_01.mp3";
     public const string SFX_UI_MONEY_APPEAR_01 = "Assets/Dunmarch/OTA/Sounds/sfx_ui_money_appear_01.mp3";
     public const string SFX_UI_MONEY_APPEAR_STONE = "Assets/Dunmarch/OTA/Sounds/sfx_ui_money_appear_stone.mp3";

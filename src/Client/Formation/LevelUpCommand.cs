@@ -1,10 +1,33 @@
+using System.Reflection;
 using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>A stage is won: more of the field may be open now.</summary>
+/// <summary>Marks a static method that asks for a feature's data as soon as the stage is won that opens it.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class OnUnlockAttribute(string function) : Attribute
+{
+    public string Function { get; } = function;
+}
+
+/// <summary>A stage is won: a soldier may come with it, and more of the field or another feature may be open now.</summary>
 [CommandFor(Commands.LEVEL_UP_LISTENTER_COMMAND)]
 public sealed class LevelUpCommand : SimpleCommand
 {
-    public override void Execute(Notification notification) => CampManager.Instance.InitUnlockStep();
+    static readonly (string Function, Action Ask)[] sFeatures =
+    [
+        .. from type in typeof(LevelUpCommand).Assembly.GetTypes()
+           from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+           let mark = method.GetCustomAttribute<OnUnlockAttribute>()
+           where mark != null
+           select (mark.Function, method.CreateDelegate<Action>())
+    ];
+
+    public override void Execute(Notification notification)
+    {
+        UnlockSystemManager.Instance.CheckUnlockSoldier();
+        CampManager.Instance.InitUnlockStep();
+        foreach (var (function, ask) in sFeatures)
+            if (UnlockSystemHelper.GetFunctionUnlockLevel(function) + 1 == PlayerProxy.Instance.CurrentLevel.Value) ask();
+    }
 }

@@ -11,6 +11,9 @@ public sealed class InitNetworkCommand : SimpleCommand
     // The server ends sessions by these words; the last is our own for "no connection".
     public const int CODE_SESSION_EXPIRED = 1000, CODE_BAN = 1001, CODE_SOCKET_DISCONNECT = 9999;
 
+    // So many lost connections in a row may mean that the server lets nobody in.
+    const int LossesBeforeDoubt = 3;
+
     static NetworkConnectionManager Connection => NetworkConnectionManager.Instance;
 
     public override void Execute(Notification notification)
@@ -27,15 +30,14 @@ public sealed class InitNetworkCommand : SimpleCommand
     {
         if (!Connection.IsHaveRetryRequestWithLoadingTure())
             ApplicationFacade.Instance.SendNotification(ApplicationFacade.HIDE_SCREEN_LOADING);
-        if (ApplicationFacade.Instance.State == GlobalState.Loading) ClosedWhileLoading();
-        else if (GetNetworkCode(reason) is CODE_BAN or CODE_SESSION_EXPIRED) EndSession(GetNetworkCode(reason) == CODE_BAN);
-        else
+        if (ApplicationFacade.Instance.State == GlobalState.Loading)
         {
-            if (Connection.NeedListenerThisDisconnect)
-                NetworkDisconnectListener.Instance.Enqueue(PlayerProxy.Instance.GetTimeStamp());
-            Connection.CallFailCallbackWhenSocketClosed();
-            Connection.StartRetryAuto();
+            ClosedWhileLoading();
+            return;
         }
+        TrackingManager.Instance.Logout();
+        if (GetNetworkCode(reason) is CODE_BAN or CODE_SESSION_EXPIRED) EndSession(GetNetworkCode(reason) == CODE_BAN);
+        else FindBack();
     }
 
     public static void OnLogicError(string key, CommonRes commonRes)
@@ -53,6 +55,17 @@ public sealed class InitNetworkCommand : SimpleCommand
                 ConfirmationVO.ButtonMask.Left | ConfirmationVO.ButtonMask.Right, null,
                 () => ApplicationFacade.Instance.SendNotification(Commands.RESTART_GAME),
                 I18N.T("ui_conmmon_btn_cancel"), I18N.T("ui_conmmon_btn_confirm")));
+    }
+
+    static void FindBack()
+    {
+        if (Connection.NeedListenerThisDisconnect)
+            NetworkDisconnectListener.Instance.Enqueue(PlayerProxy.Instance.GetTimeStamp());
+        Connection.CallFailCallbackWhenSocketClosed();
+        Connection.StartRetryAuto();
+        if (++Connection.RetryCount == LossesBeforeDoubt)
+            ContentVersionManager.CheckServerState(() => Connection.RetryCount = 0, () => Connection.RetryCount = 0);
+        TrackingManager.Instance.TrackAutoRetryLogin();
     }
 
     static void EndSession(bool banned)

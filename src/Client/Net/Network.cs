@@ -19,13 +19,13 @@ public static class Network
     /// <summary>Posts an authentication, which carries no user id yet.</summary>
     public static void SendHttpAuthProtocol(string url, IMessage protoMsg, Action<byte[]> callbackAction,
         Action<int, string> failCallbackAction) =>
-        SendPost(url, protoMsg, callbackAction, failCallbackAction, ignoreUserId: true);
+        SendPost(url, protoMsg, callbackAction, failCallbackAction, ignoreUserId: true, ignoreDistinctId: false);
 
     public static void SendPost(string url, IMessage protoMsg, Action<byte[]>? callbackAction,
-        Action<int, string>? failCallbackAction, bool ignoreUserId)
+        Action<int, string>? failCallbackAction, bool ignoreUserId, bool ignoreDistinctId)
     {
-        FillCommonReqField(protoMsg, ignoreUserId);
-        Post(url, protoMsg.ToByteArray(), body =>
+        FillCommonReqField(protoMsg, ignoreUserId, ignoreDistinctId);
+        Exchange(HttpMethod.Post, url, protoMsg.ToByteArray(), body =>
         {
             if (ReadError(body) is { } error) failCallbackAction?.Invoke(error.Errcode, error.Errmsg);
             else callbackAction?.Invoke(body);
@@ -46,31 +46,35 @@ public static class Network
     }
 
     /// <summary>Puts a new common block into a request, whatever its type.</summary>
-    public static void FillCommonReqField(IMessage msg, bool ignoreUserId)
+    public static void FillCommonReqField(IMessage msg, bool ignoreUserId, bool ignoreDistinctId = true)
     {
         var field = msg.Descriptor.Fields.InFieldNumberOrder()
             .FirstOrDefault(field => field.FieldType == FieldType.Message && field.MessageType == CommonReq.Descriptor);
-        field?.Accessor.SetValue(msg, ConstructCommonReq(ignoreUserId));
+        field?.Accessor.SetValue(msg, ConstructCommonReq(ignoreUserId, ignoreDistinctId));
     }
 
-    public static CommonReq ConstructCommonReq(bool ignoreUserId) => new()
+    public static CommonReq ConstructCommonReq(bool ignoreUserId, bool ignoreDistinctId = true) => new()
     {
         ClientID = PlatformUtilBase.GetUdid(),
         Platform = PlatformUtilBase.GetPlatform(),
         ID = ignoreUserId ? "" : PlayerProxy.Instance.UserId,
         GameVersion = GameVersion.MAIN,
+        DistinctId = ignoreDistinctId ? "" : TrackingManager.Instance.GetDistinctId(),
     };
 
-    /// <summary>Posts bytes. One of the two is called on the main thread.</summary>
-    internal static async void Post(string url, byte[] body, Action<byte[]> onSuccess, Action<string> onFail)
+    /// <summary>One request and its answer. One of the two is called on the main thread.</summary>
+    internal static async void Exchange(HttpMethod method, string url, byte[]? body, Action<byte[]> onSuccess,
+        Action<string> onFail)
     {
         var awaited = MainThread.AwaitOutside();
         var asking = ApplicationFacade.Instance;
         Action answer;
         try
         {
-            using var content = new ByteArrayContent(body) { Headers = { { "Content-Type", "application/octet-stream" } } };
-            using var reply = await sHttp.PostAsync(url, content).ConfigureAwait(false);
+            using var request = new HttpRequestMessage(method, url);
+            if (body != null)
+                request.Content = new ByteArrayContent(body) { Headers = { { "Content-Type", "application/octet-stream" } } };
+            using var reply = await sHttp.SendAsync(request).ConfigureAwait(false);
             reply.EnsureSuccessStatusCode();
             var bytes = await reply.Content.ReadAsByteArrayAsync().ConfigureAwait(false);
             answer = () => Take(bytes);

@@ -1,40 +1,81 @@
+using System.Text.Json;
 using OrvEngine;
 using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>Plain HTTP requests that try again, by themselves or when the player says so.</summary>
+/// <summary>
+/// Plain HTTP requests that try again, by themselves or when the player says so. An answer arrives as text, as bytes or as what its
+/// JSON describes. A failure that nobody handles asks the player to try again, unless it is silent.
+/// </summary>
 public sealed class NetworkConnection : Singleton<NetworkConnection>
 {
     const int MAX_RETRY_COUNT = 5;
 
     NetworkConnection() { }
 
-    /// <summary>
-    /// Posts the bytes. `take` gets the answer and may refuse it, which counts as a failure. A failure that nobody handles
-    /// asks the player to try again, unless it is silent.
-    /// </summary>
-    public void DoPut(string url, byte[] body, Func<byte[], bool> take, Action<string>? onFail = null, bool autoRetry = false,
-        bool silent = false) =>
-        Attempt(new(url, body, take, onFail, autoRetry, silent));
+    public void DoGet<T>(string url, Action<T>? onSuccess, Action<string>? onFail = null, bool autoRetry = false,
+        bool silent = false, bool showLoading = false) =>
+        Attempt(new(HttpMethod.Get, url, null, Reading(onSuccess), onFail, autoRetry, silent, showLoading));
 
-    static void Attempt(Call call) => Network.Post(call.Url, call.Body, answer =>
+    public void DoPost<T>(string url, string body, Action<T>? onSuccess, Action<string>? onFail = null, bool autoRetry = false,
+        bool silent = false, bool showLoading = false) =>
+        Attempt(new(HttpMethod.Post, url, System.Text.Encoding.UTF8.GetBytes(body), Reading(onSuccess), onFail, autoRetry, silent,
+            showLoading));
+
+    /// <summary>Posts bytes. `take` gets the answer and may refuse it, which counts as a failure.</summary>
+    public void DoPut(string url, byte[] body, Func<byte[], bool> take, Action<string>? onFail = null, bool autoRetry = false,
+        bool silent = false, bool showLoading = false) =>
+        Attempt(new(HttpMethod.Post, url, body, take, onFail, autoRetry, silent, showLoading));
+
+    static void Attempt(Call call)
     {
-        if (!call.Take(answer)) Fail(call, "The answer is not what was asked for.");
-    }, reason => Fail(call, reason));
+        if (call.ShowLoading) Notify(ApplicationFacade.SHOW_SCREEN_LOADING);
+        Network.Exchange(call.Method, call.Url, call.Body, answer =>
+        {
+            if (!call.Take(answer)) Fail(call, "The answer is not what was asked for.");
+            else if (call.ShowLoading) Notify(ApplicationFacade.HIDE_SCREEN_LOADING);
+        }, reason => Fail(call, reason));
+    }
 
     static void Fail(Call call, string reason)
     {
         Log.Warn($"{call.Url}: {reason}");
-        if (call is { AutoRetry: true, RetryCount: < MAX_RETRY_COUNT }) Retry();
-        else if (call.OnFail != null) call.OnFail(reason);
+        if (call is { AutoRetry: true, RetryCount: < MAX_RETRY_COUNT })
+        {
+            Retry();
+            return;
+        }
+        if (call.ShowLoading) Notify(ApplicationFacade.HIDE_SCREEN_LOADING);
+        if (call.OnFail != null) call.OnFail(reason);
         else if (!call.Silent)
             NetworkDialogs.Ask(I18N.T("ui_common_desc_01"), I18N.T("ui_common_desc_04"), I18N.T("ui_common_btn_retry"), Retry);
 
         void Retry() => Attempt(call with { RetryCount = call.RetryCount + 1 });
     }
 
-    sealed record Call(string Url, byte[] Body, Func<byte[], bool> Take, Action<string>? OnFail, bool AutoRetry, bool Silent)
+    static Func<byte[], bool> Reading<T>(Action<T>? onSuccess) => answer =>
+    {
+        object? read = answer;
+        if (typeof(T) != typeof(byte[]))
+            try
+            {
+                var text = System.Text.Encoding.UTF8.GetString(answer);
+                read = typeof(T) == typeof(string) ? text : JsonSerializer.Deserialize<T>(text);
+            }
+            catch (JsonException)
+            {
+                return false;
+            }
+        if (read is not T value) return false;
+        onSuccess?.Invoke(value);
+        return true;
+    };
+
+    static void Notify(string name) => ApplicationFacade.Instance.SendNotification(name);
+
+    sealed record Call(HttpMethod Method, string Url, byte[]? Body, Func<byte[], bool> Take, Action<string>? OnFail, bool AutoRetry,
+        bool Silent, bool ShowLoading)
     {
         public int RetryCount { get; init; }
     }

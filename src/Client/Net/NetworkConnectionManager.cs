@@ -46,6 +46,15 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
 
     public bool autoRetryConnectWhenDisconnect { get; set; } = true;
 
+    /// <summary>Connections lost since one stood or the server was asked how it is.</summary>
+    public int RetryCount { get; set; }
+
+    /// <summary>Public key of the server, with which tokens are written.</summary>
+    public string TokenKey { get; private set; } = "";
+
+    /// <summary>Which servers there are.</summary>
+    public ServerListConfig serverConfig { get; } = ConfigAssetManager.Instance.GetServerConfig("ServerList");
+
     /// <summary>Where to ask which server to join.</summary>
     public string server_main_origin_address { get; private set; } = "";
 
@@ -53,7 +62,19 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
 
     public string server_socket_address { get; private set; } = "";
 
-    public void Init() => InitOriginServerList(GameBoot.Settings.ServerAddress, Global.IsProduction());
+    public void Init()
+    {
+        AccountManager.Instance.Init();
+        TokenKey = serverConfig.GetTokenKey(GameVersion.Env);
+        InitOriginServerList(serverConfig.GetServerAddrByName(GameVersion.Env), Global.IsProduction());
+    }
+
+    /// <summary>Another server of the list; the port counts for test servers only.</summary>
+    public void ChooseServer(string name, int port)
+    {
+        TokenKey = serverConfig.GetTokenKey(name);
+        InitOriginServerList(serverConfig.GetServerAddress(name, port), serverConfig.IsSecure(name));
+    }
 
     public void InitOriginServerList(string address, bool useHttps)
     {
@@ -70,7 +91,12 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
     /// <summary>Tells the server who we are and gets a session for it.</summary>
     public void StartAuth(Action AuthSuc, Action<AuthFailCode, object> AuthFailed)
     {
-        var request = new C2S_Auth { Token = JWTInstance.Instance.EnCode(PlatformUtilBase.GetUdid()) };
+        var request = new C2S_Auth
+        {
+            Social = AccountManager.Instance.GetBindSocialName(),
+            SocialID = AccountManager.Instance.GetBindSocialId(),
+            Token = JWTInstance.Instance.EnCode(PlatformUtilBase.GetUdid()),
+        };
         Network.SendHttpAuthProtocol(server_main_address + "/account/auth", request,
             body => ReceiveAuthResult(ProtobufUtils.Unmarshal<S2C_Auth>(body), AuthSuc, AuthFailed),
             (_, reason) => AuthFailed(AuthFailCode.None, reason));
@@ -124,6 +150,7 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
     {
         CloseSendMessage = true;
         autoRetryConnectWhenDisconnect = false;
+        RetryCount = 0;
     }
 
     /// <summary>Ends the connection without a word to anybody; the next start makes everything anew.</summary>
@@ -165,6 +192,8 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
         Global.UserId = reply.UserID;
         Global.Session = reply.Session;
         Global.ABTestID = reply.ABtest?.Groups.GetValueOrDefault("1")?.Group ?? 0;
+        AccountManager.Instance.IsSocialUser = reply.IsSocialUser;
+        if (!reply.IsSocialUser) AccountManager.Instance.ClearLocalBindData(null);
         succeeded();
     }
 
@@ -174,6 +203,7 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
         autoRetryConnectWhenDisconnect = true;
         SocketConnected = true;
         SocketConnecting = SocketClosing = false;
+        RetryCount = 0;
         SetTimerDetect();
         PlayerProxy.Instance.Login();
     }

@@ -11,8 +11,10 @@ public sealed class ProtocolDispatcher : Singleton<ProtocolDispatcher>
     readonly Dictionary<string, Action<byte[]>> mProtocolHandler = new()
     {
         ["base-breath"] = _ => { },
+        ["bi-chat"] = _ => { },
         ["account-login"] = bytes => PlayerProxy.Instance.LoginSuccessed(ProtobufUtils.Unmarshal<S2C_Login>(bytes)),
         ["logic-add_items"] = bytes => PlayerProxy.Instance.AddItems(ProtobufUtils.Unmarshal<S2C_AddItems>(bytes)),
+        ["logic-chest_activate"] = bytes => RefreshBox(ProtobufUtils.Unmarshal<S2C_ChestActivate>(bytes)),
         ["logic-del_items"] = bytes => PlayerProxy.Instance.DelItems(ProtobufUtils.Unmarshal<S2C_DelItems>(bytes)),
         ["account-force_upgrade"] = bytes =>
             LoadingDataProxy.Instance.HandleForceUpgrade(ProtobufUtils.Unmarshal<S2C_ForceUpgradeApp>(bytes).WebsiteApkUrl),
@@ -37,11 +39,14 @@ public sealed class ProtocolDispatcher : Singleton<ProtocolDispatcher>
         if (!NetworkConnectionManager.Instance.HandleMessageResolve(key, message)) GetResolvedCallback(key)?.Invoke(message);
     }
 
+    static void RefreshBox(S2C_ChestActivate push) =>
+        PlayerProxy.Instance.RefreshBoxTimestamp(push.ChestType, push.ActivatedAt, push.ChestItem, refreshCurrentBox: true);
+
     static void OpenServerMaintain(S2C_ServerMaintain push)
     {
         if (push.State == ServerState.Running) return;
         NetworkConnectionManager.Instance.CloseWebSocket();
         NetworkConnectionManager.Instance.DoWhenServerMaintain();
-        LoadingDataProxy.Instance.HandleServerMaintain(push.MaintainInfo);
+        LoadingDataProxy.Instance.HandleServerMaintain(push.MaintainInfo ?? new());
     }
 }

@@ -8,6 +8,8 @@ namespace OrvGame;
 /// <summary>One source of what makes the members of an army stronger.</summary>
 public abstract class BaseAttributeBuffs
 {
+    const int EveryBattle = (1 << 30) - 1;
+
     // Values by attribute, for each set of battle types and targets (bit masks) that they hold for.
     readonly Dictionary<(int Scene, int Target), Dictionary<string, float>> AttributeBaseValue = [], AttributeBaseRate = [];
 
@@ -45,15 +47,30 @@ public abstract class BaseAttributeBuffs
         foreach (var (attributeId, value) in buff.AttributeId.Zip(buff.ModifyValue))
         {
             var attribute = TableManager.GetAttributeEnumByID(attributeId);
-            if (attribute?.AddType == Flat) Raise(AttributeBaseValue, count * value);
-            else if (attribute?.AddType == Rate) Raise(AttributeBaseRate, count * value / 10000f);
-
-            void Raise(Dictionary<(int, int), Dictionary<string, float>> all, float more)
-            {
-                if (!all.TryGetValue(scope, out var values)) all[scope] = values = [];
-                values[attribute.Attribute] = values.GetValueOrDefault(attribute.Attribute) + more;
-            }
+            if (attribute?.AddType == Flat) Raise(AttributeBaseValue, scope, attribute.Attribute, count * value);
+            else if (attribute?.AddType == Rate) Raise(AttributeBaseRate, scope, attribute.Attribute, Share(count * value));
         }
+    }
+
+    protected void Add(int buffId, int count)
+    {
+        if (TableManager.GetAttributeBuffByID(buffId) is { } buff) Add(buff, count);
+    }
+
+    /// <summary>Takes a share that holds in every battle, for everybody.</summary>
+    protected void AddEverywhere(int attributeId, float rate)
+    {
+        if (TableManager.GetAttributeEnumByID(attributeId) is { } attribute)
+            Raise(AttributeBaseRate, (EveryBattle, (int)Target.ALL), attribute.Attribute, rate);
+    }
+
+    /// <summary>The tables and the server write shares in ten thousandths.</summary>
+    protected static float Share(int tenThousandths) => tenThousandths / 10000f;
+
+    static void Raise(Dictionary<(int, int), Dictionary<string, float>> all, (int, int) scope, string key, float more)
+    {
+        if (!all.TryGetValue(scope, out var values)) all[scope] = values = [];
+        values[key] = values.GetValueOrDefault(key) + more;
     }
 
     static Dictionary<string, float> Sum(Dictionary<(int Scene, int Target), Dictionary<string, float>> all,
@@ -75,8 +92,55 @@ public sealed class MapValueAttributeBuffs : BaseAttributeBuffs
     public void Refresh(IReadOnlyDictionary<int, int> attributeIdsMap)
     {
         Clear();
-        foreach (var (id, count) in attributeIdsMap)
-            if (TableManager.GetAttributeBuffByID(id) is { } buff) Add(buff, count);
+        foreach (var (id, count) in attributeIdsMap) Add(id, count);
+    }
+}
+
+/// <summary>What the player's privileges give.</summary>
+public sealed class VipAttributeBuffs : BaseAttributeBuffs
+{
+    public VipAttributeBuffs(IEnumerable<int> buffIds)
+    {
+        foreach (var id in buffIds) Add(id, 1);
+    }
+}
+
+/// <summary>What a guild of this level gives its members; level 0 is no guild.</summary>
+public sealed class GuildAttributeBuffs : BaseAttributeBuffs
+{
+    public GuildAttributeBuffs(int guildLevel)
+    {
+        if (TableManager.GetGuildLevelByID(guildLevel) is { } row) Add(row.GuildBuff, 1);
+    }
+}
+
+/// <summary>What the heroes of the player's wallet give: the more levels they have in all, the more.</summary>
+public sealed class NTFAttributeBuffs : BaseAttributeBuffs
+{
+    public NTFAttributeBuffs(IEnumerable<Item> heroItems) => UpdateHeroList(heroItems);
+
+    public void UpdateHeroList(IEnumerable<Item> heroItems)
+    {
+        Clear();
+        var levels = heroItems.Where(IsNftHero).Sum(hero => hero.Level);
+        var reached = TableManager.GetArena3v3Buff()?.Values.TakeWhile(row => row.NeedHeroLevel <= levels).LastOrDefault();
+        if (reached != null) Add(reached.AddAttribute, 1);
+    }
+
+    static bool IsNftHero(Item hero) =>
+        TableManager.GetSoldiersByID(ItemHelper.GetSoilderByTemID(hero.TempID)) is { NftType: 1 };
+}
+
+/// <summary>What a battle hall gives: its own rates, and the flags that hang there.</summary>
+public sealed class BattleHallAttributeBuffs : BaseAttributeBuffs
+{
+    public BattleHallAttributeBuffs(BattleHallBase? hall)
+    {
+        if (hall == null) return;
+        foreach (var (attributeId, rate) in hall.AttributeAddition) AddEverywhere(attributeId, Share(rate));
+        foreach (var flag in hall.FlagItems)
+            if (TableManager.GetItemByID(flag.TempID) is { MappingSheet: "attribute_enum" } row)
+                AddEverywhere(row.MappingId, Share(flag.IParam));
     }
 }
 

@@ -3,6 +3,10 @@ namespace OrvGame;
 /// <summary>The war chest that fills while nobody plays.</summary>
 public sealed class OfflineRewardData
 {
+    const int RefreshEvery = 11;
+
+    int mFreshFrequency;
+
     /// <summary>What lies in it, by template.</summary>
     public Dictionary<int, long> Rewards { get; set; } = [];
 
@@ -12,10 +16,30 @@ public sealed class OfflineRewardData
     /// <summary>How often a quick reward can still be bought today.</summary>
     public int buyIdleRewardResidueTimes { get; set; }
 
+    static PlayerProxy Player => PlayerProxy.Instance;
+
     /// <summary>Seconds that it has been filling, at most until it was full.</summary>
     public long GetOfflineBoxFullDeltaTime()
     {
-        long longest = PlayerProxy.Instance.MaxIdleChestDuration;
-        return Math.Min(longest, (PlayerProxy.Instance.GetTimeStamp() + longest * 1000 - endTimestamp) / 1000);
+        long longest = Player.MaxIdleChestDuration;
+        return Math.Min(longest, (Player.GetTimeStamp() + longest * 1000 - endTimestamp) / 1000);
+    }
+
+    /// <summary>Seconds until it is full; negative since then.</summary>
+    public long GetOfflineBoxDurationToFull() => (endTimestamp - Player.GetTimeStamp()) / 1000;
+
+    /// <summary>It was emptied and fills anew.</summary>
+    public void SaveReceiveTimestamp()
+    {
+        endTimestamp = Player.GetTimeStamp() + Player.MaxIdleChestDuration * 1000L;
+        Rewards = [];
+    }
+
+    /// <summary>Called again and again while the home page shows; now and then it asks the server what has come in.</summary>
+    public void RefreshBox()
+    {
+        if (++mFreshFrequency < RefreshEvery) return;
+        mFreshFrequency = 0;
+        PlayerProxy.AskForIdleReward();
     }
 }

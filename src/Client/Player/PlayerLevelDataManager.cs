@@ -3,16 +3,36 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>The player's own level, which experience decides, and the portrait.</summary>
+/// <summary>A portrait and its frame, as the player picks them.</summary>
+public sealed record AvatarInfo(int FrameId, int AvatarId);
+
+/// <summary>What a rise in level tells the player. The body of "LevelUpUI".</summary>
+public sealed record LevelUpInfo(int PreLevel, int CurLevel);
+
+/// <summary>Where a portrait stands.</summary>
+public enum UIAvatarType { Main, Detail, SelectFrame, SelectAvatar }
+
+/// <summary>The player's own level, which experience decides, the rewards of its steps, and the portrait.</summary>
 public sealed class PlayerLevelDataManager : Singleton<PlayerLevelDataManager>
 {
-    const int Unknown = -1;
+    const int Unknown = -1, BeforeOthers = 999;
 
     int mPlayerLevel = Unknown;
+    List<int>? mClaimedLevelList;
 
     PlayerLevelDataManager() { }
 
-    public AvatarInfo? Data { get; private set; }
+    public Logic.AvatarInfo? Data { get; private set; }
+
+    /// <summary>A new level waits to be celebrated on the home page.</summary>
+    public bool HasLevelUpToPopu { get; set; }
+
+    /// <summary>The server has said which rewards were taken.</summary>
+    public bool IsLoadedClaimedInfo { get; private set; }
+
+    public bool IsRequested => mClaimedLevelList != null;
+
+    bool HasNextLevel => TableManager.GetPlayerLevelByID(GetPlayerLevel() + 1) != null;
 
     public int GetPlayerLevel()
     {
@@ -31,25 +51,126 @@ public sealed class PlayerLevelDataManager : Singleton<PlayerLevelDataManager>
     public long GetNextLevelExp() =>
         HasNextLevel ? PlayerExperience.NeededFor(GetPlayerLevel() + 1) - PlayerExperience.NeededFor(GetPlayerLevel()) : 0;
 
-    bool HasNextLevel => TableManager.GetPlayerLevelByID(GetPlayerLevel() + 1) != null;
+    /// <summary>Experience in all at which the next level begins; on the last one, where that began.</summary>
+    public long GetNextLevelNeexExp() => PlayerExperience.NeededFor(GetPlayerLevel() + (HasNextLevel ? 1 : 0));
+
+    public int GetAvatarByType(UIAvatarType type) =>
+        (type == UIAvatarType.SelectAvatar ? Data?.AvatarId : Data?.FrameId) ?? 0;
+
+    public bool HasClaimedLevel(int levelId) => mClaimedLevelList?.Contains(levelId) ?? false;
+
+    /// <summary>Some level that was reached still has its reward.</summary>
+    public bool HasCanClaimLevel() =>
+        IsRequested && Enumerable.Range(1, GetPlayerLevel()).Any(level => !HasClaimedLevel(level) && HasReward(level));
+
+    /// <summary>The level to which the list of rewards scrolls: the last one before something is left to take.</summary>
+    public int GetLastClaimedLevel()
+    {
+        var last = 1;
+        foreach (var level in (mClaimedLevelList ?? []).Order())
+        {
+            if (level != last + 1 && (HasReward(last + 1) || TableManager.GetPlayerLevelByID(last + 1) == null)) break;
+            last++;
+        }
+        return last == GetPlayerLevel() ? last - 1 : last;
+    }
+
+    /// <summary>Sets portrait and frame, unless the player wears them already.</summary>
+    public void ChangeAvatar(AvatarInfo info, Action? callBack)
+    {
+        if (Data?.AvatarId == info.AvatarId && Data.FrameId == info.FrameId) return;
+        var chosen = new Logic.AvatarInfo { AvatarId = info.AvatarId, FrameId = info.FrameId };
+        PlayerLevelDataProxy.Instance.RequestChangeAvatar(chosen, () =>
+        {
+            Data = chosen;
+            ApplicationFacade.Instance.SendNotification(ApplicationFacade.HOME_UPDATE_AVATAR);
+            callBack?.Invoke();
+        });
+    }
 
     // A login may bring another account, whose experience counts from now on.
-    internal void SetServerData(AvatarInfo? data)
+    internal void SetServerData(Logic.AvatarInfo? data)
     {
         mPlayerLevel = Unknown;
         Data = data ?? Data;
     }
+
+    internal void PlayerLevelNotify(S2C_UpdatePlayerLevel push)
+    {
+        PlayerProxy.Instance.Gain(push.AddItems);
+        var rise = new LevelUpInfo(push.PreLevel, push.CurrentLevel);
+        HasLevelUpToPopu = UIManager.Instance.ShowPopuWithPendingInMainchrome("OrvGame.LevelUpUI", rise, BeforeOthers) == null;
+    }
+
+    internal void PlayerClaimedInfoNotify(S2C_ClaimedPlayerLevelInfo reply)
+    {
+        mClaimedLevelList = [.. reply.ClaimedLevelID];
+        IsLoadedClaimedInfo = true;
+        RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_LeftSidebar_LevelReward);
+    }
+
+    internal void PlayerClaimLevelRewardNotify(S2C_ClaimPlayerLevelReward reply, int levelId)
+    {
+        (mClaimedLevelList ??= []).Add(levelId);
+        PlayerProxy.Instance.Gain(reply.AddItems);
+        UIManager.Instance.ShowUI(typeof(CommonRewardUI).FullName!, reply.AddItems.ToList());
+    }
+
+    [RedDotLeaf(RedDotEnum.Root_LeftSidebar_LevelReward)]
+    static int? CountRewards() => Instance.HasCanClaimLevel() ? 1 : 0;
+
+    // Portraits and frames that the player has not looked at yet.
+    [RedDotLeaf(RedDotEnum.Root_Avatar)]
+    static int? CountNewAvatars() => new[] { ItemHelper.ITEM_TYPE_AVATAR, ItemHelper.ITEM_TYPE_FRAME }
+        .SelectMany(PlayerProxy.Instance.GetItemListByType)
+        .Any(item => !UserDataManager.Instance.AvatarHasOpen(item.TempID)) ? 1 : 0;
+
+    static bool HasReward(int level) =>
+        TableManager.GetPlayerLevelByID(level) is { } row && (row.Reward != "" || row.AttributeReward != "");
 }
 
-/// <summary>Brings what the server says about level and portrait.</summary>
+/// <summary>Asks for what belongs to the player's level and portrait, and hears of a new level.</summary>
 [RegisteredProxy(13)]
-public sealed class PlayerLevelDataProxy() : Proxy("PlayerLevelDataProxy")
+public sealed class PlayerLevelDataProxy() : Proxy(NAME)
 {
+    const string NAME = "PlayerLevelDataProxy";
+
+    public static PlayerLevelDataProxy Instance => ApplicationFacade.Proxy<PlayerLevelDataProxy>(NAME);
+
+    static PlayerLevelDataManager Manager => PlayerLevelDataManager.Instance;
+
     public override void OnRegister()
     {
-        PlayerProxy.Instance.ReadLogin(login => PlayerLevelDataManager.Instance.SetServerData(login.UserData.Avatar));
-        ProtocolDispatcher.Instance.Register("logic-player_level", bytes => PlayerProxy.Instance.MergeBags(
-            ProtobufUtils.Unmarshal<S2C_UpdatePlayerLevel>(bytes).AddItems, setCurrencyAnimationData: true,
-            tryAddSoldiersToFormation: true));
+        PlayerProxy.Instance.ReadLogin(login => Manager.SetServerData(login.UserData.Avatar));
+        ProtocolDispatcher.Instance.Register("logic-player_level",
+            bytes => Manager.PlayerLevelNotify(ProtobufUtils.Unmarshal<S2C_UpdatePlayerLevel>(bytes)));
+    }
+
+    public void C2S_ClaimedPlayerLevelInfo(Action? callBack, bool activeLoading) =>
+        Request.Send<S2C_ClaimedPlayerLevelInfo>(new C2S_ClaimedPlayerLevelInfo(), "claimed_player_level_info",
+            SendMessageWhenSocketDisconnected.ShowToast, activeLoading, reply =>
+            {
+                Manager.PlayerClaimedInfoNotify(reply);
+                ApplicationFacade.Instance.SendNotification(ApplicationFacade.HOME_ACTIVITY_BTN_VISIBLE);
+                callBack?.Invoke();
+            });
+
+    public void C2S_ClaimPlayerLevelReward(int levelID, Action<S2C_ClaimPlayerLevelReward>? callBack) =>
+        Request.Send<S2C_ClaimPlayerLevelReward>(new C2S_ClaimPlayerLevelReward { LevelID = levelID },
+            "claim_player_level_reward", SendMessageWhenSocketDisconnected.ShowToast, showLoading: true, reply =>
+            {
+                Manager.PlayerClaimLevelRewardNotify(reply, levelID);
+                callBack?.Invoke(reply);
+            });
+
+    public void RequestChangeAvatar(Logic.AvatarInfo info, Action? callBack) => Request.Send<S2C_UpdateAvatar>(
+        new C2S_UpdateAvatar { Info = info }, "update_avatar", SendMessageWhenSocketDisconnected.ShowToast, showLoading: true,
+        onReply: _ => callBack?.Invoke());
+
+    [AfterEnterHome(4)]
+    static int AskForClaims()
+    {
+        if (UnlockSystemHelper.IsLevelRewardUnlock()) Instance.C2S_ClaimedPlayerLevelInfo(null, activeLoading: false);
+        return 1;
     }
 }

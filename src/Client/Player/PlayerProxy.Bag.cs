@@ -24,6 +24,16 @@ public sealed partial class PlayerProxy
         [GameConstant.ITEM_TYPE_DIAMOND] = ApplicationFacade.HOME_UPDATE_DIA_NUM,
         [GameConstant.ITEM_TYPE_TARNSTONE] = ApplicationFacade.HOME_UPDATE_TARNSTONE_NUM,
         [GameConstant.ITEM_TYPE_TICKET] = ApplicationFacade.HOME_UPDATE_TICKET_NUM,
+        [GameConstant.ITEM_TYPE_KEY] = ApplicationFacade.HERODRAW_UPDATE_KEYS_STATE,
+    };
+
+    // What may wait for the player when something of a type comes in.
+    static readonly Dictionary<int, RedDotEnum> sRedDots = new()
+    {
+        [ItemHelper.ITEM_TYPE_AVATAR] = RedDotEnum.Root_Avatar,
+        [ItemHelper.ITEM_TYPE_FRAME] = RedDotEnum.Root_Avatar,
+        [ItemHelper.ITEM_TYPE_HERO_FRAGMENT] = RedDotEnum.Root_HeroUpgrade_Hero,
+        [ItemHelper.ITEM_TYPE_BATTLE_HALL_FLAG] = RedDotEnum.Root_Territory_BattleHall_BlueFlag,
     };
 
     public long CoinCount => GetItemCountByTemplateId(GameConstant.ITEM_TYPE_COIN);
@@ -33,6 +43,8 @@ public sealed partial class PlayerProxy
     public long TarnstoneCount => GetItemCountByTemplateId(GameConstant.ITEM_TYPE_TARNSTONE);
 
     public long ExpCount => GetItemCountByTemplateId(GameConstant.ITEM_TYPE_EXP);
+
+    public long LuckyCountAdded => GetItemCountAddedByTemplateId(GameConstant.ITEM_TYPE_LUCKY);
 
     public long CoinCountAdded => GetItemCountAddedByTemplateId(GameConstant.ITEM_TYPE_COIN);
 
@@ -45,6 +57,7 @@ public sealed partial class PlayerProxy
     /// <summary>Puts items into the bag. On request currencies wait to fly in, and new soldiers join the formations.</summary>
     public void MergeBags(IList<Item> items, bool setCurrencyAnimationData, bool tryAddSoldiersToFormation)
     {
+        var dots = new HashSet<RedDotEnum>();
         foreach (var item in items)
         {
             if (item.Count == 0 || TableManager.GetItemByID(item.TempID) is not { } row) continue;
@@ -59,14 +72,20 @@ public sealed partial class PlayerProxy
             {
                 if (sAnimated.Contains(item.TempID)) Add(mCurrencyAddedForAnimation, item);
                 if (item.TempID == GameConstant.ITEM_TYPE_EXP) PlayerLevelDataManager.Instance.AddExp();
+                if (item.TempID == GameConstant.ITEM_TYPE_KEY) SendNotification(ApplicationFacade.HERODRAW_UPDATE_KEYS_STATE);
             }
+            if (sRedDots.TryGetValue(row.ItemType, out var dot)) dots.Add(dot);
             if (row.ItemType == ItemHelper.ITEM_TYPE_ATTRIBUTE_BUFF) AttributeBuffsDataProxy.Instance.AddAttributeBuffsItem(item);
         }
+        foreach (var dot in dots) RedDotManager.Instance.FreshRedDot(dot);
         if (tryAddSoldiersToFormation) CampManager.Instance.AddSoldierToAllFormationByItems(items);
 
         static void Add(Dictionary<int, long> counts, Item item) =>
             counts[item.TempID] = counts.GetValueOrDefault(item.TempID) + item.Count;
     }
+
+    /// <summary>Puts rewards into the bag: currencies wait to fly in, new soldiers join the formations.</summary>
+    public void Gain(IList<Item> rewards) => MergeBags(rewards, setCurrencyAnimationData: true, tryAddSoldiersToFormation: true);
 
     /// <summary>Takes items out. A hero leaves the bag with the last copy, other items stay with a count of 0.</summary>
     public void ConsumeBags(IList<Item> items)

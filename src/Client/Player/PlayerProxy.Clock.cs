@@ -5,7 +5,7 @@ namespace OrvGame;
 // The server's clock, which all rules go by, and the deadlines of the day on it. Times are milliseconds since 1970.
 public sealed partial class PlayerProxy
 {
-    const long Second = 1000, Day = 86_400_000;
+    const long Second = 1000, Minute = 60 * Second, Day = 86_400_000, Never = -1;
 
     double realTimeSinceLogin;
 
@@ -16,6 +16,9 @@ public sealed partial class PlayerProxy
 
     /// <summary>The calendar's day ends, and the account is a day older.</summary>
     public long NextDayLogTimeStamp { get; private set; }
+
+    /// <summary>The heroes of the player's wallet are looked at again; -1 when that is switched off.</summary>
+    public long RefreshNFTTimeStamp { get; private set; } = Never;
 
     public long GetTimeStamp() => ServerTS + (long)((Time.RealNow - realTimeSinceLogin) * Second);
 
@@ -35,9 +38,18 @@ public sealed partial class PlayerProxy
         }
     }
 
-    /// <summary>Makes the account a day older when the calendar's day has ended.</summary>
-    public void CheckLogDay()
+    public void ResetNftItemRefreshTime()
     {
+        var minutes = TableManager.GetConfig().SyncDataTimeForToken;
+        RefreshNFTTimeStamp = minutes == 0 ? Never : GetTimeStamp() + minutes * Minute;
+    }
+
+    /// <summary>Once a second: tells of the deadlines that have passed. Whoever is told sets the next one.</summary>
+    public void CheckDeadlines()
+    {
+        if (RefreshNFTTimeStamp != Never && GetTimeStamp() >= RefreshNFTTimeStamp)
+            SendNotification(Commands.REFRESH_NFT_ITEMS);
+        if (GetTimeStamp() >= NextDayTimeStamp) SendNotification(Commands.NEW_DAY_COME);
         if (GetTimeStamp() < NextDayLogTimeStamp) return;
         dayAge++;
         NextDayLogTimeStamp += Day;

@@ -1,3 +1,4 @@
+using Account;
 using Logic;
 
 namespace OrvGame;
@@ -5,8 +6,17 @@ namespace OrvGame;
 // Requests that belong to the player as a whole.
 public sealed partial class PlayerProxy
 {
+    static readonly Dictionary<BattleType, string> sStartEvents = new()
+    {
+        [BattleType.PVE] = "stage:battle", [BattleType.Tower] = "tower:battle",
+    };
+
     /// <summary>Seconds until the war chest is full.</summary>
-    public int MaxIdleChestDuration => TableManager.GetConfig().IdleChestTimer;
+    public int MaxIdleChestDuration => TableManager.GetConfig().IdleChestTimer + VipProxy.Instance.GetIdleTimeSecondsAdded();
+
+    /// <summary>The look of the war chest at the player's stage; -1 where none is known.</summary>
+    public int GetIdleBoxLevel() => TableManager.GetIdleReward().Values
+        .FirstOrDefault(row => row.LevelStart <= CurrentLevel.Value && row.LevelEnd >= CurrentLevel.Value)?.RewardLevel ?? -1;
 
     /// <summary>Asks what the war chest holds by now.</summary>
     public void C2SRewardInfo(SendMessageWhenSocketDisconnected handler, bool showLoading,
@@ -16,8 +26,36 @@ public sealed partial class PlayerProxy
             OfflineRewardData.Rewards = GetTemplateItems(reply.IdleItems);
             OfflineRewardData.endTimestamp = reply.MaxTimestamp;
             OfflineRewardData.buyIdleRewardResidueTimes = reply.BuyTimes;
+            RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_FastIdel);
             callback?.Invoke(reply);
         });
+
+    /// <summary>Empties the war chest into the bag.</summary>
+    public void C2SGetRewardInfo(Action<S2C_GetIdleReward>? callback) => Request.Send<S2C_GetIdleReward>(new C2S_GetIdleReward(),
+        "get_idle_reward", SendMessageWhenSocketDisconnected.ShowToast, showLoading: true, reply =>
+        {
+            Gain(reply.Items);
+            Gain(reply.IdleItems);
+            OfflineRewardData.SaveReceiveTimestamp();
+            callback?.Invoke(reply);
+        });
+
+    /// <summary>Buys what the war chest would earn in some hours.</summary>
+    public void C2SBuyIdleReward(Action<S2C_BuyIdleReward>? callback) => Request.Send<S2C_BuyIdleReward>(new C2S_BuyIdleReward(),
+        "buy_idle_reward", SendMessageWhenSocketDisconnected.ShowToast, showLoading: true, reply =>
+        {
+            ConsumeBags(reply.Consume);
+            Gain(reply.Reward);
+            Gain(reply.IdleItems);
+            OfflineRewardData.buyIdleRewardResidueTimes = reply.RemainChances;
+            callback?.Invoke(reply);
+        });
+
+    /// <summary>One purchase less is left today, unless a privilege gives it.</summary>
+    public void ReduceBuyOfflineRewardTimes()
+    {
+        if (!VipProxy.Instance.CheckAndConsumeIdleFreeChances()) OfflineRewardData.buyIdleRewardResidueTimes--;
+    }
 
     /// <summary>Reports a fought stage. The reply brings its reward, and after a win the next stage is open.</summary>
     public void C2SLevelFinished(bool isSucceed, float killedRewardAddition, int killedRewardBase,
@@ -27,25 +65,64 @@ public sealed partial class PlayerProxy
         {
             LevelIdx = CurrentLevel.Value,
             IsSucessed = isSucceed,
-            KilledRewardAddition = (int)(killedRewardAddition * 100),
+            KilledRewardAddition = Percent(killedRewardAddition),
             KilledRewardBase = killedRewardBase,
             KilledUnits = { killedUnits },
         };
         const SendMessageWhenSocketDisconnected Insist = SendMessageWhenSocketDisconnected.ShowRetryPopupDialog;
         Request.Send<S2C_FinishLevel>(result, "finish_level", Insist, onReply: reply =>
         {
-            MergeBags(reply.Items, setCurrencyAnimationData: true, tryAddSoldiersToFormation: true);
-            MergeBags(reply.ChapterRewards, setCurrencyAnimationData: true, tryAddSoldiersToFormation: true);
+            Gain(reply.Items);
+            Gain(reply.ChapterRewards);
             if (isSucceed) SetLevel(CurrentLevel.Value + 1);
             callback?.Invoke(reply);
             callback = null;
         }, onFail: FinishLevelErrorCode);
     }
 
+    /// <summary>A video was watched: the stage that was just fought pays once more.</summary>
+    public void C2SLevelFinishedRV(bool isSucceed, float killedRewardAddition, int killedRewardBase,
+        Dictionary<int, int> killedUnits, Action<S2C_FinishLevel>? callback)
+    {
+        var result = new C2S_FinishLevelRV
+        {
+            // After a win the next stage is at hand already, except at the end of the road.
+            LevelIdx = isSucceed && !IsLevelCompleted ? CurrentLevel.Value - 1 : CurrentLevel.Value,
+            IsSucessed = isSucceed,
+            KilledRewardAddition = Percent(killedRewardAddition),
+            KilledRewardBase = killedRewardBase,
+            KilledUnits = { killedUnits },
+        };
+        Request.Send<S2C_FinishLevel>(result, "finish_level_rv", showLoading: true, autoRetry: true, onReply: reply =>
+        {
+            Gain(reply.Items);
+            callback?.Invoke(reply);
+        });
+    }
+
+    /// <summary>The same for all stages of a series.</summary>
+    public void C2SBatchLevelFinishedRV(IList<int> levels, bool isSucceed, float killedRewardAddition, int killedRewardBase,
+        Dictionary<int, int> killedUnits, Action<S2C_FinishBatchLevelRV>? callback)
+    {
+        var result = new C2S_FinishBatchLevelRV
+        {
+            LevelIdx = { levels },
+            IsSucceed = isSucceed,
+            KilledRewardAddition = Percent(killedRewardAddition),
+            KilledRewardBase = killedRewardBase,
+            KilledUnits = { killedUnits },
+        };
+        Request.Send<S2C_FinishBatchLevelRV>(result, "finish_batch_level_rv", showLoading: true, autoRetry: true, onReply: reply =>
+        {
+            Gain(reply.Items);
+            callback?.Invoke(reply);
+        });
+    }
+
     /// <summary>A battle begins.</summary>
     public void C2SLevelStart(BattleType battleType)
     {
-        if (battleType == BattleType.PVE) C2STaskEventCollector("stage:battle", retry: true);
+        if (sStartEvents.TryGetValue(battleType, out var key)) C2STaskEventCollector(key, retry: true);
     }
 
     /// <summary>Tells the server of something that its tasks count.</summary>
@@ -54,8 +131,26 @@ public sealed partial class PlayerProxy
 
     public void C2STaskEventCollectorForLogin() => C2STaskEventCollector("player:log_in", retry: false);
 
+    /// <summary>Uses as many as the item counts. What comes of it is the caller's to put into the bag.</summary>
+    public void C2SUseItem(Item item, Action<S2C_UseItem>? callback) =>
+        Request.Send(new C2S_UseItem { Items = { item } }, "use_item", SendMessageWhenSocketDisconnected.ShowToast,
+            onReply: callback);
+
+    public void C2SWalletBind(string address, Action? callback) => Request.Send<S2C_WalletBind>(
+        new C2S_WalletBind { Address = address }, "wallet_bind", SendMessageWhenSocketDisconnected.ShowToast, showLoading: true,
+        module: "account", onReply: _ =>
+        {
+            WallectAddress = address;
+            callback?.Invoke();
+        });
+
+    /// <summary>Deletes the account; the game then begins anew.</summary>
+    public void C2SAccountDelete() => Request.Send<S2C_AccountDelete>(new C2S_AccountDelete(), "account_delete",
+        showLoading: true, module: "account", onReply: _ => SendNotification(Commands.RESTART_GAME),
+        onFail: _ => UIManager.Instance.EnqueueMsg(I18N.T("ui_common_lab_error")));
+
     [AfterEnterHome(3)]
-    static int AskForIdleReward()
+    internal static int AskForIdleReward()
     {
         Instance.C2SRewardInfo(SendMessageWhenSocketDisconnected.None, showLoading: false,
             _ => SendNotification(ApplicationFacade.UPDATE_OFFLINE_REWARD_BOX));
@@ -83,4 +178,6 @@ public sealed partial class PlayerProxy
     {
         if (code != InitNetworkCommand.CODE_SOCKET_DISCONNECT) BattleWays.Leave();
     }
+
+    static int Percent(float share) => (int)(share * 100);
 }

@@ -28,6 +28,9 @@ public sealed partial class PlayerProxy() : Proxy(NAME)
     /// <summary>The content version that the servers expect.</summary>
     public string OTAVersion { get; set; } = "";
 
+    /// <summary>Digest and size of the player's data tables, as the servers know them.</summary>
+    public string TableMd5Value { get; set; } = "";
+
     /// <summary>The stage that is fought next. Its id is 11010000 more.</summary>
     public ReactiveProperty<int> CurrentLevel { get; } = new(1);
 
@@ -42,14 +45,13 @@ public sealed partial class PlayerProxy() : Proxy(NAME)
 
     public OfflineRewardData OfflineRewardData { get; } = new();
 
-    public bool MusicOn => UserDataManager.Instance.SettingData.MUsicOn.Value;
-
-    public bool SoundOn => UserDataManager.Instance.SettingData.SoundOn;
-
     public override void OnRemove() => Clear();
 
     /// <summary>Lets a feature take its share of each login reply, before the bag is filled; in the order of calling.</summary>
     public void ReadLogin(Action<S2C_Login> reader) => mLoginReaders.Add(reader);
+
+    /// <summary>The player has paid this many dollars more.</summary>
+    public void UpdateIapAmtAll(float purchasePrice) => IapAmtall += purchasePrice;
 
     public void AddSavedCourse(int entityId) => mSavedCourse.Add(entityId);
 
@@ -72,19 +74,51 @@ public sealed partial class PlayerProxy() : Proxy(NAME)
         dayAge = userData.DayAge;
         SetServerTime(login.ServerTS);
         SetLevel(userData.Level + 1);
+        UnlockSystemHelper.Init();
         UserDataManager.Instance.LoadUserDataFromLocalByID();
+        SoldierBoxData.Read(userData.Chest);
         foreach (var read in mLoginReaders) read(login);
         MergeBags(userData.Items, setCurrencyAnimationData: false, tryAddSoldiersToFormation: false);
+        AccountManager.Instance.ReadLogin(userData.Social);
         SendNotification(Commands.SYSTEM_BOARD_CAST);
         CaculateReStartTimeStamp();
+        ResetNftItemRefreshTime();
+        I18N.Instance.SetLanguageVersion(login.LanguageVersion);
+        CountLoginDays(userData.LastLoginTime);
         SendNotification(ApplicationFacade.HOME_UPDATE_TARNSTONE_NUM);
         SendNotification(ApplicationFacade.HOME_UPDATE_COIN_NUM);
         SendNotification(ApplicationFacade.HOME_UPDATE_DIA_NUM);
+        if (userData.LogoutTime == Never || userData.LastLoginTime / Day != login.ServerTS / Day) TrackingSnapshots();
         HandleWhenLoginSuccessedFinish();
+    }
+
+    // The first login of a day lengthens the row of days, or begins a new one when a day was left out.
+    void CountLoginDays(long lastLoginTime)
+    {
+        var days = GetTimeStamp() / Day - lastLoginTime / Day;
+        var times = Saved.UserData.ContinuousLoginTimes;
+        if (times != 0 && days < 1) return;
+        Saved.UserData.ContinuousLoginTimes = times != 0 && days == 1 ? times + 1 : 1;
+        Saved.UserData.FirstTimeData.IsThisDayFirstPayLoged = false;
+    }
+
+    // Once a day: what the bag holds.
+    void TrackingSnapshots()
+    {
+        const int SmallThings = 12, GreatThings = 13;
+        var tracking = TrackingManager.Instance;
+        foreach (var item in mItemList.Values)
+            if (ItemHelper.GetItemType(item.TempID) is SmallThings or GreatThings)
+                tracking.TrackingItemsSnapshot(item.TempID, item.Count);
+        tracking.TrackingSoldierSnapshot([.. mItemList.Values.Select(item => item.TempID)
+            .Where(id => ItemHelper.GetItemType(id) == ItemHelper.ITEM_TYPE_SOLDIER)]);
+        foreach (var hero in GetItemListByType(ItemHelper.ITEM_TYPE_HERO))
+            tracking.TrackingHeroSnapshot(hero.TempID, hero.Level, 1);
     }
 
     void HandleWhenLoginSuccessedFinish()
     {
+        TrackingManager.Instance.Login();
         LoadingDataProxy.Instance.LoginSuccess();
         CampManager.Instance.HandleLogin();
         // Only changes are told, not the value that the login brought.

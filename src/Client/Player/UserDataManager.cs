@@ -4,55 +4,173 @@ using R3;
 
 namespace OrvGame;
 
-/// <summary>Settings of this machine.</summary>
-public sealed class SettingData
-{
-    public ReactiveProperty<bool> MUsicOn = new(true);
-    public bool SoundOn = true;
-}
-
-/// <summary>What an account has seen on this machine.</summary>
-public sealed class UserDataByID
-{
-    /// <summary>Soldiers that were won at least once.</summary>
-    public List<int> SoilderIsGot = [];
-}
-
 /// <summary>The little that the client keeps by itself. Each change is saved at once.</summary>
 public sealed class UserDataManager : Singleton<UserDataManager>
 {
-    // Everybody begins with them, so they are never news.
-    const int Militia = 1110701;
+    DisposableBag mDisposables;
+    bool mLoaded;
 
     UserDataManager() { }
 
-    public SettingData SettingData { get; private set; } = new();
+    public UserData UserData { get; private set; } = new();
 
     public UserDataByID UserDataByID { get; private set; } = new();
 
-    static string AccountKey => GameConstant.USER_DATA_SAVE_KEY + PlayerProxy.Instance.UserId;
+    public SettingData SettingData { get; private set; } = new();
 
-    /// <summary>Reads the settings; from now on switching the music pauses it or lets it go on.</summary>
+    /// <summary>The time until now has been counted as played.</summary>
+    public DateTime LastPlayTime { get; private set; } = DateTime.Now;
+
+    static SaveFile Save => GameHost.Current.Save;
+
+    /// <summary>Reads what belongs to the machine; from now on switching the music pauses it or lets it go on.</summary>
     public void Init()
     {
-        SettingData = GameHost.Current.Save.Get(GameConstant.SETTING_DATA_SAVE_KEY, SettingData);
+        UserData = Save.Get(GameConstant.USER_DATA_SAVE_KEY, UserData);
+        SettingData = Save.Get(GameConstant.SETTING_DATA_SAVE_KEY, SettingData);
+        mLoaded = true;
         SettingData.MUsicOn.Skip(1).Subscribe(on => ApplicationFacade.Instance.SendNotification(
-            on ? ApplicationFacade.RESUME_BGMUSIC : ApplicationFacade.PAUSE_BGMUSIC));
+            on ? ApplicationFacade.RESUME_BGMUSIC : ApplicationFacade.PAUSE_BGMUSIC)).AddTo(ref mDisposables);
     }
 
-    /// <summary>Reads what belongs to the account that has logged in.</summary>
-    public void LoadUserDataFromLocalByID() => UserDataByID = GameHost.Current.Save.Get(AccountKey, new UserDataByID());
-
-    public void SaveUserDataToLocalByID() => GameHost.Current.Save.Set(AccountKey, UserDataByID);
-
-    public void SaveSettingDataToLocal() => GameHost.Current.Save.Set(GameConstant.SETTING_DATA_SAVE_KEY, SettingData);
-
-    public bool SoldierNotGot(int soldierID) => soldierID != Militia && !UserDataByID.SoilderIsGot.Contains(soldierID);
-
-    public void SoldierGotted(int soldierID)
+    public override void Dispose()
     {
-        if (UserDataByID.SoilderIsGot.Contains(soldierID)) return;
-        UserDataByID.SoilderIsGot.Add(soldierID);
+        mDisposables.Dispose();
+        base.Dispose();
+    }
+
+    /// <summary>What has not been read is not replaced.</summary>
+    public void SaveUserData()
+    {
+        if (mLoaded) Save.Set(GameConstant.USER_DATA_SAVE_KEY, UserData);
+    }
+
+    public void SaveSettingDataToLocal() => Save.Set(GameConstant.SETTING_DATA_SAVE_KEY, SettingData);
+
+    /// <summary>Reads what belongs to the account that has logged in.</summary>
+    public void LoadUserDataFromLocalByID() =>
+        UserDataByID = Save.Get(GameConstant.USER_DATA_SAVE_KEY + PlayerProxy.Instance.UserId, new UserDataByID());
+
+    /// <summary>Before a login there is no account, and the machine's own record has nearly the same key.</summary>
+    public void SaveUserDataToLocalByID()
+    {
+        var userId = PlayerProxy.Instance.UserId;
+        if (userId != "") Save.Set(GameConstant.USER_DATA_SAVE_KEY + userId, UserDataByID);
+    }
+
+    /// <summary>Counts the time since it was last counted, as long as the player is a beginner.</summary>
+    public void BookPlayTime()
+    {
+        var now = DateTime.Now;
+        if (UserData.NewPlayerCardTimes < GameConstant.CARD_BAG_TIME_LIMIT)
+        {
+            UserData.TimeData.NewPhrasePlaySeconds += (long)(now - LastPlayTime).TotalSeconds;
+            SaveUserData();
+        }
+        LastPlayTime = now;
+    }
+
+    /// <summary>The player is back: the time away was no play.</summary>
+    public void ResumePlayTime() => LastPlayTime = DateTime.Now;
+
+    public bool IsFirstOpen() => !UserData.FirstTimeData.IsEverOpenApp;
+
+    public void SetEverOpen() => UserData.FirstTimeData.IsEverOpenApp = true;
+
+    public BoxData GetBoxData(UIBoxType type) => type == UIBoxType.Hero ? UserData.HBoxData : UserData.SBoxData;
+
+    public bool IsNewHero(ulong heroId) => !UserDataByID.HeroIsNew.Contains(heroId);
+
+    public void HeroNotNew(ulong heroId) => Note(UserDataByID.HeroIsNew, heroId);
+
+    /// <summary>The hero counts as new again.</summary>
+    public void ResetNFTHeroIsNew(ulong heroId)
+    {
+        if (UserDataByID.HeroIsNew.Remove(heroId)) SaveUserDataToLocalByID();
+    }
+
+    public bool IsNewSoilder(int soldierId) => !UserDataByID.SoilderIsNew.Contains(soldierId);
+
+    public void SoilderNotNew(int soldierId) => Note(UserDataByID.SoilderIsNew, soldierId);
+
+    /// <summary>Everybody begins with militia, so they are never news.</summary>
+    public bool SoldierNotGot(int soldierId) =>
+        soldierId != GameConstant.FIRST_SOLDIER_ID && !UserDataByID.SoilderIsGot.Contains(soldierId);
+
+    public void SoldierGotted(int soldierId) => Note(UserDataByID.SoilderIsGot, soldierId);
+
+    public bool AvatarHasOpen(int id) => UserDataByID.AvatarList.Contains(id);
+
+    public void SetAvatar(int id) => Note(UserDataByID.AvatarList, id);
+
+    public bool SevenDayHasOpened(int day) => UserDataByID.SevenDayHasKnow.Contains(day);
+
+    public void SevenOpenToday(int day) => Note(UserDataByID.SevenDayHasKnow, day);
+
+    public bool IsFirstOpenExchangeShop(int shopId) => !UserDataByID.OpenedExchangeShopID.Contains(shopId);
+
+    public void OpenedExchangeShop(int shopId) => Note(UserDataByID.OpenedExchangeShopID, shopId);
+
+    public bool IsBattleLogShown(string battleId) => UserDataByID.NFTArenaBattleLog.Contains(battleId);
+
+    public void RecordBattleLogData(string battleId) => Note(UserDataByID.NFTArenaBattleLog, battleId);
+
+    public void ResetBattleLogData(IEnumerable<string> battleIds) =>
+        Change(() => UserDataByID.NFTArenaBattleLog = [.. battleIds]);
+
+    public int GetPassRewardPreShownRound() => UserDataByID.PassRewardPreShownRound;
+
+    public void SetPassRewardPreShownRound(int roundId) => Change(() => UserDataByID.PassRewardPreShownRound = roundId);
+
+    public void SetLegendArenaOpened(long seasonCode) => Change(() => UserDataByID.CurrentLegendArenaCode = seasonCode);
+
+    public void SetGuildShopRefreshTime(long refreshTime) =>
+        Change(() => UserDataByID.guildShopRefreshTimeRecord = refreshTime);
+
+    public void RecodeVipChargeDate(int date)
+    {
+        if (date != UserDataByID.VipChargeRecodeDate) Change(() => UserDataByID.VipChargeRecodeDate = date);
+    }
+
+    public bool IsNewCumulativePayActivity(string activity) => !UserDataByID.OpenedCumulatives.Contains(activity);
+
+    /// <summary>An activity is written as its kind, ":" and its end; of each kind only the latest is kept.</summary>
+    public void SetCumulativePayActivity(string activity)
+    {
+        if (!IsNewCumulativePayActivity(activity)) return;
+        var kind = activity.Split(':')[0];
+        var before = UserDataByID.OpenedCumulatives.FindIndex(opened => opened.Contains(kind));
+        if (before >= 0) UserDataByID.OpenedCumulatives.RemoveAt(before);
+        Note(UserDataByID.OpenedCumulatives, activity);
+    }
+
+    public bool IsShownTheAnnouncement(long id) => UserDataByID.OpenedAnnouncements.Contains(id);
+
+    public void SetShownTheAnnouncement(long id) => Note(UserDataByID.OpenedAnnouncements, id);
+
+    /// <summary>Forgets announcements that are no longer made; it is written down with the next one that is seen.</summary>
+    public void ClearUnusedAnnouncementData(IReadOnlyCollection<long> held) =>
+        UserDataByID.OpenedAnnouncements.RemoveAll(id => !held.Contains(id));
+
+    /// <summary>The player doesn't want to see these again; null takes it back.</summary>
+    public void RecodeAnnouncementNotShowDate(IEnumerable<long>? announcements) => Change(() =>
+    {
+        UserDataByID.AnnouncementRecode = announcements != null ? 1 : 0;
+        UserDataByID.AnnouncementRecodeData = [.. announcements ?? []];
+    });
+
+    public bool FlagItemIsNew(ulong flagId) => !UserDataByID.FlagItemIsNew.Contains(flagId);
+
+    public void FlagItemNotNew(ulong flagId) => Note(UserDataByID.FlagItemIsNew, flagId);
+
+    void Note<T>(List<T> seen, T id)
+    {
+        if (!seen.Contains(id)) Change(() => seen.Add(id));
+    }
+
+    void Change(Action change)
+    {
+        change();
         SaveUserDataToLocalByID();
     }
 }

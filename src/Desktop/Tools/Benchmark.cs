@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Runtime.InteropServices;
 using System.Text.Json;
 using OrvEngine;
 
@@ -12,10 +11,12 @@ static class Benchmark
 
     static readonly JsonSerializerOptions sFormat = new(JsonSerializerDefaults.Web);
 
-    /// <param name="Cpu">Milliseconds that this program's own thread works on a frame before it hands the picture over.</param>
+    /// <param name="Cpu">Milliseconds that the game works on a frame before it is handed over, without those of `Driver`.</param>
+    /// <param name="Driver">Milliseconds within calls that draw: without a graphics card half the drawing happens there.</param>
     /// <param name="FirstPicture">Seconds from asking for the scene until it was seen.</param>
     readonly record struct Figures(
-        string Scene, double Frame, double Frame95, double Cpu, double Cpu95, int Draws, long Bytes, double FirstPicture);
+        string Scene, double Frame, double Frame95, double Cpu, double Cpu95, double Driver, int Draws, long Bytes,
+        double FirstPicture);
 
     public static void Run(DesktopHost host)
     {
@@ -35,18 +36,19 @@ static class Benchmark
         var first = Stopwatch.GetElapsedTime(asked).TotalSeconds;
         for (var i = 0; i < FramesBefore; i++) host.MeasureFrame();
 
-        var (whole, work) = (new double[FramesMeasured], new double[FramesMeasured]);
+        var (whole, work, driver) = (new double[FramesMeasured], new double[FramesMeasured], new double[FramesMeasured]);
         var (draws, bytes) = (0, GC.GetAllocatedBytesForCurrentThread());
         for (var i = 0; i < FramesMeasured; i++)
         {
             var cost = host.MeasureFrame();
-            (whole[i], work[i], draws) = (cost.Whole, cost.Work, Math.Max(draws, cost.Draws));
+            (whole[i], work[i], driver[i], draws) = (cost.Whole, cost.Work, cost.Driver, Math.Max(draws, cost.Draws));
         }
         bytes = (GC.GetAllocatedBytesForCurrentThread() - bytes) / FramesMeasured;
         Array.Sort(whole);
         Array.Sort(work);
+        Array.Sort(driver);
         Console.WriteLine(JsonSerializer.Serialize(new Figures(name, At(whole, .5), At(whole, .95), At(work, .5), At(work, .95),
-            draws, bytes, Math.Round(first, 2)), sFormat));
+            At(driver, .5), draws, bytes, Math.Round(first, 2)), sFormat));
     }
 
     static double At(double[] sorted, double share) => Math.Round(sorted[(int)((sorted.Length - 1) * share)], 2);
@@ -58,26 +60,12 @@ static class Benchmark
     }
 }
 
-/// <summary>What one frame took: milliseconds of work before the swap and of everything, and how often something was drawn.</summary>
-readonly record struct FrameCost(double Work, double Whole, int Draws);
+/// <summary>What one frame took, in milliseconds: all of it, the game's work, the driver's before the swap; and its draws.</summary>
+readonly record struct FrameCost(double Whole, double Work, double Driver, int Draws);
 
 /// <summary>How long the calling thread itself has worked: other programs do not count where the system can tell.</summary>
-static partial class WorkClock
+static class WorkClock
 {
-    const int ThisThread = 3;
-
-    public static double Milliseconds
-    {
-        get
-        {
-            if (!OperatingSystem.IsLinux()) return Stopwatch.GetTimestamp() * 1e3 / Stopwatch.Frequency;
-            _ = clock_gettime(ThisThread, out var now);
-            return now.Seconds * 1e3 + now.Nanoseconds / 1e6;
-        }
-    }
-
-    readonly record struct Moment(long Seconds, long Nanoseconds);
-
-    [LibraryImport("libc")]
-    private static partial int clock_gettime(int clock, out Moment now);
+    public static double Milliseconds =>
+        OperatingSystem.IsLinux() ? Linux.ThreadMilliseconds : Stopwatch.GetTimestamp() * 1e3 / Stopwatch.Frequency;
 }

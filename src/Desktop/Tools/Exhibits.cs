@@ -11,10 +11,18 @@ static class Exhibits
     {
         Sprites.Load(content);
         TableManager.LoadTablePackagedAsset(ContentVersionManager.Instance.LoadTables(0));
+        ApplicationFacade.Instance.RegisterFeatureProxies();
         LocalizationText.ServeTemplates();
         Templates.AddTypes(typeof(GameBoot).Assembly);
         Templates.ShowSamples = true;
         Templates.Load(content, onProblem);
+    }
+
+    /// <summary>A file that belongs to these tools and not to the game.</summary>
+    public static string ReadResource(string name)
+    {
+        using var text = new StreamReader(typeof(Exhibits).Assembly.GetManifestResourceStream(name)!);
+        return text.ReadToEnd();
     }
 
     /// <summary>Hangs a screen, switched on, on a canvas of its own.</summary>

@@ -1,9 +1,8 @@
 using OrvEngine;
-using OrvGame;
 
 namespace OrvDesktop;
 
-/// <summary>Draws every screen and every scene to a picture of its name; texts show their samples.</summary>
+/// <summary>Draws the kit, every screen and scene, all units and effects, and a fight, each to a picture of its name.</summary>
 static class Gallery
 {
     // Long enough for everything to have opened.
@@ -11,35 +10,57 @@ static class Gallery
 
     static readonly Colour sBackground = Colour.Parse("4A46A0");
 
-    /// <summary>Draws all, or the one with this name or view; false when something could not be drawn.</summary>
+    // The armies march, meet, and fight on.
+    static readonly double[] sFightMoments = [1.2, 3, 2, 3, 5];
+
+    /// <summary>Draws all, or what has this name or view; false when something could not be drawn.</summary>
     public static bool Draw(DesktopHost host, string folder, string? only)
     {
         var whole = true;
-        Sprites.Load(host.Content);
-        TableManager.LoadTablePackagedAsset(ContentVersionManager.Instance.LoadTables(0));
-        LocalizationText.ServeTemplates();
-        Templates.AddTypes(typeof(GameBoot).Assembly);
-        Templates.ShowSamples = true;
-        Templates.Load(host.Content, Tell);
+        Exhibits.Load(host.Content, Tell);
+        Templates.AddScreen("Kit", Exhibits.ReadResource("Kit.xml"));
         foreach (var template in Templates.All.ToArray())
         {
             var name = Path.GetFileNameWithoutExtension(template.Address);
-            var meant = only == null || name.Equals(only, StringComparison.OrdinalIgnoreCase) || Templates.OfView(only) == template;
-            if (!meant) continue;
+            if (!IsMeant(name) && Templates.OfView(only!) != template) continue;
+            var visible = false;
+            Take(name, () => visible = Build(template), () => visible ? Seconds : null);
+        }
+        // What moves is caught in the moment that it was put in.
+        foreach (var (name, build) in Parade.Sheets())
+            if (IsMeant(name)) Take(name, build, () => 0);
+        if (IsMeant("fight")) DrawFight();
+        return whole;
+
+        bool IsMeant(string name) => only == null || name.Equals(only, StringComparison.OrdinalIgnoreCase);
+
+        void Take(string name, Action build, Func<double?> wait)
+        {
             try
             {
-                var visible = false;
-                Scenes.Open(name, () => visible = Build(template));
-                if (!visible) continue;
-                host.RunUntil(() => false, Seconds);
-                host.Renderer!.SavePicture(Path.Combine(folder, name + ".png"));
+                Scenes.Open(name, build);
+                if (wait() is not { } seconds) return;
+                host.RunUntil(() => false, seconds);
+                Save(name);
             }
             catch (Exception problem)
             {
                 Tell(problem);
             }
         }
-        return whole;
+
+        void DrawFight()
+        {
+            Scenes.Open("fight", FightScene.Open);
+            foreach (var (number, seconds) in sFightMoments.Index())
+            {
+                host.RunUntil(() => false, seconds);
+                Save($"fight-{number + 1}");
+            }
+            FightScene.Close();
+        }
+
+        void Save(string name) => host.Renderer!.SavePicture(Path.Combine(folder, name + ".png"));
 
         void Tell(Exception problem)
         {
@@ -48,7 +69,7 @@ static class Gallery
         }
     }
 
-    // Units and effects are no screens; they have nothing to stand on.
+    // Units and effects have sheets of their own.
     static bool Build(Template template)
     {
         if (template.Address.StartsWith("scenes/", StringComparison.Ordinal))

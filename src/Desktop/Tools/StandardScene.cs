@@ -11,7 +11,7 @@ static class StandardScene
 {
     const int Units = 200, Lights = 40, Drawings = 1000, Texts = 60, Rows = 12;
 
-    static readonly string[] sSoldiers = ["1110701", "1110801", "1110901", "1111101"];
+    static readonly string[] sSoldiers = ["11107", "11108", "11109", "11111"];
     static readonly string[] sClips = ["run", "attack", "idle"];
     static readonly string[] sIcons = ["sword", "shield", "coin", "heart", "star", "crown", "bag", "gift"];
 

@@ -1,11 +1,14 @@
 using System.Globalization;
 using System.Numerics;
+using System.Text.RegularExpressions;
 
 namespace OrvEngine;
 
 /// <summary>All drawings of the game by name: of the kit, of the icons, and the names that the game gives them.</summary>
-public static class Sprites
+public static partial class Sprites
 {
+    const float UsualSize = 128;
+
     static readonly Dictionary<string, Sprite?> sKnown = [];
     static readonly Dictionary<string, string> sOtherNames = [];
     static readonly Dictionary<string, Vector4?> sMargins = [];
@@ -47,16 +50,19 @@ public static class Sprites
         sContent?.ReadText("art/" + sprite.Name) ?? throw new FileNotFoundException(sprite.Name);
 
     static Sprite? Read(string place) => sContent?.ReadText("art/" + place) is { } svg
-        ? new(place, SizeOf(svg), sMargins.GetValueOrDefault(place))
+        ? new(place, SizeOf(place, svg), sMargins.GetValueOrDefault(place))
         : null;
 
     // The drawing's own box says how large it is: viewBox="0 0 width height".
-    static Vector2 SizeOf(string svg)
+    static Vector2 SizeOf(string place, string svg)
     {
-        var at = svg.IndexOf("viewBox=\"", StringComparison.Ordinal) + 9;
-        var box = svg[at..svg.IndexOf('"', at)].Split(' ');
-        return new(Number(box[2]), Number(box[3]));
+        if (BoxPattern().Match(svg) is { Success: true } box) return new(Number(box.Groups[1].Value), Number(box.Groups[2].Value));
+        Log.Error($"art/{place}.svg does not tell its size.");
+        return new(UsualSize);
     }
+
+    [GeneratedRegex(@"viewBox=""0 0 ([\d.]+) ([\d.]+)""")]
+    private static partial Regex BoxPattern();
 
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 

@@ -64,6 +64,7 @@ static class ControlElements
         back.TakesTouch = true;
         var field = at.Object.AddComponent<InputField>();
         field.Max = (int)at.Number("max", 0);
+        field.Secret = at.Flag("secret");
         field.Label = Line(at.Object, "text", "paper");
         field.Hint = Line(at.Object, "hint", "quiet");
         field.Label.Markup = false;

@@ -4,17 +4,22 @@ using R3;
 namespace OrvEngine;
 
 /// <summary>Lets code hear the touches of any graphic.</summary>
-public sealed class Touchable : Component, IPointerDown, IPointerUp, IPointerClick
+public sealed class Touchable : Component, IPointerDown, IPointerExit, IPointerUp, IPointerClick
 {
-    readonly Subject<PointerEvent> mDown = new(), mUp = new(), mClicked = new();
+    readonly Subject<PointerEvent> mDown = new(), mExited = new(), mUp = new(), mClicked = new();
 
     public Observable<PointerEvent> Down => mDown;
+
+    /// <summary>The finger that came down here has left the thing, though not the window.</summary>
+    public Observable<PointerEvent> Exited => mExited;
 
     public Observable<PointerEvent> Up => mUp;
 
     public Observable<PointerEvent> Clicked => mClicked;
 
     public void OnPointerDown(PointerEvent touch) => mDown.OnNext(touch);
+
+    public void OnPointerExit(PointerEvent touch) => mExited.OnNext(touch);
 
     public void OnPointerUp(PointerEvent touch) => mUp.OnNext(touch);
 
@@ -23,6 +28,7 @@ public sealed class Touchable : Component, IPointerDown, IPointerUp, IPointerCli
     protected internal override void OnDestroyed()
     {
         mDown.Dispose();
+        mExited.Dispose();
         mUp.Dispose();
         mClicked.Dispose();
     }
@@ -69,6 +75,9 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick
 
     public bool Pressed { get; private set; }
 
+    /// <summary>Gives way under a finger.</summary>
+    public bool ShowsPress { get; set; } = true;
+
     /// <summary>"gold", "blue" and so on: its colours; none for one with a drawing of its own.</summary>
     public string? Role { get; set; }
 
@@ -94,7 +103,7 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick
 
     public void OnPointerDown(PointerEvent touch)
     {
-        if (Interactable) Press(true);
+        if (Interactable && ShowsPress) Press(true);
     }
 
     public void OnPointerUp(PointerEvent touch) => Press(false);
@@ -217,10 +226,15 @@ public sealed class Slider : Control, IPointerDown, IDrag
         {
             value = Math.Clamp(value, 0, 1);
             if (mValue == value) return;
-            mValue = value;
-            ShowFill();
+            SetWithoutNotice(value);
             mChanged.OnNext(value);
         }
+    }
+
+    public void SetWithoutNotice(float value)
+    {
+        mValue = Math.Clamp(value, 0, 1);
+        ShowFill();
     }
 
     /// <summary>Off: it only shows something, such as a load.</summary>

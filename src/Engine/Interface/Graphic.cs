@@ -23,6 +23,8 @@ public abstract class Graphic : Component
     /// <summary>Whether a touch at this point is for this graphic. Small things are hit a little beside them, too.</summary>
     public virtual bool IsHit(Vector3 world)
     {
+        // Shrunk to a point it has no inside that a place could be measured in.
+        if (Rect.WorldScale is { X: 0 } or { Y: 0 }) return false;
         var local = Rect.ToLocal(world);
         var middle = Rect.Corner + Rect.Size / 2;
         var half = Vector2.Max(Rect.Size, new(LeastTouch)) / 2;

@@ -8,6 +8,7 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
 {
     readonly Subject<string> mChanged = new(), mEnded = new();
     string mValue = "";
+    bool mSecret;
 
     public Observable<string> Changed => mChanged;
 
@@ -24,6 +25,17 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
 
     /// <summary>Says for each typed letter whether it is welcome.</summary>
     public Func<Rune, bool>? Takes { get; set; }
+
+    /// <summary>Shows dots instead of letters.</summary>
+    public bool Secret
+    {
+        get => mSecret;
+        set
+        {
+            mSecret = value;
+            Show();
+        }
+    }
 
     public bool Typing => ReferenceEquals(Input.TextTarget, this);
 
@@ -87,8 +99,10 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
 
     void Show()
     {
+        if (Hint == null) return;
         Hint.Object.Active = mValue == "" && !Typing;
-        Label.Value = Typing ? mValue + "|" : mValue;
+        var shown = Secret ? new string('•', Letters(mValue)) : mValue;
+        Label.Value = Typing ? shown + "|" : shown;
     }
 
     static int Letters(string text) => text.EnumerateRunes().Count();

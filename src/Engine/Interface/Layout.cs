@@ -78,9 +78,17 @@ public static class Layout
 
     static bool Settle(LayoutGroup group)
     {
-        if (group.State() == group.Arranged) return false;
-        group.Arrange();
-        group.Arranged = group.State();
-        return true;
+        try
+        {
+            if (group.State() == group.Arranged) return false;
+            group.Arrange();
+            group.Arranged = group.State();
+            return true;
+        }
+        catch (Exception fault)
+        {
+            Faults.Report(fault);
+            return false;
+        }
     }
 }

@@ -1,6 +1,6 @@
 namespace OrvEngine;
 
-/// <summary>How long the lines of a list are and where each begins. Unseen lines count as long as the others.</summary>
+/// <summary>How long the lines of a list are and where each begins. Unseen lines count as long as the first.</summary>
 sealed class LineLengths(Func<float> guess)
 {
     readonly List<float> mLengths = [], mStarts = [];
@@ -16,7 +16,7 @@ sealed class LineLengths(Func<float> guess)
     {
         while (mLengths.Count <= line)
         {
-            mLengths.Add(mLengths.Count > 0 ? mLengths[^1] : guess());
+            mLengths.Add(mLengths.Count > 0 ? mLengths[0] : guess());
             mStarts.Add(0);
         }
         for (; mKnownStarts <= line; mKnownStarts++)

@@ -10,6 +10,9 @@ public delegate SceneObject? RowProvider(LoopList list, int index);
 /// <remarks>A line is what lies side by side: one row of a list, several cells of a grid.</remarks>
 public class LoopList : ScrollView
 {
+    /// <summary>As a count: it has no end either way and asks for rows below 0, too. All are as long as the first.</summary>
+    public const int Endless = -1;
+
     // How quickly it glides to its place of rest, and how much of a push's way it still goes, in seconds.
     const float SnapSeconds = 0.08f, SnapReach = 0.25f;
 
@@ -21,11 +24,14 @@ public class LoopList : ScrollView
     readonly Dictionary<SceneObject, string> mCellOf = [];
     readonly Dictionary<int, SceneObject> mShown = [];
     readonly List<int> mLeaving = [];
-    readonly Subject<int> mSnapped = new();
+    readonly Subject<int> mSnapped = new(), mNearestChanged = new();
     readonly LineLengths mLines;
+    string mUsualCell = "";
     RowProvider? mProvider;
     Vector2 mShownSize;
     int? mSnapLine;
+    int mNearest;
+    bool mWasDragging;
 
     public LoopList() => mLines = new(FirstLength);
 
@@ -38,8 +44,15 @@ public class LoopList : ScrollView
         set => mLines.Gap = value;
     }
 
-    /// <summary>Comes to rest with a row at its beginning.</summary>
+    /// <summary>Comes to rest with a row at its beginning, or at this distance from it.</summary>
     public bool Snaps { get; set; }
+
+    public float SnapPoint { get; set; }
+
+    /// <summary>The row that is nearest to the snap point.</summary>
+    public int Nearest => Count == 0 ? 0 : NearestLine(Begin + SnapPoint) * PerLine;
+
+    public Observable<int> NearestChanged => mNearestChanged;
 
     /// <summary>With the index of the row that it came to rest at.</summary>
     public Observable<int> Snapped => mSnapped;
@@ -54,14 +67,14 @@ public class LoopList : ScrollView
     {
         get
         {
-            var length = mLines.Total(Lines);
+            var length = Count == Endless ? float.PositiveInfinity : mLines.Total(Lines);
             return Horizontal ? new(length, ViewSize.Y) : new(ViewSize.X, length);
         }
     }
 
     protected virtual int PerLine => 1;
 
-    int Lines => (Count + PerLine - 1) / PerLine;
+    int Lines => Count == Endless ? int.MaxValue : (Count + PerLine - 1) / PerLine;
 
     float Begin => Along(At);
 
@@ -77,12 +90,12 @@ public class LoopList : ScrollView
     /// <summary>Shows another number of rows, from the beginning or from where it stands.</summary>
     public void SetCount(int count, bool reset = true)
     {
-        Count = Math.Max(0, count);
+        Count = Math.Max(Endless, count);
         if (reset) Stop();
         mLines.Forget(reset ? 0 : Lines);
         mSnapLine = null;
         ReleaseAll();
-        var at = reset ? Vector2.Zero : Vector2.Clamp(At, Vector2.Zero, Range);
+        var at = reset ? Vector2.Zero : Limit(At);
         if (At == at) Show();
         else At = at;
     }
@@ -97,7 +110,7 @@ public class LoopList : ScrollView
     /// <summary>A row for the provider: used before, or made from the cell of this name; without one, from the first.</summary>
     public SceneObject NewRow(string? cell = null)
     {
-        cell ??= mCells.Keys.First();
+        cell ??= mUsualCell;
         if (!mCells.TryGetValue(cell, out var make)) throw new ArgumentException($"{Name} has no cell {cell}.");
         if (mSpare[cell].TryPop(out var row))
         {
@@ -112,6 +125,15 @@ public class LoopList : ScrollView
     /// <summary>The row of an index while it shows.</summary>
     public SceneObject? RowAt(int index) => mShown.GetValueOrDefault(index);
 
+    /// <summary>How far a row's beginning and its end are from the beginning of the view.</summary>
+    public (float Begin, float End) EdgesOf(int index)
+    {
+        var begin = StartOf(LineOf(index)) - Begin;
+        return (begin, begin + (RowAt(index) is { } row ? Along(row.Rect.Size) : 0));
+    }
+
+    public override Vector2 Limit(Vector2 at) => Count == Endless ? at : base.Limit(at);
+
     /// <summary>Jumps until this row stands at a distance from the beginning of the view, as far as the ends allow.</summary>
     public void MoveTo(int index, float distance = 0)
     {
@@ -119,7 +141,7 @@ public class LoopList : ScrollView
         if (Count == 0) return;
         // Rows may turn out longer or shorter than thought, so the second try hits.
         for (var round = 0; round < 2; round++)
-            At = Vector2.Clamp(Along(mLines.Start(LineOf(index)) - distance), Vector2.Zero, Range);
+            At = Limit(Along(StartOf(LineOf(index)) - distance));
     }
 
     /// <summary>Glides to this row and rests there.</summary>
@@ -129,8 +151,18 @@ public class LoopList : ScrollView
         mSnapLine = LineOf(index);
     }
 
+    /// <summary>Is where it was gliding to, at once.</summary>
+    public void FinishSnap()
+    {
+        if (mSnapLine is { } line) Rest(line);
+    }
+
+    /// <summary>Stays where it is.</summary>
+    public void ForgetSnap() => mSnapLine = null;
+
     internal void AddCell(string name, Func<Transform, SceneObject> make)
     {
+        if (mCells.Count == 0) mUsualCell = name;
         mCells[name] = make;
         mSpare[name] = new();
     }
@@ -144,7 +176,9 @@ public class LoopList : ScrollView
     protected internal override void OnUpdate()
     {
         if (Dragging) mSnapLine = null;
-        else if (Snaps && Speed != Vector2.Zero) mSnapLine ??= mLines.At(Begin + Along(Speed) * SnapReach, Lines);
+        else if (Snaps && (mWasDragging || Speed != Vector2.Zero))
+            mSnapLine ??= NearestLine(Begin + SnapPoint + Along(Speed) * SnapReach);
+        mWasDragging = Dragging;
         if (mSnapLine is { } line) Glide(line);
         else base.OnUpdate();
     }
@@ -161,6 +195,7 @@ public class LoopList : ScrollView
     protected internal override void OnDestroyed()
     {
         mSnapped.Dispose();
+        mNearestChanged.Dispose();
         base.OnDestroyed();
     }
 
@@ -168,6 +203,9 @@ public class LoopList : ScrollView
     {
         base.Place();
         Show();
+        if (mNearest == Nearest) return;
+        mNearest = Nearest;
+        mNearestChanged.OnNext(mNearest);
     }
 
     /// <summary>Where the cell at this place of its line stands across the list; none leaves it as it is drawn.</summary>
@@ -177,9 +215,21 @@ public class LoopList : ScrollView
 
     Vector2 Along(float value) => Horizontal ? new(value, 0) : new(0, value);
 
-    int LineOf(int index) => Math.Clamp(index, 0, Math.Max(0, Count - 1)) / PerLine;
+    int LineOf(int index) => Count == Endless ? index : Math.Clamp(index, 0, Math.Max(0, Count - 1)) / PerLine;
 
-    float Learn(int index, SceneObject row) => mLines.Learn(index / PerLine, Along(row.Rect.Size));
+    float StartOf(int line) => Count == Endless ? line * mLines.Start(1) : mLines.Start(line);
+
+    int LineAt(float distance) =>
+        Count == Endless ? (int)MathF.Floor(distance / mLines.Start(1)) : mLines.At(distance, Lines);
+
+    int NearestLine(float distance)
+    {
+        var line = LineAt(distance);
+        return line + 1 < Lines && StartOf(line + 1) - distance < distance - StartOf(line) ? line + 1 : line;
+    }
+
+    float Learn(int index, SceneObject row) =>
+        Count == Endless ? 0 : mLines.Learn(index / PerLine, Along(row.Rect.Size));
 
     // Code may take a row out to let it fly, or destroy it.
     bool IsHere(SceneObject row) => row.Alive && row.Transform.Parent == Content;
@@ -187,12 +237,18 @@ public class LoopList : ScrollView
     void Glide(int line)
     {
         Stop();
-        var target = Math.Clamp(mLines.Start(line), 0, Along(Range));
+        var target = PlaceOf(line);
         var left = (target - Begin) * MathF.Exp(-Time.RealDelta / SnapSeconds);
-        if (MathF.Abs(left) < 0.5f) left = 0;
-        At = Along(target - left);
-        if (left != 0) return;
+        if (MathF.Abs(left) < 0.5f) Rest(line);
+        else At = Along(target - left);
+    }
+
+    float PlaceOf(int line) => Along(Limit(Along(StartOf(line) - SnapPoint)));
+
+    void Rest(int line)
+    {
         mSnapLine = null;
+        At = Along(PlaceOf(line));
         mSnapped.OnNext(line * PerLine);
     }
 
@@ -200,16 +256,17 @@ public class LoopList : ScrollView
     {
         if (mProvider == null) return;
         mShownSize = ViewSize;
-        var first = mLines.At(Begin, Lines);
-        Release(index => index >= Count || index / PerLine < first || mLines.Start(index / PerLine) >= End);
+        var first = LineAt(Begin);
+        Release(first);
         var hadRows = mShown.Count > 0;
-        for (var line = first; line < Lines && mLines.Start(line) < End; line++)
-            for (var index = line * PerLine; index < Math.Min(Count, (line + 1) * PerLine); index++)
+        for (var line = first; line < Lines && StartOf(line) < End; line++)
+            for (var index = line * PerLine; index < (line + 1) * PerLine && IsIn(index); index++)
             {
                 var isNew = !mShown.TryGetValue(index, out var row);
                 if (isNew) row = mProvider(this, index);
                 if (row == null)
                 {
+                    if (Count == Endless) throw new InvalidOperationException($"{Name} has no end, but no row {index}.");
                     Count = index;
                     break;
                 }
@@ -225,24 +282,27 @@ public class LoopList : ScrollView
             }
         foreach (var spare in mSpare.Values)
             foreach (var row in spare) row.Active = false;
-        if (mLines.At(Begin, Lines) < first) Show();
+        if (LineAt(Begin) < first) Show();
     }
 
     void Put(RectTransform row, int line, int place)
     {
-        var start = mLines.Start(line);
+        var start = StartOf(line);
         if (Horizontal) row.PutAt(start, Across(place, row));
         else row.PutAt(Across(place, row), start);
     }
 
-    void ReleaseAll() => Release(_ => true);
+    bool IsIn(int index) => Count == Endless || index < Count;
 
+    void ReleaseAll() => Release(int.MaxValue);
+
+    // Takes out what stands before this line or cannot be seen behind it.
     // The last one that is put back is the first to be used again, so backwards each row keeps its object.
-    void Release(Predicate<int> leaves)
+    void Release(int first)
     {
         mLeaving.Clear();
         foreach (var index in mShown.Keys)
-            if (leaves(index)) mLeaving.Add(index);
+            if (!IsIn(index) || index / PerLine < first || StartOf(index / PerLine) >= End) mLeaving.Add(index);
         mLeaving.Sort();
         for (var i = mLeaving.Count - 1; i >= 0; i--)
         {

@@ -26,6 +26,7 @@ public sealed class PointerEvent
     public bool CanClick { get; set; } = true;
 
     internal IPointerDown? DownBy { get; set; }
+    internal IPointerExit? ExitBy { get; set; }
     internal IPointerUp? UpBy { get; set; }
     internal IPointerClick? ClickBy { get; set; }
     internal IDrag? DragBy { get; set; }
@@ -33,6 +34,8 @@ public sealed class PointerEvent
 
 /// <summary>The nearest component at or above the touched thing gets each event.</summary>
 public interface IPointerDown { void OnPointerDown(PointerEvent touch); }
+
+public interface IPointerExit { void OnPointerExit(PointerEvent touch); }
 
 public interface IPointerUp { void OnPointerUp(PointerEvent touch); }
 
@@ -56,6 +59,9 @@ public static class PointerEvents
     // A finger trembles; less than this many canvas units is no drag.
     const float DragDistance = 14;
 
+    // What ends at the edge of the canvas may miss it by this much.
+    const float Rounding = 0.01f;
+
     static readonly Dictionary<int, PointerEvent> sTouches = [];
 
     /// <summary>Off: the interface hears nothing at all.</summary>
@@ -68,11 +74,15 @@ public static class PointerEvents
     public static IEnumerable<Graphic> AllAt(Vector2 pixel)
     {
         var world = Screen.ScreenToWorld(pixel);
+        var edge = Screen.CanvasSize.X / 2 / Screen.UnitsPerWorld - Rounding;
+        var beside = MathF.Abs(world.X) > edge;
+        world.X = Math.Clamp(world.X, 0.01f - edge, edge - 0.01f);
         var drawn = InterfaceTree.Collect();
         for (var i = drawn.Count - 1; i >= 0; i--)
         {
             var (graphic, _, clip) = drawn[i];
-            if (graphic.TakesTouch && clip.Contains(world) && graphic.IsHit(world) && Listens(graphic)) yield return graphic;
+            if (graphic.TakesTouch && clip.Contains(world) && graphic.IsHit(world) && (!beside || Spans(graphic, edge)) && Listens(graphic))
+                yield return graphic;
         }
     }
 
@@ -84,7 +94,8 @@ public static class PointerEvents
             if (touch.Phase == TouchPhase.Began) Faults.Guard(touch, Down);
             else if (sTouches.TryGetValue(touch.Id, out var known)) Faults.Guard(known, Follow);
         }
-        if (wheel != 0 && Enabled) HitAt(mouse)?.Object.GetInParents<IWheel>()?.OnWheel(wheel);
+        if (wheel != 0 && Enabled && HitAt(mouse)?.Object.GetInParents<IWheel>() is { } turned)
+            Faults.Guard((turned, wheel), static turn => turn.turned.OnWheel(turn.wheel));
     }
 
     internal static void Clear()
@@ -92,6 +103,10 @@ public static class PointerEvents
         sTouches.Clear();
         Enabled = true;
     }
+
+    // What covers the whole width of the canvas is drawn across a wider window, too.
+    static bool Spans(Graphic graphic, float edge) =>
+        ClipRect.Of(graphic.Rect) is var box && box.Min.X <= -edge && box.Max.X >= edge;
 
     static bool Listens(Graphic graphic)
     {
@@ -112,6 +127,7 @@ public static class PointerEvents
             Pressed = pressed,
             Over = pressed,
             DownBy = pressed.GetInParents<IPointerDown>(),
+            ExitBy = pressed.GetInParents<IPointerExit>(),
             UpBy = pressed.GetInParents<IPointerUp>(),
             ClickBy = pressed.GetInParents<IPointerClick>(),
             DragBy = pressed.GetInParents<IDrag>(),
@@ -124,6 +140,11 @@ public static class PointerEvents
     static void Follow(PointerEvent known)
     {
         var touch = known.Touch;
+        if (touch.Delta != Vector2.Zero && known.ExitBy is { } left && !Reaches(touch, left))
+        {
+            known.ExitBy = null;
+            if (IsThere(left)) left.OnPointerExit(known);
+        }
         if (touch.Delta != Vector2.Zero && known.DragBy is { } drag && IsThere(drag))
         {
             if (known.Dragging) drag.OnDrag(known);
@@ -145,6 +166,9 @@ public static class PointerEvents
             ReferenceEquals(over.GetInParents<IPointerClick>(), click))
             click.OnPointerClick(known);
     }
+
+    static bool Reaches(Touch touch, IPointerExit thing) =>
+        ReferenceEquals(HitAt(touch.Position)?.Object.GetInParents<IPointerExit>(), thing);
 
     static bool IsThere(object handler) => handler is Component { Running: true };
 }

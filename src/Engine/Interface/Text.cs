@@ -48,6 +48,13 @@ public class Text : Graphic
 
     public override Vector2 NativeSize => Lay(ref mFree, Vector2.Zero).Size;
 
+    /// <summary>What it covers when it breaks into as many lines as this width asks for.</summary>
+    public Vector2 SizeWithin(float width) =>
+        TextLayout.Place(new(mValue, Style.Cut, FontSize, new(width, 0), Align, int.MaxValue, Lead, Markup, IconHeights)).Size;
+
+    /// <summary>How wide another text would be in this one's letters.</summary>
+    public float WidthOf(string text) => TextLayout.Measure(text, Style.Cut, FontSize);
+
     LaidText Lay(ref LaidText? known, Vector2 box)
     {
         var shape = new TextShape(mValue, Style.Cut, FontSize, box, Align, Lines, Lead, Markup, IconHeights);

@@ -3,7 +3,7 @@ namespace OrvEngine;
 /// <summary>Steers the clips of its object by states: each state plays the clip of its name.</summary>
 /// <remarks>
 /// A trigger leads to the state of its name at once. A flag asks for its state: a clip that repeats is left for it at once, any
-/// other at its end. What has ended gives way to a state that is asked for, else to "idle", else it stays as it is.
+/// other at its end. What has ended, or is no longer asked for, gives way to a state that is, else to "idle" if there is one.
 /// </remarks>
 public sealed class Animator : Component
 {
@@ -52,7 +52,9 @@ public sealed class Animator : Component
         if (GetBool(state) == value) return;
         if (value) mAsked.Add(state);
         else mAsked.Remove(state);
-        if (Player.Current is not { Loop: false } || Progress >= 1) GoOn();
+        if (Player.Current is { Loop: false } && Progress < 1) return;
+        if (value) Enter(state, 0, FadeSeconds);
+        else if (state == Current) GoOn();
     }
 
     protected internal override void OnCreated() => Player.Finished += _ => GoOn();
@@ -68,7 +70,7 @@ public sealed class Animator : Component
     void GoOn()
     {
         var next = mAsked.FindLast(state => Has(state) && state != Current) ?? mAsked.Find(Has) ?? Rest;
-        if (next != Current || Player.Current is { Loop: false }) Enter(next, 0, FadeSeconds);
+        if (next != Rest || Current != Rest) Enter(next, 0, FadeSeconds);
     }
 
     bool Enter(string state, float progress, float fade)

@@ -58,13 +58,13 @@ public sealed class ClipPlayer : Component
     /// <summary>Seconds of a clip at normal speed; 0 if there is none.</summary>
     public float LengthOf(string clip) => mClips.TryGetValue(clip, out var found) ? found.Length : 0;
 
-    /// <summary>Starts a clip from its beginning; false when there is none of that name.</summary>
-    public bool Play(string clip, float speed = 1, float fade = 0)
+    /// <summary>Starts a clip, from its beginning or from a later second; false when there is none of that name.</summary>
+    public bool Play(string clip, float speed = 1, float fade = 0, float from = 0)
     {
         if (!mClips.TryGetValue(clip, out var next)) return false;
         (Before, BeforePosition, mFade, mFadeLeft) = (Current, Position, fade, Current == null ? 0 : fade);
-        (Current, Position, Speed) = (next, 0, speed);
-        next.Apply(this, -1, 0);
+        (Current, Position, Speed) = (next, from, speed);
+        next.Apply(this, from > 0 ? from : -1, next.Loop ? from : MathF.Min(from, next.Length));
         return true;
     }
 
@@ -89,12 +89,18 @@ public sealed class ClipPlayer : Component
 
     protected internal override void OnEnabled() => sRunning.Add(this);
 
-    protected internal override void OnDisabled() => sRunning.Remove(this);
+    // Who leaves the scene in the middle of a blow does not land it.
+    protected internal override void OnDisabled()
+    {
+        sRunning.Remove(this);
+        mCalls.Clear();
+    }
 
     internal static void StepAll(float seconds)
     {
         for (var i = sRunning.Count - 1; i >= 0; i--)
-            if (i < sRunning.Count && !sRunning[i].OwnClock) sRunning[i].Advance(seconds);
+            if (i < sRunning.Count && !sRunning[i].OwnClock)
+                Faults.Guard((Player: sRunning[i], seconds), static step => step.Player.Advance(step.seconds));
     }
 
     // A call may play another clip or clear what waits, so all that is due is taken out first.
@@ -110,6 +116,6 @@ public sealed class ClipPlayer : Component
                 mCalls.RemoveAt(i);
             }
             else i++;
-        foreach (var call in mDue.Count == 1 ? [mDue[0]] : mDue.ToArray()) call();
+        foreach (var call in mDue.ToArray()) Faults.Guard(call, static due => due());
     }
 }

@@ -184,6 +184,8 @@ public static class Tweens
         sAll.RemoveAll(static tween => tween.Finished);
     }
 
+    internal static int Count => sAll.Count;
+
     // A sequence drives its own parts.
     internal static void Release(Tween tween) => sAll.Remove(tween);
 

@@ -2,110 +2,89 @@ using System.Numerics;
 
 namespace OrvEngine;
 
-/// <summary>The movements that things of the game know. Each belongs to what it moves, unless it is given another owner.</summary>
+/// <summary>The movements that things know. Each belongs to what it moves, unless it is given another owner.</summary>
 public static class TweenKinds
 {
-    public static Tween TweenMove(this Transform node, Vector3 to, float seconds, Easing? ease = null, object? owner = null)
-    {
-        var from = node.Position;
-        return Tweens.Run(seconds, t => node.Position = Vector3.Lerp(from, to, t), ease, owner ?? node);
-    }
+    public static Tween TweenMove(this Transform node, Vector3 to, float seconds, Easing? ease = null, object? owner = null) =>
+        Run(seconds, () => node.Position, (from, t) => node.Position = Vector3.Lerp(from, to, t), ease, owner ?? node);
 
     /// <summary>Goes its own way on each axis, so that a straight flight becomes an arc.</summary>
-    public static Tween TweenMove(this Transform node, Vector3 to, float seconds, Easing x, Easing y, Easing z)
-    {
-        var (from, way) = (node.Position, to - node.Position);
-        return Tweens.Run(seconds, t => node.Position = from + way * new Vector3(x(t), y(t), z(t)), Ease.Linear, node);
-    }
+    public static Tween TweenMove(this Transform node, Vector3 to, float seconds, Easing x, Easing y, Easing z) =>
+        Run(seconds, () => node.Position, (from, t) => node.Position = from + (to - from) * new Vector3(x(t), y(t), z(t)),
+            Ease.Linear, node);
 
-    public static Tween TweenLocalMove(this Transform node, Vector3 to, float seconds, Easing? ease = null, object? owner = null)
-    {
-        var from = node.LocalPosition;
-        return Tweens.Run(seconds, t => node.LocalPosition = Vector3.Lerp(from, to, t), ease, owner ?? node);
-    }
+    public static Tween TweenLocalMove(this Transform node, Vector3 to, float seconds,
+        Easing? ease = null, object? owner = null) =>
+        Run(seconds, () => node.LocalPosition, (from, t) => node.LocalPosition = Vector3.Lerp(from, to, t), ease, owner ?? node);
 
-    public static Tween TweenAnchored(this RectTransform rect, Vector2 to, float seconds, Easing? ease = null, object? owner = null)
-    {
-        var from = rect.AnchoredPosition;
-        return Tweens.Run(seconds, t => rect.AnchoredPosition = Vector2.Lerp(from, to, t), ease, owner ?? rect);
-    }
+    public static Tween TweenAnchored(this RectTransform rect, Vector2 to, float seconds,
+        Easing? ease = null, object? owner = null) =>
+        Run(seconds, () => rect.AnchoredPosition, (from, t) => rect.AnchoredPosition = Vector2.Lerp(from, to, t),
+            ease, owner ?? rect);
 
-    public static Tween TweenSize(this RectTransform rect, Vector2 to, float seconds, Easing? ease = null, object? owner = null)
-    {
-        var from = rect.Size;
-        return Tweens.Run(seconds, t => rect.Size = Vector2.Lerp(from, to, t), ease, owner ?? rect);
-    }
+    public static Tween TweenSize(this RectTransform rect, Vector2 to, float seconds,
+        Easing? ease = null, object? owner = null) =>
+        Run(seconds, () => rect.Size, (from, t) => rect.Size = Vector2.Lerp(from, to, t), ease, owner ?? rect);
 
-    public static Tween TweenScale(this Transform node, Vector3 to, float seconds, Easing? ease = null, object? owner = null)
-    {
-        var from = node.LocalScale;
-        return Tweens.Run(seconds, t => node.LocalScale = Vector3.Lerp(from, to, t), ease, owner ?? node);
-    }
+    public static Tween TweenScale(this Transform node, Vector3 to, float seconds, Easing? ease = null, object? owner = null) =>
+        Run(seconds, () => node.LocalScale, (from, t) => node.LocalScale = Vector3.Lerp(from, to, t), ease, owner ?? node);
 
     public static Tween TweenScale(this Transform node, float to, float seconds, Easing? ease = null, object? owner = null) =>
         node.TweenScale(new Vector3(to), seconds, ease, owner);
 
     /// <summary>Turns on from where it is, by degrees about each of its own axes; more than one whole turn is fine.</summary>
-    public static Tween TweenTurn(this Transform node, Vector3 degrees, float seconds, Easing? ease = null, object? owner = null)
-    {
-        var from = node.LocalRotation;
-        return Tweens.Run(seconds, t =>
+    public static Tween TweenTurn(this Transform node, Vector3 degrees, float seconds,
+        Easing? ease = null, object? owner = null) =>
+        Run(seconds, () => node.LocalRotation, (from, t) =>
         {
             var turn = degrees * (t * MathF.PI / 180);
             node.LocalRotation = from * Quaternion.CreateFromYawPitchRoll(turn.Y, turn.X, turn.Z);
         }, ease, owner ?? node);
-    }
 
     /// <summary>Trembles around its place, less and less, and ends where it was.</summary>
     /// <param name="strength">How far it is thrown on each axis.</param>
     /// <param name="perSecond">How often it is thrown in a second.</param>
-    public static Tween TweenShake(this Transform node, Vector3 strength, float seconds, float perSecond = 10, object? owner = null)
-    {
-        var place = node.LocalPosition;
-        return Tweens.Run(seconds, t =>
+    public static Tween TweenShake(this Transform node, Vector3 strength, float seconds,
+        float perSecond = 10, object? owner = null) =>
+        Run(seconds, () => node.LocalPosition, (from, t) =>
         {
             // Each axis swings at a pace of its own, so that no two throws are alike and no chance is taken from the game.
             var swing = t * seconds * perSecond * MathF.Tau / 2;
             var way = new Vector3(MathF.Sin(swing), MathF.Sin(swing * 1.31f + 1), MathF.Sin(swing * .83f + 2));
-            node.LocalPosition = place + strength * way * (1 - t);
+            node.LocalPosition = from + strength * way * (1 - t);
         }, Ease.Linear, owner ?? node);
-    }
 
-    public static Tween TweenFade(this Graphic graphic, float to, float seconds, Easing? ease = null, object? owner = null)
-    {
-        var from = graphic.Colour.A;
-        return Tweens.Run(seconds, t => graphic.Colour = graphic.Colour.Fade(float.Lerp(from, to, t)), ease, owner ?? graphic);
-    }
+    public static Tween TweenFade(this Graphic graphic, float to, float seconds, Easing? ease = null, object? owner = null) =>
+        Run(seconds, () => graphic.Colour.A, (from, t) => graphic.Colour = graphic.Colour.Fade(float.Lerp(from, to, t)),
+            ease, owner ?? graphic);
 
-    public static Tween TweenFade(this CanvasGroup group, float to, float seconds, Easing? ease = null, object? owner = null)
-    {
-        var from = group.Alpha;
-        return Tweens.Run(seconds, t => group.Alpha = float.Lerp(from, to, t), ease, owner ?? group);
-    }
+    public static Tween TweenFade(this CanvasGroup group, float to, float seconds, Easing? ease = null, object? owner = null) =>
+        Run(seconds, () => group.Alpha, (from, t) => group.Alpha = float.Lerp(from, to, t), ease, owner ?? group);
 
-    public static Tween TweenColour(this Graphic graphic, Colour to, float seconds, Easing? ease = null, object? owner = null)
-    {
-        var from = graphic.Colour;
-        return Tweens.Run(seconds, t => graphic.Colour = Colour.Lerp(from, to, t), ease, owner ?? graphic);
-    }
+    public static Tween TweenColour(this Graphic graphic, Colour to, float seconds, Easing? ease = null, object? owner = null) =>
+        Run(seconds, () => graphic.Colour, (from, t) => graphic.Colour = Colour.Lerp(from, to, t), ease, owner ?? graphic);
 
-    public static Tween TweenFill(this Image image, float to, float seconds, Easing? ease = null, object? owner = null)
-    {
-        var from = image.Fill;
-        return Tweens.Run(seconds, t => image.Fill = float.Lerp(from, to, t), ease, owner ?? image);
-    }
+    public static Tween TweenFill(this Image image, float to, float seconds, Easing? ease = null, object? owner = null) =>
+        Run(seconds, () => image.Fill, (from, t) => image.Fill = float.Lerp(from, to, t), ease, owner ?? image);
 
-    public static Tween TweenValue(this Slider slider, float to, float seconds, Easing? ease = null, object? owner = null)
-    {
-        var from = slider.Value;
-        return Tweens.Run(seconds, t => slider.Value = float.Lerp(from, to, t), ease, owner ?? slider);
-    }
+    public static Tween TweenValue(this Slider slider, float to, float seconds, Easing? ease = null, object? owner = null) =>
+        Run(seconds, () => slider.Value, (from, t) => slider.Value = float.Lerp(from, to, t), ease, owner ?? slider);
 
     /// <summary>Scrolls to a place, as far as the ends allow.</summary>
     public static Tween TweenScroll(this ScrollView view, Vector2 to, float seconds, Easing? ease = null, object? owner = null)
     {
         view.Stop();
-        var (from, end) = (view.At, Vector2.Clamp(to, Vector2.Zero, view.Range));
-        return Tweens.Run(seconds, t => view.At = Vector2.Lerp(from, end, t), ease, owner ?? view);
+        return Run(seconds, () => view.At, (from, t) => view.At = Vector2.Lerp(from, view.Limit(to), t), ease, owner ?? view);
+    }
+
+    // It begins where the thing is when its turn comes: in a sequence that is later than now.
+    static Tween Run<T>(float seconds, Func<T> begin, Action<T, float> step, Easing? ease, object owner)
+    {
+        var (from, begun) = (default(T)!, false);
+        return Tweens.Run(seconds, t =>
+        {
+            if (!begun) (from, begun) = (begin(), true);
+            step(from, t);
+        }, ease, owner);
     }
 }

@@ -94,7 +94,7 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>Every T on this object and below it, in the order of the tree; what is done to them may change the tree.</summary>
+    /// <summary>Every T on this object and below it, in the order of the tree, which may change meanwhile.</summary>
     public IReadOnlyList<T> GetAllInChildren<T>(bool inactive = true) where T : class
     {
         var found = new List<T>();

@@ -12,6 +12,19 @@ public static class Frames
     static readonly List<Component> sStarting = [];
     static readonly List<SceneObject> sDoomed = [];
 
+    /// <summary>Routines, timers, streams and movements that still want a part of frames to come.</summary>
+    public static int Waiting =>
+        Routines.Count + GameTimeProvider.Shared.Count + EngineFrameProvider.Shared.Count + Tweens.Count;
+
+    /// <summary>Drops all of them, for a game that begins anew.</summary>
+    public static void Forget()
+    {
+        Routines.Clear();
+        GameTimeProvider.Shared.Clear();
+        EngineFrameProvider.Shared.Clear();
+        Tweens.Clear();
+    }
+
     /// <summary>One frame of this many real seconds. Input has been sampled; drawing comes after.</summary>
     public static void Run(float seconds)
     {

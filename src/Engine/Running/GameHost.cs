@@ -76,7 +76,8 @@ public abstract class GameHost : IDisposable
     public virtual void Dispose()
     {
         if (sCurrent != this) return;
-        foreach (var component in Scenes.FindAll<Component>(inactive: true)) Faults.Guard(component, static there => there.OnQuit());
+        foreach (var component in Scenes.FindAll<Component>(inactive: true))
+            Faults.Guard(component, static there => there.OnQuit());
         Reset();
         sCurrent = null;
         GC.SuppressFinalize(this);
@@ -104,11 +105,11 @@ public abstract class GameHost : IDisposable
         Frames.Run(FrameSeconds);
     }
 
-    /// <summary>Tells everybody that the player has gone to another program, or is back.</summary>
+    /// <summary>Tells everybody who is active that the player has gone to another program, or is back.</summary>
     protected static void Pause(bool paused)
     {
         foreach (var component in Scenes.FindAll<Component>(inactive: true))
-            if (component.Alive) Faults.Guard((component, paused), static told => told.component.OnPause(told.paused));
+            if (component.Running) Faults.Guard((component, paused), static told => told.component.OnPause(told.paused));
     }
 
     static void Reset()

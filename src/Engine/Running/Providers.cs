@@ -30,6 +30,8 @@ public sealed class GameTimeProvider : TimeProvider
         mTimers.RemoveAll(timer => timer.Over);
     }
 
+    internal int Count => mTimers.Count;
+
     internal void Clear() => mTimers.Clear();
 
     sealed class Timer(TimerCallback callback, object? state) : ITimer
@@ -73,8 +75,8 @@ public sealed class GameTimeProvider : TimeProvider
 /// <summary>Gives streams their frames: "every value changed", "next frame".</summary>
 public sealed class EngineFrameProvider : FrameProvider
 {
-    readonly List<IFrameRunnerWorkItem> mItems = [];
     readonly List<IFrameRunnerWorkItem> mNext = [];
+    List<IFrameRunnerWorkItem> mItems = [], mStaying = [];
 
     public static EngineFrameProvider Shared { get; } = new();
 
@@ -86,7 +88,15 @@ public sealed class EngineFrameProvider : FrameProvider
     {
         mItems.AddRange(mNext);
         mNext.Clear();
-        mItems.RemoveAll(static item => !GoesOn(item));
+        for (var i = 0; i < mItems.Count; i++)
+        {
+            var item = mItems[i];
+            if (GoesOn(item)) mStaying.Add(item);
+        }
+        // One of them may have ended them all.
+        if (mItems.Count == 0) mStaying.Clear();
+        (mItems, mStaying) = (mStaying, mItems);
+        mStaying.Clear();
     }
 
     static bool GoesOn(IFrameRunnerWorkItem item)
@@ -101,6 +111,8 @@ public sealed class EngineFrameProvider : FrameProvider
             return false;
         }
     }
+
+    internal int Count => mItems.Count + mNext.Count;
 
     internal void Clear()
     {

@@ -136,6 +136,8 @@ static class Routines
 
     public static void StepFrameEnd() => Step(frameEnd: true);
 
+    public static int Count => sAll.Count;
+
     public static void Clear() => sAll.Clear();
 
     static void Step(bool frameEnd)

@@ -3,11 +3,17 @@ namespace OrvEngine;
 /// <summary>The two clocks of the game: game time, which can be slowed and stopped, and real time.</summary>
 public static class Time
 {
+    // How much the newest frame counts in the smooth one.
+    const float Newest = 0.1f;
+
     /// <summary>Seconds of game time in this frame.</summary>
     public static float Delta { get; private set; }
 
     /// <summary>Seconds of real time in this frame.</summary>
     public static float RealDelta { get; private set; }
+
+    /// <summary>The usual length of a frame of late, in real seconds.</summary>
+    public static float SmoothDelta { get; private set; }
 
     /// <summary>Game time since the start.</summary>
     public static double Now { get; private set; }
@@ -23,6 +29,7 @@ public static class Time
     internal static void Advance(float seconds)
     {
         RealDelta = seconds;
+        SmoothDelta = SmoothDelta == 0 ? seconds : float.Lerp(SmoothDelta, seconds, Newest);
         Delta = seconds * Scale;
         RealNow += seconds;
         Now += Delta;
@@ -31,7 +38,7 @@ public static class Time
 
     internal static void Reset()
     {
-        Delta = RealDelta = 0;
+        Delta = RealDelta = SmoothDelta = 0;
         Now = RealNow = 0;
         Scale = 1;
         Frame = 0;

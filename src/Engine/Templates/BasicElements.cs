@@ -10,6 +10,8 @@ static class BasicElements
         TemplateBuilder.Register("Box", flat: true, TakeTouch);
         TemplateBuilder.Register("Image", flat: true, Image);
         TemplateBuilder.Register("RawImage", flat: true, RawImage);
+        TemplateBuilder.Register("Effect", flat: true, Effect);
+        TemplateBuilder.Register("HoleMask", flat: true, HoleMask);
         TemplateBuilder.Register("Text", flat: true, at => Text(at, at.Object.AddComponent<Text>()));
         TemplateBuilder.Register("RichText", flat: true, RichText);
         TemplateBuilder.Register("Button", flat: true, Button);
@@ -74,6 +76,22 @@ static class BasicElements
     }
 
     static void RawImage(ElementContext at) => at.Object.AddComponent<RawImage>().Colour = at.Colour("colour", Colour.White);
+
+    static void Effect(ElementContext at)
+    {
+        var name = at.Get("art");
+        at.Object.AddComponent<EffectImage>().Player.Effect =
+            Effects.Find(name ?? "") ?? throw at.Node.Error($"there is no effect {name}");
+    }
+
+    static void HoleMask(ElementContext at)
+    {
+        var mask = at.Object.AddComponent<HoleMask>();
+        mask.TakesTouch = true;
+        mask.Colour = at.Colour("colour", Colour.Black);
+        if (at.Get("hole") is { } hole)
+            at.Builder.Later(() => mask.Hole = at.Named(hole)?.Rect ?? throw at.Node.Error($"there is no {hole}"));
+    }
 
     static void Camera(ElementContext at) => at.Object.AddComponent<Camera>().FieldOfView = at.Number("lens", 36);
 

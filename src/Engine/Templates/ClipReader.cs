@@ -25,32 +25,56 @@ static class ClipReader
 
     static void Add(TemplateNode clip, SceneObject made, IReadOnlyDictionary<string, SceneObject> names)
     {
-        string Need(TemplateNode at, string attribute) =>
-            at.Attributes.GetValueOrDefault(attribute) ?? throw at.Error($"{at.Element} needs {attribute}");
         var length = clip.Numbers(Need(clip, "length"))[0];
         var play = clip.Attributes.GetValueOrDefault("play");
         var read = new InterfaceClip(Need(clip, "name"), length, play == "always");
         foreach (var part in clip.Children)
-            if (part.Element == "Key")
-            {
-                var of = Need(part, "of");
-                var on = of == "this" ? made : names.GetValueOrDefault(of) ?? throw part.Error($"there is no {of}");
-                if (!sTracks.TryGetValue(Need(part, "what"), out var track)) throw part.Error("a clip cannot move that");
-                var ease = part.Attributes.GetValueOrDefault("ease") is { } name
-                    ? Ease.Find(name) ?? throw part.Error($"there is no ease {name}")
-                    : Ease.InOutSine;
-                read.Moves.Add((value => track(on, value), [.. ViewBinder.Pairs(part, Need(part, "keys"))], ease));
-            }
+            if (part.Element == "Key") read.Moves.Add(Move(part, made, names));
             else if (part.Element == "Call")
                 read.Calls.Add((part.Numbers(Need(part, "at"))[0], Call(made, Need(part, "method"), part)));
             else throw part.Error($"a clip has no {part.Element}");
         made.GetOrAddComponent<ClipPlayer>().Add(read);
+        made.GetOrAddComponent<Animator>();
         if (play is not (null or "shown" or "always")) throw clip.Error($"a clip plays shown or always, not {play}");
         if (play == null) return;
         // It runs beside all others, so it needs a player of its own.
         var player = made.AddComponent<ClipPlayer>();
         player.Add(read);
         made.GetOrAddComponent<ClipStarter>().Clips.Add((player, read.Name));
+    }
+
+    static string Need(TemplateNode at, string attribute) =>
+        at.Attributes.GetValueOrDefault(attribute) ?? throw at.Error($"{at.Element} needs {attribute}");
+
+    static ClipMove Move(TemplateNode key, SceneObject made, IReadOnlyDictionary<string, SceneObject> names)
+    {
+        var (of, what, keys) = (Need(key, "of"), Need(key, "what"), Need(key, "keys"));
+        var on = of == "this" ? made : names.GetValueOrDefault(of) ?? throw key.Error($"there is no {of}");
+        var ease = key.Attributes.GetValueOrDefault("ease") is { } name
+            ? Ease.Find(name) ?? throw key.Error($"there is no ease {name}")
+            : Ease.InOutSine;
+        if (what == "colour") return Tint(key, on, keys.Split(','), ease);
+        if (!sTracks.TryGetValue(what, out var track)) throw key.Error("a clip cannot move that");
+        return new(value => track(on, value), [.. ViewBinder.Pairs(key, keys)], ease);
+    }
+
+    // The clip runs through the numbers of the colours.
+    static ClipMove Tint(TemplateNode key, SceneObject on, string[] keys, Easing ease)
+    {
+        var graphic = on.GetComponent<Graphic>() ?? throw key.Error($"{on.Name} has no colour");
+        var (colours, places) = (new Colour[keys.Length], new (float, float)[keys.Length]);
+        for (var i = 0; i < keys.Length; i++)
+        {
+            if (keys[i].Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var at, var colour] ||
+                !Colour.TryParse(colour, out colours[i]))
+                throw key.Error($"{keys[i].Trim()} is no pair of share and colour");
+            places[i] = (key.Numbers(at)[0], i);
+        }
+        return new(value =>
+        {
+            var first = Math.Clamp((int)value, 0, Math.Max(0, colours.Length - 2));
+            graphic.Colour = Colour.Lerp(colours[first], colours[Math.Min(first + 1, colours.Length - 1)], value - first);
+        }, places, ease);
     }
 
     const BindingFlags Any = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance;
@@ -68,10 +92,13 @@ static class ClipReader
     };
 }
 
+/// <summary>One value over the clip's time.</summary>
+readonly record struct ClipMove(Action<float> Set, (float At, float Value)[] Keys, Easing Ease);
+
 /// <summary>An authored clip of the interface: values over time, and calls on the view.</summary>
 sealed class InterfaceClip(string name, float length, bool loop) : Clip(name, length, loop)
 {
-    public List<(Action<float> Set, (float At, float Value)[] Keys, Easing Ease)> Moves { get; } = [];
+    public List<ClipMove> Moves { get; } = [];
 
     public List<(float At, Action Call)> Calls { get; } = [];
 
@@ -81,7 +108,14 @@ sealed class InterfaceClip(string name, float length, bool loop) : Clip(name, le
         if (Loop) share %= 1;
         foreach (var (set, keys, ease) in Moves) set(ValueAt(keys, ease, share));
         foreach (var (at, call) in Calls)
-            if (at * Length > before && at * Length <= now) call();
+            if (IsBetween(at * Length, before, now)) call();
+    }
+
+    // A clip that repeats passes the same moment once in each round.
+    bool IsBetween(float at, float before, float now)
+    {
+        if (Loop && now > Length) at += MathF.Floor((now - at) / Length) * Length;
+        return at > before && at <= now;
     }
 
     static float ValueAt((float At, float Value)[] keys, Easing ease, float share)

@@ -124,7 +124,7 @@ public sealed class TemplateBuilder
         try
         {
             foreach (var (view, node, scope) in mViews) ViewBinder.Bind(view, node, scope.Names, scope.Sets);
-            foreach (var action in mLast) action();
+            foreach (var action in mLast) Try(action);
         }
         catch
         {
@@ -163,16 +163,37 @@ public sealed class TemplateBuilder
             foreach (var child in node.Children)
                 if (child.Element == "Set" && !inner.HasView) throw child.Error("there is no view around it");
                 else if (child.Element == "Set") inner.Sets.Add(child);
-                else if (child.Element == "Cell" && made.GetComponent<LoopList>() == null) throw child.Error("cells belong to lists");
-                else if (child.Element is not ("Clip" or "Cell")) Make(child, at.Content, at.Sizes, inner, child.Element);
+                else if (child.Element == "Cell") ListPoolComponent.Serve(at);
+                else if (child.Element != "Clip") MakeChild(child, at, inner);
             ClipReader.Read(this, node, made, inner.Names);
             return made;
         }
         catch
         {
-            if (parent == null || node.Element == "Cell") made.DestroyNow();
+            made.DestroyNow();
             throw;
         }
+    }
+
+    void MakeChild(TemplateNode child, ElementContext at, Scope scope)
+    {
+        try
+        {
+            Make(child, at.Content, at.Sizes, scope, child.Element);
+        }
+        catch (TemplateException problem) when (Templates.Tell(problem))
+        {
+            if (at.Object.Transform is RectTransform) BrokenPart.Make(problem, at.Content.Transform, child);
+        }
+    }
+
+    internal static void Try(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (TemplateException problem) when (Templates.Tell(problem)) { }
     }
 
     // Names that one view can see, and the plain values set on it.

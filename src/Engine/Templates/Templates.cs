@@ -21,6 +21,7 @@ public static class Templates
     static readonly Dictionary<string, Template> sByView = new(StringComparer.OrdinalIgnoreCase);
     static readonly Dictionary<string, Type> sTypes = new(StringComparer.OrdinalIgnoreCase);
     static TemplateSource sSource = new(_ => null);
+    static Action<TemplateException>? sOnProblem;
 
     /// <summary>Puts the text of a key on a label; the game's translator hooks in here.</summary>
     public static Action<Text, string> ShowKey { get; set; } = (text, key) => text.Value = key;
@@ -35,9 +36,13 @@ public static class Templates
             if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract) sTypes[type.Name] = type;
     }
 
-    /// <summary>Reads every screen of the content; each problem goes to the given place, or stops the reading.</summary>
+    /// <summary>
+    /// Reads every screen of the content. Each problem, now or when a screen is made, goes to the given place, and something
+    /// that can be seen stands for the broken part; without such a place it is thrown.
+    /// </summary>
     public static void Load(ContentStore content, Action<TemplateException>? onProblem = null)
     {
+        sOnProblem = onProblem;
         sByPlace.Clear();
         sByView.Clear();
         sSource = new(name => content.ReadText("pieces/" + name) is { } text ? ($"{name}.xml", text) : null);
@@ -48,9 +53,10 @@ public static class Templates
             {
                 Add(place, Path.GetFileNameWithoutExtension(path), sSource.Read(Path.GetFileName(path), File.ReadAllText(path)));
             }
-            catch (TemplateException problem) when (onProblem != null)
+            catch (TemplateException problem) when (Tell(problem))
             {
-                onProblem(problem);
+                var name = Path.GetFileNameWithoutExtension(path);
+                Add(AddressBeginning + place, name, parent => BrokenPart.MakeWhole(problem, parent));
             }
         }
         Figures.Load(content);
@@ -66,12 +72,22 @@ public static class Templates
             return made;
         });
 
+    /// <summary>Adds a screen that is no part of the content, such as one that only people who build the game see.</summary>
+    public static void AddScreen(string name, string text) => Add("ui/" + name, name, sSource.Read(name + ".xml", text));
+
     public static Template? Find(string address) => sByPlace.GetValueOrDefault(ContentStore.Place(address));
 
     /// <summary>The template that stands beside the view class of this name.</summary>
     public static Template? OfView(string className) => sByView.GetValueOrDefault(className);
 
     public static IEnumerable<Template> All => sByPlace.Values;
+
+    /// <summary>Whether somebody wanted to hear of the problem, so that work can go on.</summary>
+    internal static bool Tell(TemplateException problem)
+    {
+        sOnProblem?.Invoke(problem);
+        return sOnProblem != null;
+    }
 
     internal static Type? FindType(string name) => sTypes.GetValueOrDefault(name);
 
@@ -82,7 +98,17 @@ public static class Templates
         if (!root.Attributes.ContainsKey("view") && FindType(name) != null) root.Attributes["view"] = name;
         // Scenes are asked for by their own place.
         var place = file.StartsWith("scenes/", StringComparison.Ordinal) ? file : AddressBeginning + (path ?? "UI/" + name);
-        Add(place, name, parent => new TemplateBuilder().Build(name, root, parent));
+        Add(place, name, parent =>
+        {
+            try
+            {
+                return new TemplateBuilder().Build(name, root, parent);
+            }
+            catch (TemplateException problem) when (Tell(problem))
+            {
+                return BrokenPart.MakeWhole(problem, parent);
+            }
+        });
     }
 
     static void Add(string address, string name, Func<Transform?, SceneObject> make) =>

@@ -11,10 +11,15 @@ static class ViewBinder
         Component view, TemplateNode node, IReadOnlyDictionary<string, SceneObject> names, IEnumerable<TemplateNode> sets)
     {
         foreach (var field in view.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
-            if (IsList(field.FieldType, out var element)) field.SetValue(view, ListOf(node, field, element, names));
-            else if (IsPart(field.FieldType)) field.SetValue(view, Part(node, field.Name, field.FieldType, names));
+            TemplateBuilder.Try(() => Fill(view, node, field, names));
         foreach (var set in sets)
-            foreach (var (name, value) in set.Attributes) Set(view, set, name, value);
+            foreach (var (name, value) in set.Attributes) TemplateBuilder.Try(() => Set(view, set, name, value));
+    }
+
+    static void Fill(Component view, TemplateNode node, FieldInfo field, IReadOnlyDictionary<string, SceneObject> names)
+    {
+        if (IsList(field.FieldType, out var element)) field.SetValue(view, ListOf(node, field, element, names));
+        else if (IsPart(field.FieldType)) field.SetValue(view, Part(node, field.Name, field.FieldType, names));
     }
 
     static bool IsPart(Type type) => type == typeof(SceneObject) || type.IsAssignableTo(typeof(Component));

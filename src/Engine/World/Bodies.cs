@@ -19,6 +19,12 @@ public class Body
 
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
 
+    /// <summary>Turns it to look that way, as far as the way leads over the ground.</summary>
+    public void LookAlong(Vector3 way)
+    {
+        if (way.X != 0 || way.Z != 0) Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(way.X, way.Z));
+    }
+
     public Vector3 ToWorld(Vector3 local) => Position + Vector3.Transform(local, Rotation);
 
     public Matrix4x4 ToLocal =>

@@ -15,6 +15,9 @@ public sealed class Camera : Component
     /// <summary>Vertical angle of the lens in degrees, as seen on the reference canvas; a narrower window widens it.</summary>
     public float FieldOfView { get; set; } = 36;
 
+    /// <summary>Half the height that it sees, if it shows things as large far away as near; 0: it doesn't.</summary>
+    public float OrthographicSize { get; set; }
+
     public float Near { get; set; } = 0.5f;
 
     public float Far { get; set; } = 600;
@@ -41,6 +44,11 @@ public sealed class Camera : Component
             var reference = Screen.Reference.X / Screen.Reference.Y;
             if (Target == null && Aspect < reference) height *= Aspect / reference;
             var depth = Far - Near;
+            if (OrthographicSize > 0)
+            {
+                var shown = 1 / OrthographicSize;
+                return new(shown / Aspect, 0, 0, 0, 0, shown, 0, 0, 0, 0, 2 / depth, 0, 0, 0, -(Far + Near) / depth, 1);
+            }
             return new(height / Aspect, 0, 0, 0, 0, height, 0, 0, 0, 0, (Far + Near) / depth, 1, 0, 0, -2 * Far * Near / depth, 0);
         }
     }
@@ -59,7 +67,8 @@ public sealed class Camera : Component
         Matrix4x4.Invert(View * Projection, out var inverse);
         var flat = pixel / size * 2 - Vector2.One;
         var far = Vector4.Transform(new Vector4(flat, 1, 1), inverse);
-        var from = Transform.Position;
+        var near = Vector4.Transform(new Vector4(flat, -1, 1), inverse);
+        var from = OrthographicSize > 0 ? new Vector3(near.X, near.Y, near.Z) / near.W : Transform.Position;
         return new(from, Vector3.Normalize(new Vector3(far.X, far.Y, far.Z) / far.W - from));
     }
 

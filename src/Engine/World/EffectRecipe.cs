@@ -44,6 +44,8 @@ public readonly record struct Particle(
 /// <summary>A short play of light, sparks and dust.</summary>
 public sealed class EffectRecipe(string name, float length, bool loop)
 {
+    const float FadeSeconds = .4f;
+
     readonly List<ParticleGroup> mGroups = [];
 
     public string Name { get; } = name;
@@ -58,25 +60,39 @@ public sealed class EffectRecipe(string name, float length, bool loop)
 
     public float ModelScale { get; private set; }
 
-    public int MostParticles => mGroups.Sum(group => group.Count);
+    public int MostParticles { get; private set; }
+
+    /// <summary>After so many seconds nothing is left of one that has been stopped.</summary>
+    public float LongestLife { get; private set; }
 
     /// <summary>Writes the particles that are alive so many seconds after the start; answers how many.</summary>
-    public int At(float seconds, Span<Particle> into)
+    /// <param name="stopped">From this second on no new ones are born.</param>
+    public int At(float seconds, Span<Particle> into, float stopped = float.PositiveInfinity)
     {
         var count = 0;
         for (var g = 0; g < mGroups.Count; g++)
             for (var i = 0; i < mGroups[g].Count; i++)
-                if (Find(mGroups[g], i, g * 64, seconds, out var particle)) into[count++] = particle;
+                if (Find(mGroups[g], i, g * 64, seconds, seconds - stopped, out var particle)) into[count++] = particle;
         return count;
     }
 
-    bool Find(ParticleGroup group, int number, int seed, float seconds, out Particle particle)
+    void Add(ParticleGroup group)
+    {
+        mGroups.Add(group);
+        MostParticles += group.Count;
+        LongestLife = MathF.Max(LongestLife, group.Life > 0 ? group.Life : FadeSeconds);
+    }
+
+    bool Find(ParticleGroup group, int number, int seed, float seconds, float sinceStop, out Particle particle)
     {
         float Roll(int of) => Chance.At(number, seed + of);
         particle = default;
         var age = seconds - group.After;
         if (Loop && group.Life > 0) age = (age + group.Life * (number + Roll(1)) / group.Count) % group.Life;
         if (age < 0 || (group.Life > 0 && age >= group.Life)) return false;
+        // What lives as long as the effect fades with it.
+        var left = sinceStop <= 0 ? 1 : group.Life > 0 ? (age < sinceStop ? 0 : 1) : 1 - sinceStop / FadeSeconds;
+        if (left <= 0) return false;
         var share = group.Life > 0 ? age / group.Life : 0;
 
         var (turn, tip) = ((number + Roll(2)) / group.Count * MathF.Tau, MathF.Sqrt(Roll(3)) * group.Spread * MathF.PI / 180);
@@ -89,7 +105,7 @@ public sealed class EffectRecipe(string name, float length, bool loop)
         var size = float.Lerp(group.Size.X, group.Size.Y, share);
         var colour = group.Colours[number % group.Colours.Length];
         particle = new(group.Shape, place, way, size, group.Length, Roll(8) * 9 + age * (Roll(9) - .5f) * 16,
-            colour.Fade(group.Power * (1 - share * share)));
+            colour.Fade(group.Power * left * (1 - share * share)));
         return true;
     }
 
@@ -98,27 +114,18 @@ public sealed class EffectRecipe(string name, float length, bool loop)
     {
         var found = new Dictionary<string, EffectRecipe>();
         EffectRecipe? current = null;
-        var number = 0;
-        foreach (var line in text.Split('\n'))
-        {
-            number++;
-            var words = line.Split("//")[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length == 0) continue;
-            try
+        foreach (var line in RecipeLine.Of("effects", text))
+            line.Read(words =>
             {
                 if (words[0] == "effect") found[words[1]] = current = new(words[1], Number(words[2]), words.Contains("loop"));
+                else if (current == null) throw new FormatException("a line outside any effect");
                 else if (words[0] == "model")
                 {
-                    current!.Model = Figures.Find(words[1]) ?? throw new FormatException($"there is no model {words[1]}");
+                    current.Model = Figures.Find(words[1]) ?? throw new FormatException($"there is no model {words[1]}");
                     current.ModelScale = Number(words[2]);
                 }
-                else current!.mGroups.Add(ReadGroup(words));
-            }
-            catch (Exception error) when (error is FormatException or IndexOutOfRangeException or ArgumentException)
-            {
-                throw new FormatException($"effects:{number}: {error.Message}", error);
-            }
-        }
+                else current.Add(ReadGroup(words));
+            });
         return found;
     }
 

@@ -8,7 +8,9 @@ public sealed class EffectPlayer : Component
     static readonly List<EffectPlayer> sAll = [];
 
     double mSince;
+    double? mStopped;
 
+    /// <summary>Those of the world; one of the interface is drawn with its <see cref="EffectImage"/>.</summary>
     public static IReadOnlyList<EffectPlayer> All => sAll;
 
     public EffectRecipe? Effect { get; set; }
@@ -16,14 +18,22 @@ public sealed class EffectPlayer : Component
     /// <summary>Seconds since it began.</summary>
     public float Age => (float)(Time.Now - mSince);
 
-    public bool Finished => Effect is not { Loop: true } and var effect && (effect == null || Age >= effect.Length);
+    /// <summary>Nothing of it is to be seen any more.</summary>
+    public bool Finished => Effect == null || Age >= (Effect.Loop ? StoppedAt + Effect.LongestLife : Effect.Length);
 
-    public void Restart() => mSince = Time.Now;
+    /// <summary>Seconds after its beginning; never, unless somebody stops it.</summary>
+    public float StoppedAt => mStopped is { } stopped ? (float)(stopped - mSince) : float.PositiveInfinity;
+
+    /// <summary>Plays it anew, from this many seconds after its beginning.</summary>
+    public void Restart(float from = 0) => (mSince, mStopped) = (Time.Now - from, null);
+
+    /// <summary>Lets one that goes on for ever die away: what is there lives on, nothing new comes.</summary>
+    public void Stop() => mStopped ??= Time.Now;
 
     protected internal override void OnEnabled()
     {
         Restart();
-        sAll.Add(this);
+        if (Transform is not RectTransform) sAll.Add(this);
     }
 
     protected internal override void OnDisabled() => sAll.Remove(this);
@@ -32,10 +42,13 @@ public sealed class EffectPlayer : Component
 /// <summary>All effects, and those that flash up somewhere and need no object.</summary>
 public static class Effects
 {
-    // Where abilities ask for them; a unit may have its own form of one.
-    const string Place = "prefabs/vfx/", UnitPlace = "prefabs/vfx/vfx_soldier_";
+    /// <summary>Where abilities ask for them.</summary>
+    public const string Place = "prefabs/vfx/";
 
-    const int MostBursts = 64;
+    // A unit may have its own form of one.
+    const string UnitPlace = "prefabs/vfx/vfx_soldier_", InterfacePlace = "prefabs/vfx/ui/";
+
+    const int MostBursts = 160;
 
     static readonly Burst[] sBursts = new Burst[MostBursts];
     static Dictionary<string, EffectRecipe> sRecipes = [];
@@ -51,6 +64,8 @@ public static class Effects
 
     /// <summary>The latest bursts, over or not.</summary>
     public static ReadOnlySpan<Burst> Bursts => sBursts;
+
+    public static IEnumerable<EffectRecipe> All => sRecipes.Values;
 
     public static EffectRecipe? Find(string name) => sRecipes.GetValueOrDefault(name);
 
@@ -73,8 +88,16 @@ public static class Effects
         foreach (var effect in sRecipes.Values)
         {
             Templates.Add(Place + effect.Name, () => Make(effect));
+            Templates.Add(InterfacePlace + effect.Name, () => MakeFlat(effect));
             foreach (var unit in Figures.Units) Templates.Add($"{UnitPlace}{unit}_{effect.Name}", () => Make(effect));
         }
+    }
+
+    static SceneObject MakeFlat(EffectRecipe effect)
+    {
+        var made = new SceneObject(effect.Name, flat: true);
+        made.AddComponent<EffectImage>().Player.Effect = effect;
+        return made;
     }
 
     static SceneObject Make(EffectRecipe effect)

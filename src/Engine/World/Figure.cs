@@ -40,6 +40,15 @@ public sealed class Figure : Component
 
     public Tones Tones { get; set; } = Tones.Blue;
 
+    /// <summary>Stars that it has earned, and wears.</summary>
+    public int Rank
+    {
+        set => Worn = Figures.WornFrom(value);
+    }
+
+    /// <summary>Things over its own that move with its joints.</summary>
+    public IReadOnlyList<FigureModel> Worn { get; private set; } = [];
+
     /// <summary>Built from fewer facets, for the crowd.</summary>
     public bool Far { get; set; }
 

@@ -7,10 +7,8 @@ namespace OrvEngine;
 sealed class FigureRecipes
 {
     readonly Dictionary<string, Colour> mPaints = [];
-    readonly Dictionary<string, List<Line>> mKits = [];
+    readonly Dictionary<string, List<RecipeLine>> mKits = [];
     readonly Dictionary<string, FigureClip> mClips = [];
-
-    readonly record struct Line(string File, int Number, string[] Words);
 
     public Dictionary<string, FigureModel> Models { get; } = [];
 
@@ -25,8 +23,8 @@ sealed class FigureRecipes
     public void ReadClips(string text)
     {
         FigureClip.Key[]?[] tracks = [];
-        foreach (var line in Lines("clips", text))
-            Read(line, words =>
+        foreach (var line in RecipeLine.Of("clips", text))
+            line.Read(words =>
             {
                 if (words[0] != "clip")
                 {
@@ -42,9 +40,9 @@ sealed class FigureRecipes
 
     public void ReadFigures(string text)
     {
-        List<Line>? kit = null;
-        foreach (var line in Lines("figures", text))
-            Read(line, words =>
+        List<RecipeLine>? kit = null;
+        foreach (var line in RecipeLine.Of("figures", text))
+            line.Read(words =>
             {
                 switch (words[0])
                 {
@@ -61,6 +59,7 @@ sealed class FigureRecipes
                         mKits[words[1]] = kit = [];
                         break;
                     case "unit":
+                        AddStandIn(words[1]);
                         AddModel(words);
                         break;
                     default:
@@ -70,10 +69,20 @@ sealed class FigureRecipes
             });
     }
 
+    // A block, as long as nothing better is known of a unit.
+    void AddStandIn(string name)
+    {
+        FigureClip[] clips = [.. mClips.Values.Where(clip => !clip.Name.Contains('.'))];
+        var paint = Paint.Of("broken", Colour.Parse("E020B0"));
+        foreach (var form in new[] { name, FoeOf(name) })
+            Models[form] = new(form, 1, new Vector3[Joints.Count], new Vector3[Joints.Count], clips,
+                far => [.. Shapes.Build("b", [.6f, 1.2f, .6f, 1, 1], paint, Matrix4x4.Identity, Joints.Body, far)]);
+    }
+
     void AddModel(string[] words)
     {
         var (name, scale) = (words[1], Number(words[3]));
-        var lines = new List<Line>();
+        var lines = new List<RecipeLine>();
         var swaps = new Dictionary<string, string>();
         var attack = "attack.swing";
         foreach (var word in words.Skip(Array.IndexOf(words, "=") + 1))
@@ -83,7 +92,7 @@ sealed class FigureRecipes
 
         var (pivots, holds) = (new Vector3[Joints.Count], new Vector3[Joints.Count]);
         foreach (var line in lines)
-            if (line.Words[0] is "pivot" or "hold") Read(line, place => SetJoint(place, place[0] == "pivot" ? pivots : holds));
+            if (line.Words[0] is "pivot" or "hold") line.Read(place => SetJoint(place, place[0] == "pivot" ? pivots : holds));
         FigureClip[] clips =
         [
             .. mClips.Values.Where(clip => !clip.Name.Contains('.')),
@@ -105,11 +114,11 @@ sealed class FigureRecipes
         if (pair is { } right) into[right + 1] = words[0] == "pivot" ? value with { X = -value.X } : MirrorTurn(value);
     }
 
-    List<Facet> Build(List<Line> lines, Dictionary<string, string> swaps, bool far)
+    List<Facet> Build(List<RecipeLine> lines, Dictionary<string, string> swaps, bool far)
     {
         var facets = new List<Facet>();
         foreach (var line in lines)
-            if (line.Words[0] is not ("pivot" or "hold")) Read(line, words => AddShape(words, swaps, far, facets));
+            if (line.Words[0] is not ("pivot" or "hold")) line.Read(words => AddShape(words, swaps, far, facets));
         return facets;
     }
 
@@ -163,27 +172,4 @@ sealed class FigureRecipes
 
     static IEnumerable<(string Name, string Value)> Pairs(string[] words, char between) =>
         words.Skip(1).Select(word => word.Split(between)).Select(pair => (pair[0], pair[1]));
-
-    static IEnumerable<Line> Lines(string file, string text)
-    {
-        var number = 0;
-        foreach (var line in text.Split('\n'))
-        {
-            number++;
-            var words = line.Split("//")[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length > 0) yield return new(file, number, words);
-        }
-    }
-
-    static void Read(Line line, Action<string[]> read)
-    {
-        try
-        {
-            read(line.Words);
-        }
-        catch (Exception error) when (error is FormatException or IndexOutOfRangeException or KeyNotFoundException)
-        {
-            throw new FormatException($"{line.File}:{line.Number}: {error.Message}", error);
-        }
-    }
 }

@@ -9,7 +9,11 @@ public static class Figures
         ['1'] = "prefabs/soldiers/prefab_soldier_", ['2'] = "prefabs/heros/prefab_hero_", ['3'] = "prefabs/bosses/prefab_boss_",
     };
 
+    // From how many stars on what is worn.
+    static readonly (int Stars, string Model)[] sRanks = [(7, "rank+7"), (4, "rank+4")];
+
     static Dictionary<string, FigureModel> sModels = [];
+    static (int Stars, FigureModel[] Worn)[] sWorn = [];
 
     public static IEnumerable<FigureModel> All => sModels.Values;
 
@@ -19,6 +23,8 @@ public static class Figures
         recipes.ReadClips(content.ReadText("models/clips.txt") ?? "");
         recipes.ReadFigures(content.ReadText("models/figures.txt") ?? "");
         sModels = recipes.Models;
+        sWorn = [.. sRanks.Select((rank, i) =>
+            (rank.Stars, sRanks[i..].Select(lower => Find(lower.Model)).OfType<FigureModel>().ToArray()))];
         Portraits.Clear();
         foreach (var unit in Units) AddUnit(unit, recipes.UnitComponents);
         if (GameHost.Exists && GameHost.Current.Renderer != null) Task.Run(BuildCrowd);
@@ -34,6 +40,14 @@ public static class Figures
     {
         var own = $"{number / 100}";
         return Find(number % 100 == 2 ? FigureRecipes.FoeOf(own) : own);
+    }
+
+    /// <summary>What shows that many stars.</summary>
+    internal static IReadOnlyList<FigureModel> WornFrom(int stars)
+    {
+        foreach (var (least, worn) in sWorn)
+            if (stars >= least) return worn;
+        return [];
     }
 
     // What a battle draws first takes a while to build; meanwhile the loading scene is shown.

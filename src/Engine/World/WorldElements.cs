@@ -16,6 +16,7 @@ static class WorldElements
         TemplateBuilder.Register("Figure", flat: false, Figure);
         TemplateBuilder.Register("Crowd", flat: false, Crowd);
         TemplateBuilder.Register("Play", flat: false, Play);
+        TemplateBuilder.Register("Collider", flat: false, Collider);
     }
 
     static void World(ElementContext at)
@@ -115,6 +116,12 @@ static class WorldElements
     {
         var name = at.Get("effect");
         at.Object.AddComponent<EffectPlayer>().Effect = Effects.Find(name ?? "") ?? throw at.Node.Error($"there is no effect {name}");
+    }
+
+    static void Collider(ElementContext at)
+    {
+        var size = at.Numbers("size", 3) ?? [1, 1, 1];
+        at.Object.AddComponent<BoxCollider>().Size = new(size[0], size[1], size[2]);
     }
 
     static FigureModel Model(ElementContext at, string? name) =>

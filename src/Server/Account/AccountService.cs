@@ -24,7 +24,7 @@ sealed class AccountService(Game game, GameServer server, IReadOnlyDictionary<in
             {
                 "/account/server_list" => ServerList(),
                 "/account/auth" => Auth(C2S_Auth.Parser.ParseFrom(request)),
-                _ => throw new Refusal(ErrorCode.InvalidRequest, $"There is no {path}"),
+                _ => throw new Refusal($"There is no {path}"),
             };
             return reply.ToByteArray();
         }
@@ -63,7 +63,7 @@ sealed class AccountService(Game game, GameServer server, IReadOnlyDictionary<in
     S2C_Auth Auth(C2S_Auth request)
     {
         var device = game.Tokens.Read(request.Token, "cId");
-        if (string.IsNullOrEmpty(device)) throw new Refusal(ErrorCode.InvalidRequest, "Unreadable token");
+        if (string.IsNullOrEmpty(device)) throw new Refusal("Unreadable token");
 
         var (userId, session, ban) = game.WithAccounts(save =>
         {
@@ -73,11 +73,17 @@ sealed class AccountService(Game game, GameServer server, IReadOnlyDictionary<in
             return (id, made, BanOf(save, id));
         });
         server.EndSession(userId, SessionExpired);
+        // A program that has just started sends nothing again.
+        var group = game.With(userId, player =>
+        {
+            player.Resends = new Resends();
+            return player.TestGroup;
+        });
         return ban != null ? new S2C_Auth { BanInfo = ban } : new S2C_Auth
         {
             UserID = userId.ToString(CultureInfo.InvariantCulture),
             Session = session,
-            ABtest = new ABTest { Groups = { ["1"] = new ABTest.Types.ABTestGroup() } },
+            ABtest = new ABTest { Groups = { ["1"] = new ABTest.Types.ABTestGroup { Group = group } } },
         };
     }
 

@@ -18,13 +18,9 @@ class LoginHandlers : Handlers
             UserData = new UserData
             {
                 UserID = player.UserId.ToString(),
-                Level = player.ClearedLevel,
-                Items = { player.Bag.Items },
+                Items = { player.Bag.Items.Where(item => item.Count > 0) },
                 CreateTime = player.CreateTime / 1000,
-                DrawCard = new DrawCard(),
-                Chest = new Chest(),
                 Lottery = new Lottery(),
-                Avatar = player.Looks,
                 LogoutTime = player.LogoutTime == 0 ? NeverLoggedOut : player.LogoutTime,
                 LastLoginTime = player.LoginTime,
                 DayAge = (int)(Day(Now) - Day(player.CreateTime)),
@@ -32,15 +28,16 @@ class LoginHandlers : Handlers
             },
         };
         reply.Formations.Add(player.Formations);
+        Game.Describe(player, reply.UserData);
+        player.Resends.Reconnect(player.LogoutTime >= player.LoginTime ? player.LogoutTime : 0);
         player.LoginTime = Now;
-        player.Logins++;
         return reply;
     }
 
     [Handles("base-breath")]
     S2C_Breath Breathe(Player player, C2S_Breath request) =>
         Game.Tokens.Read(request.Token, "breath") != null ? new S2C_Breath()
-            : throw new Refusal(ErrorCode.InvalidRequest, "Unreadable token");
+            : throw new Refusal("Unreadable token");
 
     static long Day(long time) => time / (long)TimeSpan.FromDays(1).TotalMilliseconds;
 }

@@ -23,6 +23,16 @@ partial class Player
         return formation;
     }
 
+    public void Vacate(ulong card)
+    {
+        foreach (var formation in Formations.Values)
+        {
+            foreach (var place in formation.Row.SelectMany(row => row.Col))
+                if (place.ID == card) (place.ID, place.TempID) = (0, 0);
+            if (formation.Heros.FirstOrDefault(hero => hero.ID == card) is { } gone) formation.Heros.Remove(gone);
+        }
+    }
+
     // The new card stands where one of the two stood, so that no formation names a card that is gone.
     public void Replace(Item first, Item second, Item merged)
     {
@@ -47,20 +57,29 @@ class FormationHandlers : Handlers
     [Handles("logic-save_formationlist")]
     S2C_SaveFormationList Save(Player player, C2S_SaveFormationList request)
     {
-        foreach (var (type, formation) in request.Formations)
-        {
-            if (!Enum.IsDefined((FormationType)type)) throw new Refusal(ErrorCode.InvalidRequest, $"No formation {type}");
-            Check(player.Bag, formation);
-            player.Formations[type] = formation;
-        }
+        foreach (var (type, formation) in request.Formations) Keep(player, type, formation);
         return new S2C_SaveFormationList();
+    }
+
+    [Handles("logic-save_formation")]
+    S2C_SaveFormation SaveOne(Player player, C2S_SaveFormation request)
+    {
+        Keep(player, (int)request.FormationType, request.Formation ?? new Formation());
+        return new S2C_SaveFormation();
+    }
+
+    static void Keep(Player player, int type, Formation formation)
+    {
+        if (!Enum.IsDefined((FormationType)type)) throw new Refusal($"No formation {type}");
+        Check(player.Bag, formation);
+        player.Formations[type] = formation;
     }
 
     static void Check(Bag bag, Formation formation)
     {
         if (formation.Row.Count > Player.FormationSize || formation.Row.Any(row => row.Col.Count > Player.FormationSize)
             || formation.Heros.Count > MaxHeroes || formation.Name.Length > MaxName)
-            throw new Refusal(ErrorCode.InvalidRequest, "The formation is too large");
+            throw new Refusal("The formation is too large");
 
         var soldiers = formation.Row.SelectMany(row => row.Col).Where(cell => cell.TempID != 0)
             .Select(cell => (cell.ID, cell.TempID, Type: ItemHelper.ITEM_TYPE_SOLDIER));
@@ -69,7 +88,7 @@ class FormationHandlers : Handlers
         foreach (var (id, template, type) in soldiers.Concat(heroes))
         {
             if (bag.Find(id)?.TempID != template || ItemHelper.GetItemType(template) != type || !placed.Add(id))
-                throw new Refusal(ErrorCode.InvalidRequest, $"Card {id} can't stand there");
+                throw new Refusal($"Card {id} can't stand there");
         }
     }
 }

@@ -14,14 +14,15 @@ class SoldierHandlers : Handlers
         var consumed = new List<Item>();
         foreach (var step in request.SoldierCombines)
         {
-            if (step.Soldiers.Count != 2) throw new Refusal(ErrorCode.InvalidRequest, "A merge takes two soldiers");
+            if (step.Soldiers.Count != 2) throw new Refusal("A merge takes two soldiers");
             var first = Take(step.Soldiers[0]);
             var second = Take(step.Soldiers[1]);
             if (first.TempID != second.TempID || NextRank(first.TempID) is not { } next)
-                throw new Refusal(ErrorCode.InvalidRequest, $"{first.TempID} and {second.TempID} don't merge");
+                throw new Refusal($"{first.TempID} and {second.TempID} don't merge");
 
             var merged = player.Bag.Add([(next, 1)], Now)[0];
             made.Add(merged);
+            player.Did("merge", grade: ItemHelper.GetLevelByTemID(next));
             player.Replace(first, second, merged);
         }
 
@@ -34,7 +35,7 @@ class SoldierHandlers : Handlers
             var card = wanted.ID != 0 ? player.Bag.Find(wanted.ID)
                 : made.Find(item => item.TempID == wanted.TempID) ?? player.Bag.Items.Find(item => item.TempID == wanted.TempID);
             if (card?.TempID != wanted.TempID || ItemHelper.GetItemType(card.TempID) != ItemHelper.ITEM_TYPE_SOLDIER)
-                throw new Refusal(ErrorCode.InvalidRequest, $"No soldier {wanted.ID} of kind {wanted.TempID}");
+                throw new Refusal($"No soldier {wanted.ID} of kind {wanted.TempID}");
             player.Bag.Items.RemoveAll(item => item.ID == card.ID);
             if (!made.Remove(card)) consumed.Add(card);
             return card;

@@ -6,49 +6,88 @@ namespace OrvServer;
 partial class Player
 {
     public int ClearedLevel { get; set; }
-    public C2S_FinishLevel? LastFight { get; set; }
-    public int LastFightLogin { get; set; } // the login, counted, in which it was reported
+
+    // Coins of fights that a watched video may still double, by stage.
+    public Dictionary<int, long> FightCoins { get; set; } = [];
+
+    public int CurrentLevel => Math.Min(ClearedLevel + 1, TableManager.GetConfig().MaxLevel);
 }
 
 /// <summary>The stages of the road: won in order, each paid once.</summary>
 class LevelHandlers : Handlers
 {
-    const int FirstLevelId = 11010000, Coins = 1100001, CoinsPerKill = 10;
+    const int FirstLevelId = 11010000, Coins = 1100001, CoinsPerKill = 10, SummonType = 3;
 
-    // No fight and no ability reaches more than this; a report beyond it is cut.
-    const int MaxKills = 300, MaxCoinPercent = 400, MaxExtraCoins = 10;
+    // No fight sees more summoned creatures, and no abilities add more to a kill; a report beyond it is cut.
+    const int MaxSummons = 100, MaxAbilityPercent = 50, MaxExtraCoins = 2;
+
+    const int LongestRun = 10; // stages fought one after the other, with one video for all
+    const int GiftedPassLevel = 21, GiftedPass = 1;
 
     [Handles("logic-finish_level")]
     S2C_FinishLevel Finish(Player player, C2S_FinishLevel fight)
     {
         var config = TableManager.GetConfig();
-        var level = Math.Min(player.ClearedLevel + 1, config.MaxLevel);
+        var level = player.CurrentLevel;
         if (fight.LevelIdx != level) throw new Refusal(ErrorCode.InvalidLevelIdx, $"Stage {level} is next");
 
-        // After a lost connection the client reports the same fight again; its rewards came with the new login.
-        if (fight.Equals(player.LastFight) && player.LastFightLogin < player.Logins) return new S2C_FinishLevel();
-        (player.LastFight, player.LastFightLogin) = (fight, player.Logins);
+        // Its rewards came with the new login.
+        if (player.Resends.IsRepeated(fight, Now)) return new S2C_FinishLevel();
 
-        var coins = CoinsForKills(fight);
-        if (!fight.IsSucessed) return Pay([(Coins, Math.Min(coins, config.KillBonusMax))], []);
-        if (player.ClearedLevel == level) return Pay([(Coins, coins)], []); // the last stage, won again
+        var coins = CoinsForKills(player, fight);
+        if (!fight.IsSucessed) coins = Math.Min(coins, config.KillBonusMax);
+        if (player.FightCoins.Count >= LongestRun) player.FightCoins.Remove(player.FightCoins.Keys.Min());
+        player.FightCoins[level] = coins;
+        if (!fight.IsSucessed) return new S2C_FinishLevel { Items = { player.Bag.Add([(Coins, coins)], Now) } };
+        player.Did("win");
+        return Win(player, coins);
+    }
+
+    // The last stage can be won again, for its kills alone.
+    public S2C_FinishLevel Win(Player player, long coins)
+    {
+        var level = player.CurrentLevel;
+        if (player.ClearedLevel == level) return new S2C_FinishLevel { Items = { player.Bag.Add([(Coins, coins)], Now) } };
 
         player.ClearedLevel = level;
+        if (level == GiftedPassLevel) player.AddPass(GiftedPass, Now, TimeSpan.FromDays(3));
+        var bonus = Rewards(TableManager.GetStageLevelByID(FirstLevelId + level)?.BonusReward);
         var chapter = TableManager.GetArea().Values.FirstOrDefault(area => area.EndLevel == level);
-        return Pay([.. Rewards(TableManager.GetStageLevelByID(FirstLevelId + level)?.BonusReward), (Coins, coins)],
-            Rewards(chapter?.Reward));
-
-        S2C_FinishLevel Pay(IEnumerable<(int, long)> items, IEnumerable<(int, long)> chapterRewards) => new()
+        return new S2C_FinishLevel
         {
-            Items = { player.Bag.Add(items, Now) },
-            ChapterRewards = { player.Bag.Add(chapterRewards, Now) },
+            Items = { player.Bag.Add([.. bonus, (Coins, coins)], Now) },
+            ChapterRewards = { player.Bag.Add(Rewards(chapter?.Reward), Now) },
         };
     }
 
-    static long CoinsForKills(C2S_FinishLevel fight)
+    [Handles("logic-finish_level_rv")]
+    S2C_FinishLevelRV Double(Player player, C2S_FinishLevelRV request) =>
+        new() { Items = { PayVideo(player, [request.LevelIdx]) } };
+
+    [Handles("logic-finish_batch_level_rv")]
+    S2C_FinishBatchLevelRV DoubleRun(Player player, C2S_FinishBatchLevelRV request) =>
+        new() { Items = { PayVideo(player, request.LevelIdx) } };
+
+    public override void Describe(Player player, UserData data) => data.Level = player.ClearedLevel;
+
+    List<Item> PayVideo(Player player, IEnumerable<int> levels)
     {
-        var kills = Math.Min(fight.KilledUnits.Values.Sum(count => Math.Max(0L, count)), MaxKills);
-        var each = Math.Clamp(fight.KilledRewardAddition, 0, MaxCoinPercent) * CoinsPerKill / 100;
-        return kills * (each + Math.Clamp(fight.KilledRewardBase, 0, MaxExtraCoins));
+        var coins = 0L;
+        foreach (var level in levels)
+            if (player.FightCoins.Remove(level, out var earned)) coins += earned;
+        return player.Bag.Add([(Coins, coins)], Now);
+    }
+
+    long CoinsForKills(Player player, C2S_FinishLevel fight)
+    {
+        var enemies = Game.Levels.Enemies(FirstLevelId + fight.LevelIdx);
+        var kills = fight.KilledUnits.Where(kill => enemies.ContainsKey(kill.Key))
+            .Sum(kill => (long)Math.Clamp(kill.Value, 0, enemies[kill.Key]));
+        var summons = fight.KilledUnits.Where(kill => TableManager.GetSoldiersByID(kill.Key)?.SoldiersType == SummonType)
+            .Sum(kill => Math.Max(0L, kill.Value));
+
+        var percent = 100 * player.UseCoinFactor(Now) + MaxAbilityPercent;
+        var each = Math.Clamp(fight.KilledRewardAddition, 0, percent) * CoinsPerKill / 100;
+        return (kills + Math.Min(summons, MaxSummons)) * (each + Math.Clamp(fight.KilledRewardBase, 0, MaxExtraCoins));
     }
 }

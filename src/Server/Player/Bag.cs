@@ -3,13 +3,18 @@ using OrvGame;
 
 namespace OrvServer;
 
-/// <summary>What a player owns: each soldier and hero is an entry of its own, everything else one entry with a count.</summary>
+/// <summary>
+/// What a player owns: each soldier and hero is an entry of its own, everything else one entry with a count. An entry that is
+/// used up stays, so that what comes later has the same id.
+/// </summary>
 public class Bag
 {
     public List<Item> Items { get; set; } = [];
     public ulong LastId { get; set; }
 
     public Item? Find(ulong id) => Items.Find(item => item.ID == id);
+
+    public long Count(int template) => Pile(template)?.Count ?? 0;
 
     // What came in, under the ids of the entries that hold it now.
     public List<Item> Add(IEnumerable<(int Template, long Count)> things, long now)
@@ -26,23 +31,52 @@ public class Bag
                     for (var i = 0; i < count; i++) gained.Add(NewEntry(template, 1, now));
                     break;
                 case ItemHelper.ITEM_TYPE_HERO:
-                    for (var i = 0; i < count; i++)
+                    var again = count;
+                    if (Pile(template) == null)
                     {
                         var hero = NewEntry(template, 1, now);
                         hero.Level = 1;
-                        gained.Add(hero);
+                        gained.Add(new Item(hero));
+                        again--;
                     }
+                    AddToPile(FragmentOf(template), again * TableManager.GetConfig().GetHeroNeedPiece);
                     break;
                 default:
-                    if (count <= 0) break;
-                    var pile = Items.Find(item => item.TempID == template) ?? NewEntry(template, 0, now);
-                    pile.Count += count;
-                    gained.Add(new Item(pile) { Count = count });
+                    AddToPile(template, count);
                     break;
             }
         }
         return gained;
+
+        void AddToPile(int template, long count)
+        {
+            if (count <= 0) return;
+            var pile = Pile(template) ?? NewEntry(template, 0, now);
+            pile.Count += count;
+            gained.Add(new Item(pile) { Count = count });
+        }
     }
+
+    // What went out; nobody pays with what they don't have.
+    public List<Item> Take(IEnumerable<(int Template, long Count)> price)
+    {
+        var taken = new List<Item>();
+        foreach (var (template, count) in price)
+        {
+            if (count <= 0) continue;
+            var pile = Pile(template);
+            if (pile == null || pile.Count < count) throw new Refusal($"Not enough of {template}");
+            pile.Count -= count;
+            taken.Add(new Item(pile) { Count = count });
+        }
+        return taken;
+    }
+
+    // A hero that is owned already comes as fragments.
+    static int FragmentOf(int hero) => TableManager.GetItem().Values
+        .First(item => item.ItemType == ItemHelper.ITEM_TYPE_HERO_FRAGMENT && item.MappingId == hero).Id;
+
+    Item? Pile(int template) => Items.Find(item => item.TempID == template);
 
     Item NewEntry(int template, long count, long now)
     {

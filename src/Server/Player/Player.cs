@@ -11,9 +11,12 @@ namespace OrvServer;
 /// </summary>
 partial class Player
 {
-    const int Militia = 111070101, Avatar = 2000001, Frame = 2100001;
+    const int Militia = 111070101, Avatar = 2000001, Frame = 2100001, Coins = 1100001;
 
-    static readonly JsonSerializerOptions Format = new() { Converters = { new MessageConverterFactory() } };
+    static readonly JsonSerializerOptions Format = new()
+    {
+        Converters = { new MessageConverterFactory() }, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault,
+    };
 
     [JsonIgnore] public long UserId { get; private set; }
 
@@ -21,29 +24,30 @@ partial class Player
     public long CreateTime { get; set; }
     public long LoginTime { get; set; }
     public long LogoutTime { get; set; }
-    public int Logins { get; set; }
 
     public Bag Bag { get; set; } = new();
     public AvatarInfo Looks { get; set; } = new();
 
     public static Player Begin(long now)
     {
-        var player = new Player { CreateTime = now, Looks = new AvatarInfo { AvatarId = Avatar, FrameId = Frame } };
+        var looks = new AvatarInfo { AvatarId = Avatar, FrameId = Frame };
+        var player = new Player { CreateTime = now, IdleSince = now, Looks = looks };
         var soldier = player.Bag.Add([(Militia, 1), (Avatar, 1), (Frame, 1)], now)[0];
         player.Formations[(int)FormationType.Pve] = WithOne(soldier);
+        player.AddMail(WelcomeMail, now);
         return player;
     }
 
-    public static Player Load(long userId, string saved)
+    public static Player Load(long userId, byte[] saved)
     {
         var player = JsonSerializer.Deserialize<Player>(saved, Format)!;
         player.UserId = userId;
         return player;
     }
 
-    public string Save() => JsonSerializer.Serialize(this, Format);
+    public byte[] Save() => JsonSerializer.SerializeToUtf8Bytes(this, Format);
 
-    // Messages of the protocol are kept in their own JSON form.
+    // Messages of the protocol are kept as their bytes: a grown player is saved a thousand times a second.
     sealed class MessageConverterFactory : JsonConverterFactory
     {
         public override bool CanConvert(Type type) => type.IsAssignableTo(typeof(IMessage));
@@ -54,12 +58,14 @@ partial class Player
 
     sealed class MessageConverter<T> : JsonConverter<T> where T : IMessage, new()
     {
-        static readonly JsonParser Parser = new(JsonParser.Settings.Default.WithIgnoreUnknownFields(true));
-
-        public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            Parser.Parse<T>(JsonElement.ParseValue(ref reader).GetRawText());
+        public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+        {
+            var message = new T();
+            message.MergeFrom(reader.GetBytesFromBase64());
+            return message;
+        }
 
         public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>
-            writer.WriteRawValue(JsonFormatter.Default.Format(value));
+            writer.WriteBase64StringValue(value.ToByteArray());
     }
 }

@@ -206,5 +206,5 @@ public class Tab_VipParam : ITableSerializable
 {
     public int Id;
     public string Privilege = "";
-    public string Value = ""; // [[item,count],…]
+    public string Value = ""; // a number, or [[first stage, Tab_AttributeBuff],…]
 }

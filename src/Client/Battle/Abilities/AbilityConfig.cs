@@ -19,7 +19,7 @@ public enum AbilityBehavior
     ChannelledSkill = HeroSkill | Behavior_WaitEventsForFinished,
 }
 
-/// <summary>The states of a unit that break off an ability.</summary>
+/// <summary>The states of a unit that break off an ability, or that a modifier keeps away.</summary>
 [Flags]
 public enum AbilityInterruptAndImmunity
 {
@@ -27,22 +27,19 @@ public enum AbilityInterruptAndImmunity
     Wander = 256, Imprison = 512, All = 1022,
 }
 
+/// <summary>What makes an ability start by itself; see <see cref="AbilityTriggerFactory"/>.</summary>
+public enum AbilityTriggerType
+{
+    BattleStart = 1, NormalAttack = 2, HpLessThan = 4, Manual = 8, TimeInterval = 16, ButtonToggled = 32, CasterBorn = 64,
+    BattleWin = 128, UiIdle = 256, UIShow = 512, ReLineUp = 1024, CasterBorned = 2048,
+}
+
 /// <summary>The moments at which an ability runs steps.</summary>
 public enum AbilityEventType
 {
-    None, OnCastStart, OnSpellStart, OnSpellFinish, OnProjectileHitUnit = 5, OnBulletReached = 8, OnBattleWin = 11, OnBattleOver,
+    None = 0, OnCastStart = 1, OnSpellStart = 2, OnSpellFinish = 3, OnProjectileHitUnit = 5, OnAuraEnd = 6, OnBlinkFinished = 7,
+    OnBulletReached = 8, OnChannelInterval = 9, OnChannelFinished = 10, OnBattleWin = 11, OnBattleOver = 12,
 }
-
-/// <summary>The kinds of steps; each has a handler in <see cref="AbilityEventHandlerFactory"/>.</summary>
-public enum AbilityDo { NormalAttack = 0, Damage = 7, ActAtFrameAction = 9, Heal = 12, OrbitProjectile = 17, Bullet = 20 }
-
-public enum AnimationSpecies { Idle, Run, Attack, Skill_1, Skill_2, UI_Show, Skill_3, UI_Idle }
-
-public enum MemberAttribute { None, Hp, Atk, Def }
-
-public enum OrbitType { LinearLine, Parabolaline }
-
-public enum BlinkFlyPath { Linear, Bezier }
 
 /// <summary>An ability as its file describes it; read once and shared by all who have it.</summary>
 public class AbilityConfig
@@ -55,6 +52,7 @@ public class AbilityConfig
     };
 
     public int id;
+    public string name = "ability";
     public AbilityBehavior abilityBehavior;
     public AbilityInterruptAndImmunity interruptBy = AbilityInterruptAndImmunity.None;
 
@@ -70,108 +68,47 @@ public class AbilityConfig
     public bool researchTargetWhenTargetDie;
     public bool rotateWhenCasting = true;
     public SearchStrategy strategy;
+    public List<AbilityTrigger> triggerList = [];
     public List<AbilityEventDo> eventOperateList = [];
 
-    public static AbilityConfig Parse(string json) =>
-        JsonSerializer.Deserialize<AbilityConfig>(json, Format) ?? throw new JsonException("An ability file is empty.");
+    /// <summary>What its steps may put on units, by name.</summary>
+    public List<Modifier> modifierList = [];
+
+    /// <summary>What modifiers are told when it is over.</summary>
+    internal ModifierEvents.OwnerAbilityFinished Finished => field ??= new(abilityBehavior);
+
+    /// <summary>Reads a file; what is wrong with it is said in a <see cref="JsonException"/>.</summary>
+    public static AbilityConfig Parse(string json)
+    {
+        var config = JsonSerializer.Deserialize<AbilityConfig>(json, Format) ?? throw new JsonException("The file is empty.");
+        AbilityCheck.Check(config);
+        return config;
+    }
 
     public bool IsBehavior(AbilityBehavior behavior) => (abilityBehavior & behavior) == behavior;
 
     public bool IsInterruptBy(AbilityInterruptAndImmunity state) => (interruptBy & state) == state;
 }
 
+/// <summary>One cause to start. Of several of a kind, the first one's number counts for all.</summary>
+public class AbilityTrigger
+{
+    public AbilityTriggerType triggerType;
+    public AbilityTriggerParam? triggerParam;
+}
+
+public class AbilityTriggerParam
+{
+    /// <summary>Attacks.</summary>
+    public IntParam? iValueParam;
+
+    /// <summary>A share of hit points, or seconds.</summary>
+    public FloatParam? fValueParam;
+}
+
 /// <summary>The steps of one moment.</summary>
 public class AbilityEventDo
 {
     public AbilityEventType eventType;
-    public List<AbilityOperate> operates = [];
-}
-
-/// <summary>One step: what is done, on whom, and the parameters of its kind.</summary>
-public class AbilityOperate
-{
-    public AbilityDo abilityDo;
-
-    /// <summary>Whom it acts on; <see cref="targetDefine"/> instead, where the flag says so.</summary>
-    public AbilityTarget? target;
-    public bool useNewTarget;
-    public AbilityTargetDefine? targetDefine;
-
-    public AbilityDo_DamageParam? damageParam;
-    public AbilityDo_ActAtTargetFrame? actAtFrameParam;
-    public AbilityDO_OrbitProjectileParam? orbitProjectileParam;
-    public AbilityDo_CreateBulletParam? bulletParam;
-    public AbilityDo_HealParam? healParam;
-}
-
-public class MVector3
-{
-    public float x, y, z;
-
-    public System.Numerics.Vector3 ToVector3() => new(x, y, z);
-}
-
-public class AbilityDo_DamageParam
-{
-    /// <summary>The targets share one amount.</summary>
-    public bool totalDamage;
-    public IntParam? damage;
-    public FloatParam? damageBaseCurrentHpPercent;
-    public FloatParam? damageBaseMaxHpPercent;
-    public MemberAttribute casterAttribute;
-    public FloatParam? casterAttributePercent;
-}
-
-public class AbilityDo_HealParam
-{
-    public IntParam? hpValue;
-    public FloatParam? hpBaseCurrentHpPercent;
-    public FloatParam? hpBaseMaxHpPercent;
-    public MemberAttribute casterAttribute;
-    public FloatParam? casterAttributePercent;
-}
-
-/// <summary>A clip, and steps at frames of it and at its end.</summary>
-public class AbilityDo_ActAtTargetFrame
-{
-    public AnimationSpecies animationSpe;
-    public List<AbilityAnimationEvent> animationEvents = [];
-    public List<AbilityOperate> animationFinishOperates = [];
-}
-
-public class AbilityAnimationEvent
-{
-    public int frame;
-
-    /// <summary>It counts as one of the caster's attacks.</summary>
-    public bool addNormalTimes;
-    public List<AbilityOperate> operates = [];
-}
-
-/// <summary>Something thrown at a place, in a line or an arc.</summary>
-public class AbilityDO_OrbitProjectileParam
-{
-    public OrbitType orbitType;
-    public string? vfxSuffix;
-    public VFXAttachPoint startPoint;
-    public MVector3 offset = new();
-    public FloatParam? speed;
-    public FloatParam? gravity;
-    public bool useFixedHeight;
-    public FloatParam? fixedHeight;
-    public string? tag;
-}
-
-/// <summary>Something that flies to a unit and acts on whom it passes.</summary>
-public class AbilityDo_CreateBulletParam
-{
-    public string? prefabName;
-    public VFXAttachPoint point;
-    public MVector3 offset = new();
-
-    /// <summary>It follows its target.</summary>
-    public bool tracking;
-    public BlinkFlyPath trackingPath;
-    public FloatParam? speed;
     public List<AbilityOperate> operates = [];
 }

@@ -19,8 +19,10 @@ public sealed class AbilityEventManager : Singleton<AbilityEventManager>
         On<AbilityEvents.OnDoSomeOperate>(evt => CheckGetAbilityImp(evt.abilityImpId)?.HandleOperates(evt.operates, evt.param));
         On<AbilityEvents.OnCastlePointStart>(evt => HandleEvents(evt.abilityImpId, AbilityEventType.OnCastStart, null));
         On<AbilityEvents.OnSpellStart>(evt => HandleEvents(evt.abilityImpId, AbilityEventType.OnSpellStart, null));
+        On<AbilityEvents.OnChannelFinished>(evt => CheckGetAbilityImp(evt.abilityImpId)?.OnChannelFinished());
         On<AbilityEvents.OnSpellFinish>(evt => HandleEvents(evt.abilityImpId, AbilityEventType.OnSpellFinish, null));
         On<AbilityEvents.OnProjectileHitUnit>(HandleProjectileHitUnit);
+        On<AbilityEvents.OnBlinkFinished>(evt => HandleEvents(evt.abilityImpId, AbilityEventType.OnBlinkFinished, null));
         On<AbilityEvents.OnBulletReachTarget>(evt => HandleEvents(evt.abilityImpId, AbilityEventType.OnBulletReached, evt));
         On<GameEvents.BattleWin>(_ => ForAll(ability => ability.HandleEvents(AbilityEventType.OnBattleWin, null)));
         On<GameEvents.BattleOver>(_ => ForAll(ability => ability.HandleEvents(AbilityEventType.OnBattleOver, null)));
@@ -32,6 +34,7 @@ public sealed class AbilityEventManager : Singleton<AbilityEventManager>
         mAbilityImpIdDic.Clear();
         foreach (var subscription in disposables) subscription.Dispose();
         disposables.Clear();
+        AbilityDelayHandler.Clear();
     }
 
     public override void Dispose()
@@ -56,6 +59,7 @@ public sealed class AbilityEventManager : Singleton<AbilityEventManager>
         if (CheckGetAbilityImp(evt.abilityImpId) is not { } ability) return;
         ability.position = evt.position;
         ability.HandleEvents(AbilityEventType.OnProjectileHitUnit, evt);
+        ability.Caster.TellModifiers(ModifierEventType.OnOwnerProjectileHitUnit, evt);
     }
 
     // What they do may bring or end abilities.

@@ -11,10 +11,9 @@ public class AbilityImp : BaseObject
 {
     public static readonly EntityIdCreator IdCreator = new(50000);
 
-    // Steps whose kind nobody carries out are told of once.
-    static readonly HashSet<AbilityDo> sUnknown = [];
-
     readonly SkillConfig mConfigTab;
+    readonly List<AbilityTriggerBase> mTriggers;
+    bool mStoped;
     float mCastPointDt, mBackSwingDt, mLifeTimingDt, mBackSwing, mLifeTiming, mCoolDownTime, mCoolTime;
 
     public AbilityImp(AbilityConfig config, Member caster, int level, BattleType battleType)
@@ -26,6 +25,7 @@ public class AbilityImp : BaseObject
         mBackSwing = config.backSwing;
         mCoolTime = IsNormalAttack ? caster.AtkSpeed : mConfigTab.CoolTime;
         Seal = config.bSealed || battleType.IsPvp() && config.IsBehavior(AbilityBehavior.Behavior_SealedInPvp);
+        mTriggers = AbilityTriggerFactory.GetTriggerList(this);
         AbilityEventManager.Instance.Register(this);
     }
 
@@ -43,6 +43,9 @@ public class AbilityImp : BaseObject
     /// <summary>It never starts.</summary>
     public bool Seal { get; private set; }
 
+    /// <summary>Called once, when it is next over.</summary>
+    public Action? onFinishCallback { get; set; }
+
     /// <summary>The cast was broken off: what still waits for a frame of its clip does not happen.</summary>
     public bool Interrupted { get; private set; }
 
@@ -55,16 +58,41 @@ public class AbilityImp : BaseObject
     /// <summary>How much of the wait is over.</summary>
     public float CdPercent => mCoolTime > 0 ? mCoolDownTime / mCoolTime : 1;
 
+    /// <summary>Its unit may not cast now.</summary>
+    public bool IsSilented => Caster.AbilitySilented;
+
     bool Casting => mState is AbilityState.CastlePoint or AbilityState.Spell;
 
     public bool CheckDone() => !Casting;
 
     public bool IsCanRotateWhenCasting() => Config.rotateWhenCasting || !Casting;
 
-    /// <summary>Whether there is cause to cast.</summary>
-    protected virtual bool Trigger() => false;
+    public void Sealed() => Seal = true;
 
-    protected virtual void ResetTrigger() { }
+    public void Active() => Seal = false;
+
+    /// <summary>Shortens the wait by a share of the whole and by seconds.</summary>
+    public void ReduceCd(float percent, float seconds) =>
+        mCoolDownTime = MathF.Min(mCoolDownTime + mCoolTime * percent + seconds, mCoolTime);
+
+    /// <summary>Forgets what would have made it start.</summary>
+    public virtual void ResetTrigger()
+    {
+        foreach (var trigger in mTriggers) trigger.Reset();
+    }
+
+    /// <summary>Whether there is cause to cast.</summary>
+    protected virtual bool Trigger()
+    {
+        foreach (var trigger in mTriggers)
+            if (trigger.Trigger()) return true;
+        return false;
+    }
+
+    /// <summary>Freezes it until it is told to go on.</summary>
+    public virtual void Stop() => (mStoped, mState) = (true, AbilityState.WaitForTriggered);
+
+    public void Continue() => mStoped = false;
 
     public virtual void HandleBattleStart() => RefreshCoolDownTime();
 
@@ -78,10 +106,11 @@ public class AbilityImp : BaseObject
 
     public void Update(float dt)
     {
+        if (mStoped) return;
         switch (mState)
         {
             case AbilityState.WaitForTriggered:
-                if (!Seal && Trigger() && !MustWaitForOther()) Cast();
+                if (!Seal && Trigger() && !IsSilented && !MustWaitForOther()) Cast();
                 break;
             case AbilityState.CastlePoint:
                 Count(dt);
@@ -96,6 +125,10 @@ public class AbilityImp : BaseObject
                 break;
             case AbilityState.Finished:
                 EventManager.Publish(new AbilityEvents.OnSpellFinish(Caster.Id, Id, Config.abilityBehavior));
+                Caster.TellModifiers(ModifierEventType.OnOwnerAbilityFinished, Config.Finished);
+                var finished = onFinishCallback;
+                onFinishCallback = null;
+                finished?.Invoke();
                 mState = IsNormalAttack ? AbilityState.CdCompleted : AbilityState.WaitForCdCompleted;
                 break;
             case AbilityState.WaitForCdCompleted:
@@ -103,7 +136,7 @@ public class AbilityImp : BaseObject
                 if (mCoolDownTime > mCoolTime) mState = AbilityState.CdCompleted;
                 break;
             default:
-                mBackSwingDt = mLifeTimingDt = mCoolDownTime = 0;
+                mCastPointDt = mBackSwingDt = mLifeTimingDt = mCoolDownTime = 0;
                 Interrupted = false;
                 mState = AbilityState.WaitForTriggered;
                 break;
@@ -131,15 +164,21 @@ public class AbilityImp : BaseObject
             if (entry.eventType == eventType) HandleOperates(entry.operates, param);
     }
 
-    public void HandleOperates(List<AbilityOperate> operates, object? param)
+    public void HandleOperates(List<AbilityOperate> operates, object? param) => this.Run(Caster, operates, param);
+
+    /// <summary>Its channel is over, and with that the cast, unless it has a length of its own.</summary>
+    public void OnChannelFinished()
     {
-        foreach (var operate in operates)
-            if (AbilityEventHandlerFactory.Find(operate.abilityDo) is { } handler) handler.Handle(this, operate, param);
-            else if (sUnknown.Add(operate.abilityDo))
-                Log.Warn($"Ability {Config.id} asks for {operate.abilityDo}, which nobody carries out.");
+        HandleEvents(AbilityEventType.OnChannelFinished, null);
+        if (Config.IsBehavior(AbilityBehavior.Behavior_WaitEventsForFinished) && mBackSwing == 0) mState = AbilityState.Finished;
     }
 
-    public void Clear() => AbilityEventManager.Instance.UnRegister(this);
+    public void Clear()
+    {
+        foreach (var trigger in mTriggers) trigger.Dispose();
+        mTriggers.Clear();
+        AbilityEventManager.Instance.UnRegister(this);
+    }
 
     bool MustWaitForOther() => (IsNormalAttack || Config.IsBehavior(AbilityBehavior.Behavior_Passive_Act))
         && Caster.AbilityManager.NeedPausedWaitOtherFinished(AbilityBehavior.ChannelledSkill);
@@ -190,7 +229,14 @@ public sealed class ManualAbilityImp(AbilityConfig config, Member caster, int le
         Toggled = true;
     }
 
-    protected override bool Trigger() => mLaunched;
+    public override void ResetTrigger() => mLaunched = false;
 
-    protected override void ResetTrigger() => mLaunched = false;
+    /// <summary>When it goes on, it is over and cools down.</summary>
+    public override void Stop()
+    {
+        base.Stop();
+        mState = AbilityState.Finished;
+    }
+
+    protected override bool Trigger() => mLaunched;
 }

@@ -1,26 +1,47 @@
 using System.Globalization;
 using System.Text.Json;
 using OrvEngine;
+using OrvTable;
 
 namespace OrvGame;
 
 /// <summary>The abilities of one unit.</summary>
 public sealed class AbilityManager(Member caster, BattleType battleType)
 {
-    // Files are read once for all units; null for those that are missing or broken.
+    // The glow of units that cannot rise any further.
+    const int LevelEffect = 93011;
+
+    // Files are read once for all units; null for those that are missing.
     static readonly Dictionary<int, AbilityConfig?> AbilityConfigDic = [];
 
     readonly List<AbilityImp> mAbilities = new(4);
 
+    /// <summary>Reads what a unit can do. What is wrong with a file is said in an <see cref="InvalidDataException"/>.</summary>
+    public static void Prepare(Tab_Soldiers unit)
+    {
+        foreach (var id in unit.SkillId)
+            if (!string.IsNullOrEmpty(id)) GetConfig(int.Parse(id, CultureInfo.InvariantCulture));
+    }
+
     public void Load()
     {
-        foreach (var id in caster.Table.SkillId)
+        if (ShowLevelEffect()) LoadSkill(LevelEffect);
+        foreach (var id in caster.SkillIds)
             if (!string.IsNullOrEmpty(id)) LoadSkill(int.Parse(id, CultureInfo.InvariantCulture));
     }
 
+    /// <summary>Gives the unit an ability, if there is one of that id that can be read.</summary>
     public void LoadSkill(int skillId)
     {
-        if (!AbilityConfigDic.TryGetValue(skillId, out var config)) AbilityConfigDic[skillId] = config = Read(skillId);
+        AbilityConfig? config = null;
+        try
+        {
+            config = GetConfig(skillId);
+        }
+        catch (InvalidDataException problem)
+        {
+            Log.Error(problem.Message);
+        }
         if (config == null) return;
         mAbilities.Add(config.IsBehavior(AbilityBehavior.Behavior_Manual)
             ? new ManualAbilityImp(config, caster, caster.AbilityLevel, battleType)
@@ -33,12 +54,14 @@ public sealed class AbilityManager(Member caster, BattleType battleType)
         for (var i = 0; i < count && i < mAbilities.Count; i++)
         {
             mAbilities[i].Update(dt);
-            AutoLanuchAbilityEnemy(mAbilities[i]);
+            if (i < mAbilities.Count) AutoLanuchAbilityEnemy(mAbilities[i]);
         }
     }
 
     /// <summary>The first ability that is all of this.</summary>
     public AbilityImp? GetAbilityImp(AbilityBehavior behavior) => mAbilities.Find(ability => ability.Config.IsBehavior(behavior));
+
+    public AbilityImp? GetAbilityImpByTemplateId(int abilityId) => mAbilities.Find(ability => ability.Config.id == abilityId);
 
     public AbilityImp? GetNormalAttack()
     {
@@ -70,34 +93,68 @@ public sealed class AbilityManager(Member caster, BattleType battleType)
         return false;
     }
 
+    /// <summary>Breaks off what this state breaks off; true when the unit has such an ability, casting or not.</summary>
+    public bool InterruptAbility(AbilityInterruptAndImmunity state)
+    {
+        var any = false;
+        foreach (var ability in mAbilities)
+        {
+            if (!ability.Config.IsInterruptBy(state)) continue;
+            ability.Interrupt();
+            any = true;
+        }
+        return any;
+    }
+
+    public void ResetTrigger()
+    {
+        foreach (var ability in mAbilities) ability.ResetTrigger();
+    }
+
+    /// <summary>Freezes all of them, until they go on.</summary>
+    public void Stop()
+    {
+        foreach (var ability in mAbilities) ability.Stop();
+    }
+
+    public void Continue()
+    {
+        foreach (var ability in mAbilities) ability.Continue();
+    }
+
     public void Clear()
     {
         foreach (var ability in mAbilities) ability.Clear();
         mAbilities.Clear();
     }
 
-    // The enemy's heroes use their skills as soon as they can; the player's wait for a tap.
+    // The enemy's heroes use their skills as soon as they can; the player's wait for a tap, unless nobody is there to tap.
     void AutoLanuchAbilityEnemy(AbilityImp ability)
     {
-        if (ability is ManualAbilityImp { Toggled: true, IsWaitForTriggered: true } skill
+        if (ability is ManualAbilityImp { Toggled: true, IsWaitForTriggered: true, IsSilented: false } skill
             && skill.Config.IsBehavior(AbilityBehavior.HeroSkill)
-            && caster is { Type: EntityType.Red, unitType: MemberUnitType.Hero }
+            && (!ConfigParam.Instance.campSwitch || caster is { Type: EntityType.Red, unitType: MemberUnitType.Hero })
             && !Battle.Instance.IsOver)
             skill.Lanuch();
     }
 
-    static AbilityConfig? Read(int skillId)
+    // Another player's units show it too.
+    bool ShowLevelEffect() => caster.Level == TableManager.GetConfig().SoldiersMaxLevel
+        && (caster.Type == EntityType.Blue || battleType.IsPvp())
+        && Battle.Instance.BattleView != null && PlayerProxy.Instance.BattleEffectOn;
+
+    static AbilityConfig? GetConfig(int skillId)
     {
+        if (AbilityConfigDic.TryGetValue(skillId, out var known)) return known;
         var address = $"{ResPath.ABILITY_PATH_PRE}/{skillId}.json";
-        if (GameHost.Current.Content.ReadText(address) is not { } json) return null;
         try
         {
-            return AbilityConfig.Parse(json);
+            return AbilityConfigDic[skillId] =
+                GameHost.Current.Content.ReadText(address) is { } json ? AbilityConfig.Parse(json) : null;
         }
         catch (JsonException problem)
         {
-            Log.Error($"{address}: {problem.Message}");
-            return null;
+            throw new InvalidDataException($"{address}: {problem.Message}", problem);
         }
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using OrvSDK;
 
 namespace OrvGame;
 
@@ -6,7 +7,7 @@ namespace OrvGame;
 public abstract class AbilityOperateHandler
 {
     /// <summary>Finds the units or the point that the step acts on, and does it.</summary>
-    public void Handle(AbilityImp ability, AbilityOperate operate, object? param)
+    public void Handle(AbilityImp ability, Member caster, AbilityOperate operate, object? param)
     {
         var around = param switch
         {
@@ -14,30 +15,62 @@ public abstract class AbilityOperateHandler
             AbilityEvents.OnBulletReachTarget reached => reached.position,
             _ => ability.position,
         };
-        if (!operate.useNewTarget)
-            Handle(ability, AbilityTargetHelper.GetOperatorMemberTargets(ability.Caster, operate.target!, around,
-                excludeCannotSearched: true), operate, param);
-        else if (operate.targetDefine is { targetType: AbilityTargetType.Point } define)
-            Handle(ability, ParseTargetPoint(ability, define.point!, param), operate, param);
-        else
-            Handle(ability, AbilityTargetHelper.GetOperatorMemberTargets(ability, operate.targetDefine!, around, frame: null),
-                operate, param);
+        if (operate is { useNewTarget: true, targetDefine: { targetType: AbilityTargetType.Point } define })
+            Handle(ability, caster, ParseTargetPoint(ability, caster, define.point!, param), operate, param);
+        else Handle(ability, caster, AbilityTargetHelper.Find(ability, caster, operate, around), operate, param);
     }
 
     /// <summary>Acts on units; there may be none.</summary>
-    public virtual void Handle(AbilityImp ability, List<Entity> targets, AbilityOperate operate, object? param) { }
+    public virtual void Handle(AbilityImp ability, Member caster, List<Entity> targets, AbilityOperate operate, object? param) { }
+
+    /// <summary>The same as the answer of a modifier, which the owner carries and the caster has given.</summary>
+    public virtual void Handle(AbilityImp ability, Member caster, Member owner, List<Entity> targets, AbilityOperate operate,
+        object? param) => Handle(ability, caster, targets, operate, param);
 
     /// <summary>Acts on a point, or in a direction where w is 0.</summary>
-    protected virtual void Handle(AbilityImp ability, Vector4 point, AbilityOperate operate, object? param) =>
+    public virtual void Handle(AbilityImp ability, Member caster, Vector4 point, AbilityOperate operate, object? param) =>
         ability.position = new(point.X, point.Y, point.Z);
 
-    protected static Vector4 ParseTargetPoint(AbilityImp ability, AbilityTargetPoint point, object? param)
+    protected static Vector4 ParseTargetPoint(AbilityImp ability, Member caster, AbilityTargetPoint point, object? param)
     {
         if (point.pointType == AbilityTargetPointType.CasterForwardDirection)
-            return new(AbilityTargetHelper.Ahead(ability.Caster, ability.Read(point.angle)), 0);
+            return new(AbilityTargetHelper.Ahead(caster, ability.Read(point.angle)), 0);
         var context = param is BulletFireParam fired ? fired.position : ability.position;
-        var target = ability.Caster.searchedTarget?.Position ?? ability.Caster.Position;
-        return new(AbilityTargetHelper.PointOf(ability, point, context, target), 1);
+        var target = caster.searchedTarget?.Position ?? caster.Position;
+        return new(AbilityTargetHelper.PointOf(ability, caster, point, context, target), 1);
+    }
+}
+
+/// <summary>The ways in which a step runs further steps.</summary>
+public static class AbilitySteps
+{
+    /// <summary>Each finds its own units or point.</summary>
+    public static void Run(this AbilityImp ability, Member caster, List<AbilityOperate> operates, object? param)
+    {
+        foreach (var operate in operates)
+            AbilityEventHandlerFactory.Of(operate.abilityDo).Handle(ability, caster, operate, param);
+    }
+
+    /// <summary>Each finds its own units, from the caster or the ability's own point; it cannot aim at a point.</summary>
+    public static void RunAround(this AbilityImp ability, Member caster, List<AbilityOperate> operates, object? param)
+    {
+        foreach (var operate in operates)
+            AbilityEventHandlerFactory.Of(operate.abilityDo).Handle(ability, caster,
+                AbilityTargetHelper.Find(ability, caster, operate, ability.position), operate, param);
+    }
+
+    /// <summary>All act on the same units.</summary>
+    public static void RunOn(this AbilityImp ability, Member caster, List<Entity> targets, List<AbilityOperate> operates,
+        object? param)
+    {
+        foreach (var operate in operates)
+            AbilityEventHandlerFactory.Of(operate.abilityDo).Handle(ability, caster, targets, operate, param);
+    }
+
+    /// <summary>As the ability itself would, if it is still there: for steps that come later.</summary>
+    public static void RunLater(this AbilityImp ability, List<AbilityOperate> operates, object? param)
+    {
+        if (operates.Count > 0) EventManager.Publish(new AbilityEvents.OnDoSomeOperate(ability.Id, operates, param));
     }
 }
 
@@ -49,20 +82,4 @@ public static class AbilityNumbers
 
     public static int Read(this AbilityImp ability, IntParam? param) =>
         param?.Value(ability.Config.id, ability.Level, ability.Type) ?? 0;
-}
-
-/// <summary>Which handler carries out which kind of step.</summary>
-public static class AbilityEventHandlerFactory
-{
-    static readonly Dictionary<AbilityDo, AbilityOperateHandler> AbilityOperateDic = new()
-    {
-        [AbilityDo.NormalAttack] = new AbilityDoNormalAttackHandler(),
-        [AbilityDo.Damage] = new AbilityDoDamageHandler(),
-        [AbilityDo.ActAtFrameAction] = new AbilityActAtTargetFrameHandler(),
-        [AbilityDo.Heal] = new AbilityHealHandler(),
-        [AbilityDo.OrbitProjectile] = new AbilityDoOrbitProjectileHandler(),
-        [AbilityDo.Bullet] = new AbilityCreateBulletHandler(),
-    };
-
-    public static AbilityOperateHandler? Find(AbilityDo kind) => AbilityOperateDic.GetValueOrDefault(kind);
 }

@@ -9,27 +9,57 @@ public static class AbilityTargetHelper
     /// <summary>Makes every area larger, in battles against an enemy that is itself large.</summary>
     public static float distanceExtra { get; set; }
 
-    /// <summary>By the newer definition. Rectangles and sectors turn with the frame, else with the unit in the centre.</summary>
-    public static List<Entity> GetOperatorMemberTargets(AbilityImp ability, AbilityTargetDefine target, Vector3 position,
-        Matrix4x4? frame)
+    /// <summary>The units of a step, with the caster's own enemy as its target.</summary>
+    public static List<Entity> Find(AbilityImp ability, Member caster, AbilityOperate operate, Vector3 position,
+        Matrix4x4? frame = null)
     {
-        var first = Select(ability, ability.Caster, ability.Caster.searchedTarget, target.centerUnits, position, frame);
-        if (!target.needSecondTarget || target.secondUnits == null) return first;
-        var second = new List<Entity>();
-        foreach (var around in first.OfType<Member>())
-            foreach (var found in Select(ability, around, around.searchedTarget, target.secondUnits, position, frame))
-                if (!second.Contains(found)) second.Add(found);
-        return second;
+        var found = new List<Entity>();
+        Find(ability, caster, operate, position, frame, found);
+        return found;
     }
 
-    /// <summary>By the older definition.</summary>
-    public static List<Entity> GetOperatorMemberTargets(Member caster, AbilityTarget target, Vector3 position,
-        bool excludeCannotSearched)
+    /// <summary>The same into a list of the asker's, for what looks around it again and again.</summary>
+    public static void Find(AbilityImp ability, Member caster, AbilityOperate operate, Vector3 position, Matrix4x4? frame,
+        List<Entity> found)
     {
-        Entity? centre = target.pointTargetType switch
+        if (operate.useNewTarget) GetOperatorMemberTargets(ability, caster, operate.targetDefine!, position, frame, found);
+        else GetMemberTargets(caster, caster.searchedTarget, operate.target!, position, found);
+    }
+
+    /// <summary>The units of a step, with another unit as its target.</summary>
+    public static List<Entity> Find(AbilityImp ability, Member caster, Member? target, AbilityOperate operate, Vector3 position)
+    {
+        var found = new List<Entity>();
+        if (operate.useNewTarget) GetOperatorMemberTargets(ability, caster, target, operate.targetDefine!, position, found);
+        else GetMemberTargets(caster, target, operate.target!, position, found);
+        return found;
+    }
+
+    /// <summary>By the newer definition. Rectangles and sectors lie in the frame, else before the unit in the centre.</summary>
+    public static void GetOperatorMemberTargets(AbilityImp ability, Member caster, AbilityTargetDefine target, Vector3 position,
+        Matrix4x4? frame, List<Entity> found)
+    {
+        Select(ability, caster, caster.searchedTarget, target.centerUnits, position, frame, found);
+        if (target.needSecondTarget) SelectAround(ability, target.secondUnits!, position, frame, once: true, found);
+    }
+
+    /// <summary>The same with a target of one's choice. Whom a second selection finds twice, is there twice.</summary>
+    public static void GetOperatorMemberTargets(AbilityImp ability, Member caster, Member? memberTarget,
+        AbilityTargetDefine target, Vector3 position, List<Entity> found)
+    {
+        Select(ability, caster, memberTarget, target.centerUnits, position, frame: null, found);
+        if (target.needSecondTarget) SelectAround(ability, target.secondUnits!, position, frame: null, once: false, found);
+    }
+
+    /// <summary>By the older definition, which knows no levels. Too many: the last ones stay.</summary>
+    public static void GetMemberTargets(Member caster, Member? memberTarget, AbilityTarget target, Vector3 position,
+        List<Entity> found)
+    {
+        found.Clear();
+        var centre = target.pointTargetType switch
         {
             AbilityCenterTargetType.Caster => caster,
-            AbilityCenterTargetType.Target => caster.searchedTarget,
+            AbilityCenterTargetType.Target => memberTarget,
             AbilityCenterTargetType.Attacker => caster.attacker,
             _ => null,
         };
@@ -41,19 +71,17 @@ public static class AbilityTargetHelper
         };
         if (target.targetType == AbilityTargetNumType.Single)
         {
-            var hidden = excludeCannotSearched && centre is { CannotSearched: true } && centre.Type != caster.Type;
-            return Keep(centre == null || hidden ? [] : [centre], caster, point, target.targetUnitType, target.targetFlag,
-                _ => true);
+            if (centre != null && (!centre.CannotSearched || centre.Type == caster.Type)) found.Add(centre);
         }
-        var (sides, exclude) = Sides(caster, target.targetTeam, excludeCannotSearched);
-        var found = InRegion(target.regionType, sides, exclude, point, centre?.Body.ToLocal ?? caster.Body.ToLocal,
-            target.regionType == AbilityRegionType.Rectangle ? target.width : target.radius,
-            target.regionType == AbilityRegionType.Rectangle ? target.height : target.angle);
+        else
+            AddRegion(target.regionType, Sides(caster, target.targetTeam), target.targetTeam, point,
+                FrameOf(caster, centre, point),
+                target.regionType == AbilityRegionType.Rectangle ? target.width : target.radius,
+                target.regionType == AbilityRegionType.Rectangle ? target.height : target.angle, found);
+        Keep(found, target.targetUnitType, MemberSpecies.All, MemberProfession.All, MemberAttackDistance.All);
         // This form never took the farthest one.
-        var flag = target.targetFlag == AbilityTargetFlag.Farest ? AbilityTargetFlag.None : target.targetFlag;
-        var kept = Keep(found, caster, point, target.targetUnitType, flag, _ => true);
-        if (target.maxNum > 0 && kept.Count > target.maxNum) kept.RemoveRange(0, kept.Count - target.maxNum);
-        return kept;
+        if (target.targetFlag != AbilityTargetFlag.Farest) Pick(found, target.targetFlag, caster, point);
+        if (target.maxNum > 0 && found.Count > target.maxNum) found.RemoveRange(0, found.Count - target.maxNum);
     }
 
     public static Vector3 GetFormationPos(AbilityFormationTarget formationTarget, Member caster)
@@ -73,20 +101,37 @@ public static class AbilityTargetHelper
     public static Vector3 Ahead(Member member, float degrees) =>
         Vector3.Transform(member.Body.Forward, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180));
 
-    public static Vector3 PointOf(AbilityImp ability, AbilityTargetPoint point, Vector3 context, Vector3 target) =>
+    /// <summary>A point as a file names it; the context is where the ability has last acted.</summary>
+    public static Vector3 PointOf(AbilityImp ability, Member caster, AbilityTargetPoint point, Vector3 context, Vector3 target) =>
         point.pointType switch
-    {
-        AbilityTargetPointType.Target => target,
-        AbilityTargetPointType.Formation => GetFormationPos(point.formationPoint, ability.Caster),
-        AbilityTargetPointType.CasterForward =>
-            ability.Caster.Position + Ahead(ability.Caster, ability.Read(point.angleOffset)) * ability.Read(point.distance),
-        _ => context,
-    };
+        {
+            AbilityTargetPointType.Target => target,
+            AbilityTargetPointType.Formation => GetFormationPos(point.formationPoint, caster),
+            AbilityTargetPointType.CasterForward =>
+                caster.Position + Ahead(caster, ability.Read(point.angleOffset)) * ability.Read(point.distance),
+            _ => context,
+        };
 
-    static List<Entity> Select(AbilityImp ability, Member caster, Member? target, AbilityTargetCenterUnit define,
-        Vector3 position, Matrix4x4? frame)
+    static void SelectAround(AbilityImp ability, AbilityTargetCenterUnit define, Vector3 position, Matrix4x4? frame, bool once,
+        List<Entity> found)
     {
-        Entity? centre = define.center switch
+        var first = found.ToArray();
+        var around = new List<Entity>();
+        found.Clear();
+        foreach (var entity in first)
+        {
+            if (entity is not Member member) continue;
+            Select(ability, member, member.searchedTarget, define, position, frame, around);
+            foreach (var one in around)
+                if (!once || !found.Contains(one)) found.Add(one);
+        }
+    }
+
+    static void Select(AbilityImp ability, Member caster, Member? target, AbilityTargetCenterUnit define, Vector3 position,
+        Matrix4x4? frame, List<Entity> found)
+    {
+        found.Clear();
+        var centre = define.center switch
         {
             AbilityTargetCenter.Caster => caster,
             AbilityTargetCenter.Target => target,
@@ -94,15 +139,19 @@ public static class AbilityTargetHelper
             AbilityTargetCenter.EnemyRandom => Battle.Instance.World.GetRandomOne(caster.EnemySide),
             _ => null,
         };
-        if (!define.needRegion || define.units is not { } units) return centre == null ? [] : [centre];
+        if (!define.needRegion)
+        {
+            if (centre != null) found.Add(centre);
+            return;
+        }
+        var units = define.units!;
         var point = define.center switch
         {
             AbilityTargetCenter.ContextPoint when define.point != null =>
-                PointOf(ability, define.point, position, target?.Position ?? Vector3.Zero),
+                PointOf(ability, caster, define.point, position, target?.Position ?? Vector3.Zero),
             AbilityTargetCenter.ContextPoint or AbilityTargetCenter.Projectile => position,
             _ => centre?.Position ?? Vector3.Zero,
         };
-        var (sides, exclude) = Sides(caster, units.targetTeam, excludeCannotSearched: true);
         var (first, second) = units.regionType switch
         {
             AbilityRegionType.Rectangle => (units.rectange.widthParam, units.rectange.heightParam),
@@ -110,70 +159,84 @@ public static class AbilityTargetHelper
             AbilityRegionType.CirceInCircle => (units.circeInCirce.minRadiusParam, units.circeInCirce.maxRadiusParam),
             _ => (units.radiusParam, null),
         };
-        var found = InRegion(units.regionType, sides, exclude, point, frame ?? (centre ?? caster).Body.ToLocal,
-            ability.Read(first), ability.Read(second));
-        var kept = Keep(found, caster, point, units.targetUnitType, units.targetFlag, member =>
-            (member.Species & units.targetSpecies) != 0 && (member.Professions & units.profession) != 0
-                && (member.AttackDistace & units.attackDistance) != 0);
+        AddRegion(units.regionType, Sides(caster, units.targetTeam), units.targetTeam, point,
+            frame ?? FrameOf(caster, centre, point), ability.Read(first), ability.Read(second), found);
+        Keep(found, units.targetUnitType, units.targetSpecies, units.profession, units.attackDistance);
+        Pick(found, units.targetFlag, caster, point);
         var most = ability.Read(units.maxNumParam);
-        while (most > 0 && kept.Count > most) kept.RemoveAt(GameHost.Current.Random.Next(kept.Count));
-        return kept;
+        while (most > 0 && found.Count > most) found.RemoveAt(GameHost.Current.Random.Next(found.Count));
     }
 
-    // Whoever helps its own side also finds those who hide.
-    static (EntityType Sides, bool ExcludeCannotSearched) Sides(Member caster, AbilityTargetTeam team, bool excludeCannotSearched)
-    {
-        EntityType sides = 0;
-        if (team.HasFlag(AbilityTargetTeam.Enemy)) sides |= caster.EnemySide;
-        if (!team.HasFlag(AbilityTargetTeam.Friendly)) return (sides, excludeCannotSearched);
-        return (sides | caster.Type, false);
-    }
+    // Around a bare point, areas lie as the caster looks.
+    static Matrix4x4 FrameOf(Member caster, Member? centre, Vector3 point) => centre?.Body.ToLocal
+        ?? Matrix4x4.CreateTranslation(-point) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(caster.Body.Rotation));
 
-    // The two numbers are width and height, radius and angle, or the radii of a ring. The list is the caller's own.
-    static List<Entity> InRegion(AbilityRegionType region, EntityType sides, bool exclude, Vector3 point, Matrix4x4 frame,
-        float first, float second)
+    static EntityType Sides(Member caster, AbilityTargetTeam team) =>
+        (team.HasFlag(AbilityTargetTeam.Enemy) ? caster.EnemySide : 0)
+        | (team.HasFlag(AbilityTargetTeam.Friendly) ? caster.Type : 0);
+
+    // The two numbers are width and height, radius and angle, or the radii of a ring.
+    static void AddRegion(AbilityRegionType region, EntityType sides, AbilityTargetTeam team, Vector3 point, Matrix4x4 frame,
+        float first, float second, List<Entity> found)
     {
         var (helper, world) = (BattleHelper.Instance, Battle.Instance.World);
-        return region switch
+        // Whoever helps its own side also finds those who hide.
+        var exclude = !team.HasFlag(AbilityTargetTeam.Friendly);
+        switch (region)
         {
-            AbilityRegionType.Circle => [.. helper.GetNearestEntitiesInRadius(sides, point, first + distanceExtra, exclude)],
-            AbilityRegionType.Rectangle =>
-                [.. helper.GetNearestEntitiesInRect(frame, sides, first + distanceExtra, second + distanceExtra, exclude)],
-            AbilityRegionType.Sector =>
-                [.. helper.GetNearestEntitiesInSector(frame, sides, first + distanceExtra, second, exclude)],
-            AbilityRegionType.CirceInCircle =>
-                [.. helper.GetEntitiesInCircleInCircle(sides, point, first, second, excludeCannotSearched: true)],
-            AbilityRegionType.Total =>
-            [
-                .. sides.HasFlag(EntityType.Blue) ? world.BlueSides : [],
-                .. sides.HasFlag(EntityType.Red) ? world.RedSides : [],
-            ],
-            _ => [],
-        };
+            case AbilityRegionType.Circle:
+                found.AddRange(helper.GetNearestEntitiesInRadius(sides, point, first + distanceExtra, exclude));
+                break;
+            case AbilityRegionType.Rectangle:
+                found.AddRange(helper.GetNearestEntitiesInRect(frame, sides, first + distanceExtra, second + distanceExtra,
+                    exclude));
+                break;
+            case AbilityRegionType.Sector:
+                found.AddRange(helper.GetNearestEntitiesInSector(frame, sides, first + distanceExtra, second, exclude));
+                break;
+            case AbilityRegionType.CirceInCircle:
+                found.AddRange(helper.GetEntitiesInCircleInCircle(sides, point, first, second, excludeCannotSearched: true));
+                break;
+            case AbilityRegionType.Total:
+                if (sides.HasFlag(EntityType.Blue)) found.AddRange(world.BlueSides);
+                if (sides.HasFlag(EntityType.Red)) found.AddRange(world.RedSides);
+                break;
+        }
     }
 
-    static List<Entity> Keep(List<Entity> found, Member caster, Vector3 point, AbilityTargetUnitType unitType,
-        AbilityTargetFlag flag, Func<Member, bool> fits)
+    static void Keep(List<Entity> found, AbilityTargetUnitType unitType, MemberSpecies species, MemberProfession profession,
+        MemberAttackDistance distance)
     {
-        found.RemoveAll(entity => entity is Member member && !(fits(member)
+        var kept = 0;
+        for (var i = 0; i < found.Count; i++)
+            if (found[i] is not Member member || Fits(member)) found[kept++] = found[i];
+        found.RemoveRange(kept, found.Count - kept);
+
+        bool Fits(Member member) => (member.Species & species) != 0 && (member.Professions & profession) != 0
+            && (member.AttackDistace & distance) != 0
             && unitType.HasFlag(
-                member.unitType == MemberUnitType.Hero ? AbilityTargetUnitType.Hero : AbilityTargetUnitType.Soldier)));
-        if (found.Count == 0) return found;
-        switch (flag)
+                member.unitType == MemberUnitType.Hero ? AbilityTargetUnitType.Hero : AbilityTargetUnitType.Soldier);
+    }
+
+    // Of equals the first one.
+    static void Pick(List<Entity> found, AbilityTargetFlag flag, Member caster, Vector3 point)
+    {
+        if (found.Count == 0) return;
+        if (flag == AbilityTargetFlag.ExculdeTarget)
         {
-            case AbilityTargetFlag.HpMin:
-                return [found.MinBy(entity => ((Member)entity).Hp)!];
-            case AbilityTargetFlag.HpScaleMin:
-                return [found.MinBy(entity => ((Member)entity).GetHpPercent)!];
-            case AbilityTargetFlag.Farest:
-                return [found.MaxBy(entity => Vector3.DistanceSquared(entity.Position, point))!];
-            case AbilityTargetFlag.RandomOne:
-                return [found[GameHost.Current.Random.Next(found.Count)]];
-            case AbilityTargetFlag.ExculdeTarget:
-                if (caster.searchedTarget != null) found.Remove(caster.searchedTarget);
-                return found;
-            default:
-                return found;
+            if (caster.searchedTarget != null) found.Remove(caster.searchedTarget);
+            return;
         }
+        var picked = flag switch
+        {
+            AbilityTargetFlag.HpMin => found.MinBy(entity => ((Member)entity).Hp),
+            AbilityTargetFlag.HpScaleMin => found.MinBy(entity => ((Member)entity).GetHpPercent),
+            AbilityTargetFlag.Farest => found.MaxBy(entity => Vector3.DistanceSquared(entity.Position, point)),
+            AbilityTargetFlag.RandomOne => found[GameHost.Current.Random.Next(found.Count)],
+            _ => null,
+        };
+        if (picked == null) return;
+        found.Clear();
+        found.Add(picked);
     }
 }

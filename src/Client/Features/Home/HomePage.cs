@@ -1,3 +1,4 @@
+using System.Numerics;
 using OrvEngine;
 
 namespace OrvGame;
@@ -6,20 +7,45 @@ namespace OrvGame;
 public sealed class HomePage : UIBase
 {
     const string Scene = "Assets/Dunmarch/Scenes/home.unity";
-    const float LevelsApart = 124;
+    const float CardSeconds = .5f, CardRests = 1;
 
     public LevelInfoPanel avatarPanel;
-    public List<HomeLevelItem> levelList;
+    public HomeChest soilderButton, heroButton;
+    public HomePageSidebar leftHomePageSidebar, rightHomePageSidebar;
+    public HomeLevelStrip levelStrip;
+    public IdleBoxTips idleBoxTips;
 
-    /// <summary>Joins the levels that are won.</summary>
-    public Image wayWalked;
+    public Button fightBtn, boxButton, buyIdleBtn, chapterBtn, masterChallengeBtn;
+    public CommonItemUI1 masterChallengeItem;
+    public Text masterChallengeItemCountTxt, masterChallengeTargetTxt;
 
-    public Button fightBtn;
+    /// <summary>A new card on its way to the others.</summary>
+    public SceneObject receiveCardAniObj;
 
     SceneObject? mScene;
 
-    /// <summary>Leads the way to the level at this place of the strip.</summary>
-    public void WalkTo(int index) => wayWalked.Rect.Width = index * LevelsApart;
+    /// <summary>The fight around the war chest.</summary>
+    public HomeBattleTimeLine TimeLine => mScene!.GetComponent<HomeBattleTimeLine>()!;
+
+    /// <summary>The next milestone; 0 while it is not known.</summary>
+    public void ShowMasterChallenge(int id)
+    {
+        var target = TableManager.GetMasterChallengeByID(id);
+        masterChallengeBtn.Object.Active = target != null;
+        if (target == null) return;
+        masterChallengeTargetTxt.Value = "Lv." + target.Level;
+        MilestoneReward.Show(target.Reward, masterChallengeItem, masterChallengeItemCountTxt);
+    }
+
+    public void FlyCardTo(Vector3 place)
+    {
+        Tweens.Kill(receiveCardAniObj);
+        receiveCardAniObj.Active = true;
+        receiveCardAniObj.Rect.AnchoredPosition = Vector2.Zero;
+        Tweens.Sequence(receiveCardAniObj)
+            .Append(receiveCardAniObj.Transform.TweenMove(place, CardSeconds, Ease.InOutQuad, receiveCardAniObj))
+            .Pause(CardRests).Then(() => receiveCardAniObj.Active = false);
+    }
 
     // Nothing may darken the world.
     protected override void OnCreated() =>
@@ -39,4 +65,12 @@ public sealed class HomePage : UIBase
     protected override void OnDisabled() => mScene!.Active = false;
 
     protected override void OnDestroyed() => mScene?.Destroy();
+
+    // Time away is no play.
+    protected override void OnPause(bool paused)
+    {
+        if (!Object.ActiveInTree) return;
+        if (paused) UserDataManager.Instance.BookPlayTime();
+        else UserDataManager.Instance.ResumePlayTime();
+    }
 }

@@ -5,44 +5,99 @@ using R3;
 
 namespace OrvGame;
 
-/// <summary>Shows how far the road is won, and leads to the next battle.</summary>
-public sealed class HomePageMediator(UIBase form) : UIBaseMediator(NAME, form)
+/// <summary>Shows how far the road is won and what waits, and leads to the next battle.</summary>
+public sealed class HomePageMediator : UIBaseMediator
 {
     public const string NAME = "HomePageMediator";
 
-    const int LevelsInBlock = 10;
+    // Screens of other features; without one its button does what it can alone.
+    const string Map = "OrvGame.MapUI", ChestReveal = "OrvGame.OpenBoxUI", ChestDetail = "OrvGame.DisplayBoxDetailUI";
 
-    // A won level: a moment of rest, the old one loses its gold, and halfway through the next one takes it.
-    const float SecondsBeforeChange = .6f, SecondsToLose = .3f, SecondsToTake = .35f;
+    const int SecondsPerBoxRefresh = 10;
+    const float SecondsToFold = .25f, SecondsBeforeStrip = .25f;
 
-    // The level that the strip shows; it follows the player's own.
-    int mPreLevel;
+    // Steps of the beginner's way, by the stage that is next.
+    static readonly Dictionary<int, int> sFunnel = new()
+    {
+        [3] = 1230, [4] = 1600, [5] = 2200, [6] = 2600, [7] = 3800, [8] = 4100, [9] = 4400, [10] = 4700, [11] = 5000, [12] = 5500,
+        [13] = 5800, [14] = 6100, [15] = 6400, [17] = 7800, [18] = 8100, [19] = 8600, [20] = 8900, [21] = 9400, [22] = 10300,
+        [23] = 10900,
+    };
+
+    readonly Dictionary<string, Action<object?>> mReactions;
+
+    int mFreshBoxAnimTimer;
+    bool mFirstEnter = true;
     List<Item> mRewardList = [];
-    IDisposable? mChange;
+
+    public HomePageMediator(UIBase form) : base(NAME, form)
+    {
+        mReactions = new()
+        {
+            [ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION] = _ => Tick(),
+            [ApplicationFacade.HOME_UPDATE_LEVEL_BAR] = _ => FlushLevel(),
+            [ApplicationFacade.HOME_UPDATE_REWARD_ANI] = _ => UpdateRewardAni(),
+            [ApplicationFacade.HOME_UPDATE_BOX_ACTIVE] = _ => UpdateTotalBoxState(),
+            [ApplicationFacade.HOME_UPDATE_UNLOCK_FLUSH] = _ => UpdateHomeUnlock(),
+            [ApplicationFacade.HOME_UPDATE_EXP_ANI] = count => View.avatarPanel.Play(count as long? ?? 0),
+            [ApplicationFacade.SHOP_PURCHASE_SUCCESS] = _ => View.leftHomePageSidebar.InitSidebarState(true),
+            [ApplicationFacade.CHECKERBOARD_STATE_CHANGED] = _ => View.leftHomePageSidebar.InitSidebarState(true),
+            [ApplicationFacade.HOME_ACTIVITY_BTN_VISIBLE] = _ => View.leftHomePageSidebar.InitSidebarState(true),
+            [ApplicationFacade.UPDATE_HOMEPAGE_RIGHTSIDE_STATE] = _ => InitRightSidebar(),
+            [ApplicationFacade.HOME_UPDATE_RIGHTSIDESORH] = _ =>
+                View.rightHomePageSidebar.UpdateSidebarShowOrHide(Player.GetHomeRightSideBtnsShow(), SecondsToFold),
+            [ApplicationFacade.MASTER_CHALLENGE_INFO] = _ => UpdateMasterChallenge(),
+            [ApplicationFacade.MASTER_CHALLENGE_TASK_CLAIMED] = _ => UpdateMasterChallenge(),
+            [ApplicationFacade.UPDATE_OFFLINE_REWARD_BOX] = _ => UpdateIdleBox(showSoldiersIfFull: false),
+            [ApplicationFacade.CLOSE_ONE_POPU_DIALOG] = _ => UIManager.Instance.ShowPengdingPopuInHomePage(),
+            [ApplicationFacade.HOME_RECEIVE_CARD_ANI] = _ => FlyCard(),
+        };
+    }
 
     HomePage View => (HomePage)Form;
 
     static PlayerProxy Player => PlayerProxy.Instance;
 
+    // Beyond the last stage the strip shows the last one.
+    static int CurrentLevel => Math.Min(Player.CurrentLevel.Value, TableManager.GetConfig().MaxLevel);
+
     public override IEnumerable<string> ListNotificationInterests() =>
-    [
-        ApplicationFacade.HOME_UPDATE_LEVEL_BAR, ApplicationFacade.HOME_UPDATE_REWARD_DATA,
-        ApplicationFacade.HOME_UPDATE_REWARD_ANI, ApplicationFacade.HOME_UPDATE_EXP_ANI,
-        ApplicationFacade.HOME_UPDATE_AVATAR, ApplicationFacade.CLOSE_ONE_POPU_DIALOG,
-    ];
+        [.. mReactions.Keys, ApplicationFacade.HOME_UPDATE_AVATAR, ApplicationFacade.HOME_UPDATE_REWARD_DATA];
 
     public override void OnRegister()
     {
         View.fightBtn.OnClickWithSound(Fight);
+        View.boxButton.OnClickWithSound(OpenIdleBox);
+        View.buyIdleBtn.OnClickWithSound(() => Open<BuyIdleRewardUI>());
+        View.chapterBtn.OnClickWithSound(() => UIManager.Instance.ShowUIAsync(Map));
+        View.chapterBtn.Object.Active = Templates.OfView("MapUI") != null;
+        View.masterChallengeBtn.OnClickWithSound(() => Open<MasterChallengeUI>());
+        View.idleBoxTips.btnBg.OnClickWithSound(() => UIManager.Instance.EnqueueMsg(I18N.T("ui_onhook_rate_tips")));
+        View.soilderButton.chestBtn.OnClickWithSound(() => OpenChest(View.soilderButton));
+        View.heroButton.chestBtn.OnClickWithSound(() => OpenChest(View.heroButton));
+        View.rightHomePageSidebar.hideBtn.OnClickWithSound(() =>
+        {
+            Player.ChangeHomeRightSideBtnsShow();
+            Send(ApplicationFacade.HOME_UPDATE_RIGHTSIDESORH);
+        });
+        Player.LoadHomeRightSideBtnsShow();
         View.avatarPanel.UpdateData();
     }
 
     public override void OnOpened(object? data)
     {
         base.OnOpened(data);
-        UIManager.Instance.ShowPengdingPopuInHomePage();
-        View.avatarPanel.Play(0);
-        FlushLevel();
+        UpdateHomeUnlock();
+        if (sFunnel.TryGetValue(Player.CurrentLevel.Value, out var step)) TrackingManager.Instance.TrackingGuide(step);
+        ShowWaitingPopup();
+        Send(ApplicationFacade.HOME_UPDATE_EXP_ANI);
+        ShopDataManager.Instance.RequestShopData();
+        Flush();
+        mFreshBoxAnimTimer = 0;
+        UpdateIdleBox(showSoldiersIfFull: true);
+        var hasTips = UnlockSystemHelper.IsIdleBoxUnlock() && TableManager.GetConfig().IdleRewardLevelOpen == 1;
+        View.idleBoxTips.Object.Active = hasTips;
+        if (hasTips) View.idleBoxTips.RefreshUI(CurrentLevel);
         Send(ApplicationFacade.SHOW_CONFIRMATION_DEQUEUE);
     }
 
@@ -57,73 +112,113 @@ public sealed class HomePageMediator(UIBase form) : UIBaseMediator(NAME, form)
 
     public override void HandleNotificationWhenShowing(Notification notification)
     {
-        switch (notification.Name)
-        {
-            case ApplicationFacade.HOME_UPDATE_LEVEL_BAR:
-                FlushLevel();
-                break;
-            case ApplicationFacade.HOME_UPDATE_REWARD_ANI:
-                UpdateRewardAni();
-                break;
-            case ApplicationFacade.HOME_UPDATE_EXP_ANI:
-                View.avatarPanel.Play(notification.Body as long? ?? 0);
-                break;
-            case ApplicationFacade.CLOSE_ONE_POPU_DIALOG:
-                UIManager.Instance.ShowPengdingPopuInHomePage();
-                break;
-        }
+        if (mReactions.TryGetValue(notification.Name, out var react)) react(notification.Body);
     }
 
-    // The strip first shows what was; a won level changes it before the player's eyes.
+    // A new level of the player is announced when its experience has flown in.
+    static void ShowWaitingPopup()
+    {
+        var levels = PlayerLevelDataManager.Instance;
+        var waits = levels.HasLevelUpToPopu && UIManager.Instance.IsHaveLevelUpPendingPopu();
+        levels.HasLevelUpToPopu = false;
+        if (!waits) UIManager.Instance.ShowPengdingPopuInHomePage();
+    }
+
+    void UpdateHomeUnlock()
+    {
+        View.boxButton.Object.Active = UnlockSystemHelper.IsIdleRewardUnlock();
+        View.buyIdleBtn.Object.Active = UnlockSystemHelper.IsFastIdleUnlock();
+        View.leftHomePageSidebar.InitSidebarState(true);
+        InitRightSidebar();
+    }
+
+    void InitRightSidebar() => View.rightHomePageSidebar.InitSidebarState(Player.GetHomeRightSideBtnsShow());
+
+    void Flush()
+    {
+        if (mFirstEnter)
+        {
+            mFirstEnter = false;
+            FlushLevel();
+            UpdateTotalBoxState();
+        }
+        else Observable.Timer(TimeSpan.FromSeconds(SecondsBeforeStrip)).Subscribe(_ => FlushLevel()).AddTo(View);
+        UpdateMasterChallenge();
+    }
+
+    void Tick()
+    {
+        View.soilderButton.UpdateState();
+        View.heroButton.UpdateState();
+        if (++mFreshBoxAnimTimer < SecondsPerBoxRefresh) return;
+        mFreshBoxAnimTimer = 0;
+        Player.OfflineRewardData.RefreshBox();
+    }
+
+    void UpdateIdleBox(bool showSoldiersIfFull)
+    {
+        var chest = Player.OfflineRewardData;
+        View.TimeLine.SetBoxState(chest.Rewards.GetValueOrDefault(GameConstant.ITEM_TYPE_COIN),
+            chest.GetOfflineBoxFullDeltaTime(), showSoldiersIfFull);
+    }
+
+    void UpdateTotalBoxState()
+    {
+        var (soldierLevel, heroLevel) = Player.GetSoldierBoxUnlockLevel();
+        View.soilderButton.UpdateActive(soldierLevel);
+        View.heroButton.UpdateActive(heroLevel);
+    }
+
+    void UpdateMasterChallenge() => View.ShowMasterChallenge(
+        UnlockSystemHelper.IsMasterChallengeUnlock() ? MasterChallengeProxy.Instance.GetFirstChallengeTargetId() : 0);
+
     void FlushLevel()
     {
-        var level = Player.CurrentLevel.Value;
-        if (mPreLevel == 0) mPreLevel = level;
-        mChange?.Dispose();
-        UpdateLevelList(changes: level != mPreLevel);
+        View.levelStrip.ShowLevel(CurrentLevel);
         UpdateRewardAni();
-        if (level == mPreLevel) return;
-        mChange = Observable.Timer(TimeSpan.FromSeconds(SecondsBeforeChange + SecondsToLose / 2 + SecondsToTake)).Subscribe(_ =>
-        {
-            mPreLevel = level;
-            UpdateLevelList(changes: false);
-        }).AddTo(View);
     }
 
-    void UpdateLevelList(bool changes)
-    {
-        var first = (mPreLevel - 1) / LevelsInBlock * LevelsInBlock + 1;
-        View.WalkTo(mPreLevel - first);
-        for (var i = 0; i < View.levelList.Count; i++)
-        {
-            var (item, level) = (View.levelList[i], first + i);
-            var (reward, count) = GetBonus(level);
-            item.UpdateItem((UILevelItemType)(Math.Sign(level - mPreLevel) + 1), level, reward, count);
-            if (!changes) continue;
-            if (level == mPreLevel)
-            {
-                item.UpdateBubble();
-                item.ShowBlue(SecondsToLose, SecondsBeforeChange);
-            }
-            else if (level == mPreLevel + 1) item.ShowYellow(SecondsToTake, SecondsBeforeChange + SecondsToLose / 2);
-        }
-    }
-
-    // The table names one item of all that a level pays.
-    static (int Item, int Count) GetBonus(int level)
-    {
-        var row = TableManager.GetStageLevelByID(GameConstant.LEVEL_MAIN_ID_START + level);
-        if (!int.TryParse(row?.ShowType, out var item)) return default;
-        return (item, ItemHelper.ParseItemStrToDict(row.BonusReward).GetValueOrDefault(item));
-    }
-
+    // Won chests fly from their level to their buttons, currencies to their counters.
     void UpdateRewardAni()
     {
         var gained = mRewardList.Select(item => item.TempID).ToHashSet();
         mRewardList = [];
         if (gained.Contains(GameConstant.ITEM_TYPE_COIN)) Send(ApplicationFacade.HOME_UPDATE_COIN_ANI);
         if (gained.Contains(GameConstant.ITEM_TYPE_DIAMOND)) Send(ApplicationFacade.HOME_UPDATE_DIA_ANI);
+        foreach (var chest in new[] { View.soilderButton, View.heroButton })
+            if (gained.Any(item => ItemHelper.GetItemType(item) == chest.boxType))
+                chest.FlyIn(View.levelStrip.CurrentItem.bubble.Transform.Position, UpdateTotalBoxState);
     }
+
+    void FlyCard()
+    {
+        if (Scenes.Find<MainChromeUI>() is { } chrome)
+            View.FlyCardTo(chrome.bottomView.buttonList[(int)MainChromeTap.Card - 1].Transform.Position);
+    }
+
+    void OpenChest(HomeChest chest)
+    {
+        var (count, _, remaining) = Player.GetBoxCoundAndCdTime(chest.boxType);
+        if (count < 1) return;
+        if (remaining < 1) Player.C2SOpenChest(chest.boxType, reply =>
+        {
+            var (items, ui) = (reply.RewardItems, UIManager.Instance);
+            var reveal = new BoxOpenData(chest.Kind, items[0], () => { }) { isHomeBox = true };
+            if (ui.ShowUI(ChestReveal, reveal) == null) Open<CommonRewardUI>(new List<Item>(items));
+            UpdateTotalBoxState();
+        });
+        else if (UIManager.Instance.ShowUI(ChestDetail, chest.Kind) == null)
+            UIManager.Instance.EnqueueMsg(I18N.T("ui_home_chest_wait", "num", TimeUtils.SecToHmsFormat(remaining)));
+    }
+
+    static void OpenIdleBox() => Player.C2SRewardInfo(SendMessageWhenSocketDisconnected.ShowToast, showLoading: true, chest =>
+    {
+        TrackingManager.Instance.TrackingGuide(5110);
+        Open<HomePageGoldCollect>(chest);
+    });
+
+    static void Open<TForm>(object? data = null) where TForm : UIBase =>
+        UIManager.Instance.ShowUI(typeof(TForm).FullName!, data);
 
     static void Fight()
     {

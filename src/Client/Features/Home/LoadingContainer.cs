@@ -26,6 +26,8 @@ public sealed class LoadingContainer : Component
     /// <summary>Lets the bar run on to this share; it never runs back.</summary>
     public void UpdateTargetProgress(float target) => targetProgress = MathF.Max(targetProgress, target);
 
+    public void ShowServerListUI() => Templates.OfView(nameof(ServerList))!.Instantiate(dialogs.Transform);
+
     public static string GetVersionTxt() => sChannelSigns.GetValueOrDefault(GameVersion.CHANNEL, "x");
 
     protected override void OnCreated() => Object.GetOrAddComponent<Canvas>();

@@ -18,6 +18,9 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
 
     const int SecondsBeforeRetry = 3;
 
+    // Steps of the way into the game, as they are reported.
+    const int StepLoggedIn = 100;
+
     bool localTableInited;
 
     public enum State { Check, UpdateAb, Login }
@@ -34,9 +37,16 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
     public void Load()
     {
         I18N.Instance.LoadLocalString();
+        if (!PlatformUtilBase.IsSupportCurrentDevice())
+        {
+            NetworkDialogs.Ask(I18N.T("ui_common_desc_nonsupport"), "", I18N.T("ui_common_update_btn_04"), GameHost.Current.Quit);
+            return;
+        }
         ApplicationFacade.Instance.SendNotification(Commands.INIT_NETWORK_COMMAND);
         AddProgress(Begun);
-        GetServerListInternal();
+        // Developers choose among their servers; everybody else has one.
+        if (Global.IsProduction() || Connection.serverConfig.ServerList.Count < 2) GetServerListInternal();
+        else ApplicationFacade.Instance.SendNotification(ApplicationFacade.SHOW_SERVER_LIST);
     }
 
     /// <summary>Asks which server to join. A failure that nobody takes asks the player to try again.</summary>
@@ -51,7 +61,7 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
             Channel = GameVersion.CHANNEL,
             Language = I18N.Instance.CurrentLanguage.ToString(),
         };
-        Network.FillCommonReqField(request, ignoreUserId: true);
+        Network.FillCommonReqField(request, ignoreUserId: true, ignoreDistinctId: true);
         var address = Connection.server_main_origin_address + "/account/server_list";
         NetworkConnection.Instance.DoPut(address, request.ToByteArray(), body =>
         {
@@ -68,7 +78,7 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
 
     /// <summary>This program is too old for the server. There is no way past this dialog.</summary>
     public void HandleForceUpgrade(string url) => NetworkDialogs.Show(new(I18N.T("ui_common_update_tips_02"),
-        I18N.T("ui_common_update_tips_01"), ConfirmationVO.ButtonMask.Right, null, () => OpenWebPage(url), "",
+        I18N.T("ui_common_update_tips_01"), ConfirmationVO.ButtonMask.Right, null, () => NativeManager.OpenUrl(url), "",
         I18N.T("ui_common_update_btn_02"))
     {
         closeWhenClickRightBtn = false,
@@ -107,6 +117,8 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
     public void LoginSuccess()
     {
         ServerResponseCompleted = false;
+        I18N.Instance.LoadIfExistOrDownload();
+        TrackingManager.Instance.TrackingGuide(StepLoggedIn);
         AddProgress(LoggedIn);
         AnnouncementProxy.Instance.GetNewAnnouncement(SendMessageWhenSocketDisconnected.None, showLoading: false, _ =>
         {
@@ -123,6 +135,7 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
         else
         {
             PlayerProxy.Instance.OTAVersion = reply.OtaServerVersion;
+            PlayerProxy.Instance.TableMd5Value = reply.TableVersion.GetValueOrDefault(Global.ABTestID, "");
             GameVersion.Env = GameVersion.ENV_OTA = reply.GameEnv != "" ? reply.GameEnv : "production";
             Connection.SetServerInfo(reply.GameAddress, Global.IsProduction());
             AddProgress(ServerChosen);
@@ -142,6 +155,8 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
         Scenes.Keep(PoolSystem.Instance.Spawn(Res.MAINCONTAINER)!);
         LoadingState = State.Login;
         UserDataManager.Instance.Init();
+        TrackingManager.Instance.Init();
+        if (UserDataManager.Instance.IsFirstOpen()) UserDataManager.Instance.SetEverOpen();
         StartAuth();
     }
 
@@ -152,7 +167,8 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
 
     bool LoadTables()
     {
-        if (ContentVersionManager.Instance.LoadTables(Global.ABTestID) is not { } tables)
+        var spare = $"{ResPath.TABLETXT_PATH_PRE}/DMTableConfig{Global.ABTestID}.bytes";
+        if ((ContentVersionManager.Instance.LoadTables(Global.ABTestID) ?? AssetLoader.LoadAsset<byte[]>(spare)) is not { } tables)
         {
             NetworkDialogs.Ask(I18N.T("ui_common_lab_error"), "", I18N.T("ui_common_update_btn_04"), GameHost.Current.Quit);
             return false;
@@ -161,6 +177,7 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
         localTableInited = true;
         Global.ABLevelGroup = TableManager.GetAbTestByID(Global.ABTestID)?.LevelGroup ?? 0;
         CampManager.Instance.Init();
+        UnlockSystemManager.Instance.Init();
         NetworkDisconnectListener.Instance.Init();
         return true;
     }
@@ -168,23 +185,21 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
     void AuthFailed(NetworkConnectionManager.AuthFailCode code, object param)
     {
         if (param is PlayerBanInfo ban)
-            NetworkDialogs.Ask(I18N.T("checkout_tip1", new Dictionary<string, string>
+            NetworkDialogs.Show(new(I18N.T("checkout_tip1", new Dictionary<string, string>
+                {
+                    ["num1"] = ban.UserId, ["num2"] = TimeUtils.SecToHmsFormat(ban.Remaining),
+                }), "", ConfirmationVO.ButtonMask.Left | ConfirmationVO.ButtonMask.Right, () => Later(StartAuth),
+                () => NativeManager.SendEmail(ban.UserId), I18N.T("checkout_btn_ok"), I18N.T("checkout_btn_reateus"))
             {
-                ["num1"] = ban.UserId, ["num2"] = TimeUtils.SecToHmsFormat(ban.Remaining),
-            }), "", I18N.T("checkout_btn_ok"), () => Later(StartAuth));
+                closeWhenClickRightBtn = false,
+                closeClickBg = false,
+            });
         else
         {
             Log.Warn($"No session: {param}");
             NetworkDialogs.Ask(I18N.T("ui_common_desc_03"), I18N.T("ui_common_desc_04"), I18N.T("ui_common_btn_retry"),
                 StartAuth);
         }
-    }
-
-    // An address from outside must not start anything else than a browser.
-    static void OpenWebPage(string url)
-    {
-        if (Uri.TryCreate(url, UriKind.Absolute, out var page) && page.Scheme is "http" or "https")
-            GameHost.Current.OpenLink(url);
     }
 
     static void Later(Action action) => Observable.Timer(TimeSpan.FromSeconds(SecondsBeforeRetry)).Subscribe(_ => action());

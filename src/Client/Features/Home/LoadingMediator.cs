@@ -11,6 +11,9 @@ public sealed class LoadingMediator(LoadingContainer container) : Mediator(NAME,
     // What need not be done again when only the connection has broken.
     const float DoneBeforeConnection = .6f;
 
+    // The last step before the game, as it is reported.
+    const int StepLoaded = 200;
+
     float mProgress;
     ConfirmationUI? mDialog;
 
@@ -19,7 +22,7 @@ public sealed class LoadingMediator(LoadingContainer container) : Mediator(NAME,
     public override IEnumerable<string> ListNotificationInterests() =>
     [
         ApplicationFacade.LOADING_UPDATE_PROGRESS_ADD, ApplicationFacade.LOADING_SET_PROGRESS_AND,
-        ApplicationFacade.SHOW_CONFIRMATION, ApplicationFacade.SHOW_SERVER_MAINTAIN,
+        ApplicationFacade.SHOW_CONFIRMATION, ApplicationFacade.SHOW_SERVER_MAINTAIN, ApplicationFacade.SHOW_SERVER_LIST,
     ];
 
     public override void HandleNotification(Notification notification)
@@ -33,6 +36,9 @@ public sealed class LoadingMediator(LoadingContainer container) : Mediator(NAME,
                 break;
             case { Name: ApplicationFacade.LOADING_SET_PROGRESS_AND }:
                 mProgress = DoneBeforeConnection;
+                break;
+            case { Name: ApplicationFacade.SHOW_SERVER_LIST }:
+                container.ShowServerListUI();
                 break;
             case { Body: ConfirmationVO question }:
                 Ask(question);
@@ -49,5 +55,10 @@ public sealed class LoadingMediator(LoadingContainer container) : Mediator(NAME,
         mDialog?.Show(question);
     }
 
-    static void OnLoadCompleted() => MainContainer.Instance.LoadMain();
+    static void OnLoadCompleted()
+    {
+        MainContainer.Instance.LoadMain();
+        TrackingManager.Instance.TrackingGuide(StepLoaded);
+        UserDataManager.Instance.UserData.FirstTimeData.IsFirstFinishLoadingLoged = true;
+    }
 }

@@ -9,6 +9,14 @@ public sealed class MainChromeUIMediator(UIBase form) : UIBaseMediator(NAME, for
 {
     public const string NAME = "MainChromeUIMediator";
 
+    // What is found on a page; its tab tells of the first that opens.
+    static readonly Dictionary<MainChromeTap, string[]> sFunctions = new()
+    {
+        [MainChromeTap.Shop] = ["btn"],
+        [MainChromeTap.Venture] = ["lottery", "altar", "exchange_shop", "battle_hall", "guild"],
+        [MainChromeTap.Challenge] = ["arena", "tower", "species_dungeon", "daily_gold", "daily_boss", "nft_arena"],
+    };
+
     BottomViewUI Bar => ((MainChromeUI)Form).bottomView;
 
     public override IEnumerable<string> ListNotificationInterests() => [ApplicationFacade.MAIN_CHROME_UI_CHANGE_TOGGLE];
@@ -24,11 +32,20 @@ public sealed class MainChromeUIMediator(UIBase form) : UIBaseMediator(NAME, for
                 continue;
             }
             Bar.Close(index);
-            Bar.closedList[index].OnClickWithSound(() => UIManager.Instance.EnqueueMsg(I18N.T("ui_home_closed_tips")));
+            Bar.closedList[index].OnClickWithSound(() => TellClosed(page));
         }
     }
 
     public override void HandleNotificationWhenShowing(Notification notification) => Bar.SelectIndex((int)notification.Body!);
+
+    static void TellClosed(MainChromeTap page)
+    {
+        var next = sFunctions.GetValueOrDefault(page, []).MinBy(UnlockSystemHelper.GetFunctionUnlockLevel);
+        var opensAt = next == null ? 0 : UnlockSystemHelper.GetFunctionUnlockLevel(next);
+        if (opensAt >= PlayerProxy.Instance.CurrentLevel.Value && opensAt <= TableManager.GetConfig().MaxLevel)
+            JumpPageCommand.TellLocked(next!);
+        else UIManager.Instance.EnqueueMsg(I18N.T("ui_home_closed_tips"));
+    }
 
     void Open(MainChromeTap page)
     {

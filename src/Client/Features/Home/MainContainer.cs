@@ -1,4 +1,5 @@
 using System.Collections;
+using Logic;
 using OrvEngine;
 using OrvSDK;
 
@@ -62,8 +63,10 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
         CloseCurrentMainchromePage();
     }
 
+    /// <summary>Opens a page in the place of the one that is shown. The shop has to know its goods first.</summary>
     public void SwitchMainchromePage(MainChromeTap tap)
     {
+        if (tap == MainChromeTap.Shop && ShopDataManager.Instance.Data == null) return;
         CloseCurrentMainchromePage();
         mCurrentMainchromTap = tap;
         if (MainChromeTapDic.TryGetValue(tap, out var page)) UIManager.Instance.ShowUI(page);
@@ -76,13 +79,22 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
 
     public bool CheckIsSameCurrentTap(MainChromeTap tap) => tap == mCurrentMainchromTap;
 
-    /// <summary>From a battle to the home page.</summary>
-    public void BackMain()
-    {
-        BattleSceneManager.Instance.UnLoadScene();
-        ClickButtonTimes = 0;
-        EnterChromePage(MainChromeTap.Home);
-    }
+    // From a battle back to where its kind belongs. Forms that tell of the battle are given its result.
+    public void BackMain() => BackTo(MainChromeTap.Home);
+    public void BackShop() => BackTo(MainChromeTap.Shop);
+    public void BackCard() => BackTo(MainChromeTap.Card);
+    public void BackVenture() => BackTo(MainChromeTap.Venture);
+    public void BackMap(List<Item> rewards) => BackTo("OrvGame.MapUI", rewards);
+    public void BackTower(bool win) => BackTo("OrvGame.TowerMainUI", win);
+    public void BackSpDungeon(object dungeonID) => BackTo("OrvGame.DungeonMainUI", dungeonID);
+    public void BackDailyMoney(bool win) => BackTo("OrvGame.DailyMoneyMainUI", win);
+    public void BackDailyBoss(bool win) => BackTo("OrvGame.DailyBossMainUI", win);
+
+    // Taps go on counting between the battles of an arena.
+    public void BackArena() => BackTo("OrvGame.ArenaPage", null, forgetTaps: false);
+    public void BackLegendArena() => BackArena();
+    public void BackGuildArena() => BackTo("OrvGame.GuildArenaPage", null, forgetTaps: false);
+    public void BackNTFArena() => BackTo("OrvGame.ArenaNFTPage", null, forgetTaps: false);
 
     public void EnterChromePage(MainChromeTap tap)
     {
@@ -118,7 +130,26 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
         Tick();
     }
 
-    protected override void OnQuit() => NetworkConnectionManager.Instance.CloseWebSocket();
+    protected override void OnQuit()
+    {
+        UserDataManager.Instance.BookPlayTime();
+        NetworkConnectionManager.Instance.CloseWebSocket();
+    }
+
+    void BackTo(MainChromeTap tap)
+    {
+        BattleSceneManager.Instance.UnLoadScene();
+        ClickButtonTimes = 0;
+        EnterChromePage(tap);
+    }
+
+    void BackTo(string form, object? data, bool forgetTaps = true)
+    {
+        BattleSceneManager.Instance.UnLoadScene();
+        if (forgetTaps) ClickButtonTimes = 0;
+        StartRoutine(PlayHomeMusic());
+        UIManager.Instance.ShowUI(form, data);
+    }
 
     void LoadSceneCompleted()
     {
@@ -137,12 +168,8 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
     // Once a second of real time, in pauses too.
     static void Tick()
     {
-        var facade = ApplicationFacade.Instance;
-        facade.SendNotification(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION);
-        if (!NetworkConnectionManager.Instance.UserLogined) return;
-        var player = PlayerProxy.Instance;
-        if (player.GetTimeStamp() >= player.NextDayTimeStamp) facade.SendNotification(Commands.NEW_DAY_COME);
-        player.CheckLogDay();
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION);
+        if (NetworkConnectionManager.Instance.UserLogined) PlayerProxy.Instance.CheckDeadlines();
     }
 }
 

@@ -3,7 +3,7 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>Each tenth stage or so is a milestone with a reward of its own; this knows which are claimed, and claims them.</summary>
+/// <summary>Some stages are milestones with a reward of their own. This knows which are claimed, and claims them.</summary>
 [RegisteredProxy(41)]
 public sealed class MasterChallengeProxy() : Proxy(NAME)
 {
@@ -35,12 +35,17 @@ public sealed class MasterChallengeProxy() : Proxy(NAME)
         Request.Send<S2C_MasterChallengeInfo>(new C2S_MasterChallengeInfo(), "master_challenge_info", msgHandler, showLoading,
             reply =>
             {
-                mIsRequest = true;
-                mClaimedChallengeIds.Clear();
-                mClaimedChallengeIds.UnionWith(reply.ClaimedIdList);
-                Tell(ApplicationFacade.MASTER_CHALLENGE_INFO);
+                Read(reply);
                 callback?.Invoke();
             });
+
+    public void Read(S2C_MasterChallengeInfo info)
+    {
+        mIsRequest = true;
+        mClaimedChallengeIds.Clear();
+        mClaimedChallengeIds.UnionWith(info.ClaimedIdList);
+        Tell(ApplicationFacade.MASTER_CHALLENGE_INFO);
+    }
 
     /// <summary>A refusal means that the list is not what the server knows, so it is asked for again.</summary>
     public void C2S_GetMasterChallengeClaimReward(int id, Action<S2C_MasterChallengeClaimReward>? callback)
@@ -81,13 +86,19 @@ public sealed class MasterChallengeProxy() : Proxy(NAME)
         TableManager.GetMasterChallenge().Values.TakeWhile(row => row.Level <= PlayerProxy.Instance.CurrentLevel.Value)
             .Any(row => row.Level <= ClearedLevel && !IsClaimed(row.Id));
 
+    [RedDotLeaf(RedDotEnum.Root_MasterChallenge)]
+    static int? CountRedDot() => Instance.CheckMasterChallengeRedDotShow() ? 1 : 0;
+
     [AfterEnterHome(18)]
     static int AskAfterLogin()
     {
-        if (UnlockSystemHelper.IsMasterChallengeUnlock())
-            Instance.C2S_GetMasterChallengeInfo(null, showLoading: false, SendMessageWhenSocketDisconnected.None);
+        if (UnlockSystemHelper.IsMasterChallengeUnlock()) Ask();
         return 0;
     }
+
+    [OnUnlock("master_challenge")]
+    static void Ask() =>
+        Instance.C2S_GetMasterChallengeInfo(null, showLoading: false, SendMessageWhenSocketDisconnected.None);
 
     static void Tell(string name)
     {

@@ -1,0 +1,71 @@
+using Account;
+using Logic;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>An account of another network that leads to the player's own.</summary>
+public sealed class AccountBindData
+{
+    public SocialName bindSocialName;
+    public string bindUserId = "", bindUserName = "", bindPicUrl = "";
+}
+
+/// <summary>Knows the player's accounts in other networks, and by which name screens call the player.</summary>
+public sealed class AccountManager : Singleton<AccountManager>
+{
+    const string SAVE_LAST_BIND_DATA_KEY = "save_last_bind_data_key";
+
+    readonly OrderedDictionary<SocialName, AccountBindData> mAccountBindDataDic = [];
+
+    // The account that the next start signs in with.
+    AccountBindData mCurChooseAccountBindData = new();
+
+    AccountManager() { }
+
+    /// <summary>The server knows this player by an account of another network.</summary>
+    public bool IsSocialUser { get; set; }
+
+    public void Init() => mCurChooseAccountBindData = GameHost.Current.Save.Get(SAVE_LAST_BIND_DATA_KEY, mCurChooseAccountBindData);
+
+    public SocialName GetBindSocialName() => mCurChooseAccountBindData.bindSocialName;
+
+    public string GetBindSocialId() => mCurChooseAccountBindData.bindUserId;
+
+    public AccountBindData? GetBindDataBySocialName(SocialName network) => mAccountBindDataDic.GetValueOrDefault(network);
+
+    /// <summary>What others see: the name from another network, or a word and the player's number.</summary>
+    public string GetUserName()
+    {
+        var named = GetBindDataBySocialName(SocialName.Facebook) ?? mAccountBindDataDic.Values.FirstOrDefault();
+        return named is { bindUserName: not "" } ? named.bindUserName
+            : I18N.T("ui_infomation_lab_06") + PlayerProxy.Instance.UserId;
+    }
+
+    public string GetBindSocialPicUrl() => GetBindDataBySocialName(SocialName.Facebook)?.bindPicUrl ?? "";
+
+    /// <summary>Forgets one account, or all of them; the next start signs in with the first that is left.</summary>
+    public void ClearLocalBindData(AccountBindData? unBindData)
+    {
+        if (unBindData != null) mAccountBindDataDic.Remove(unBindData.bindSocialName);
+        else mAccountBindDataDic.Clear();
+        mCurChooseAccountBindData = mAccountBindDataDic.Values.FirstOrDefault() ?? new();
+        GameHost.Current.Save.Set(SAVE_LAST_BIND_DATA_KEY, mCurChooseAccountBindData);
+    }
+
+    /// <summary>Takes the accounts that a login names. Networks that nobody knows are passed over.</summary>
+    public void ReadLogin(IEnumerable<KeyValuePair<string, Social>> accounts)
+    {
+        foreach (var (name, social) in accounts)
+        {
+            if (!Enum.TryParse<SocialName>(name, out var network) || network == SocialName.None) continue;
+            if (social.UnBind) mAccountBindDataDic.Remove(network);
+            else mAccountBindDataDic[network] = new()
+            {
+                bindSocialName = network, bindUserId = IsSocialUser ? social.ID : "", bindUserName = social.Name,
+                bindPicUrl = social.Pic,
+            };
+        }
+    }
+}

@@ -1,0 +1,63 @@
+using System.Collections;
+using System.Reflection;
+using System.Text.Json;
+
+namespace OrvGame;
+
+/// <summary>Looks once at a file that has been read, so that no fight stumbles over it.</summary>
+static class AbilityCheck
+{
+    /// <summary>Throws at the first thing that is missing or unknown.</summary>
+    public static void Check(AbilityConfig config)
+    {
+        foreach (var trigger in config.triggerList)
+        {
+            Demand(Enum.IsDefined(trigger.triggerType), $"There is no trigger {trigger.triggerType}.");
+            Demand(trigger.triggerType switch
+            {
+                AbilityTriggerType.NormalAttack => trigger.triggerParam?.iValueParam != null,
+                AbilityTriggerType.HpLessThan or AbilityTriggerType.TimeInterval => trigger.triggerParam?.fValueParam != null,
+                _ => true,
+            }, $"A trigger {trigger.triggerType} has no number.");
+        }
+        Walk(config, config);
+    }
+
+    // Steps lie in lists of steps, modifiers and auras, as deep as the author likes.
+    static void Walk(object at, AbilityConfig config)
+    {
+        if (at is AbilityOperate step) Check(step, config);
+        if (at is AbilityTargetDefine target) Check(target);
+        if (at is IEnumerable list)
+        {
+            foreach (var one in list)
+                if (one is not (null or string)) Walk(one, config);
+            return;
+        }
+        foreach (var field in at.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
+            if (!field.FieldType.IsValueType && field.FieldType != typeof(string) && field.GetValue(at) is { } value)
+                Walk(value, config);
+    }
+
+    static void Check(AbilityOperate step, AbilityConfig config)
+    {
+        Demand(AbilityEventHandlerFactory.Knows(step.abilityDo), $"Nobody carries out {step.abilityDo}.");
+        Demand(AbilityEventHandlerFactory.HasParam(step), $"A step {step.abilityDo} lacks its parameters.");
+        Demand(step.useNewTarget ? step.targetDefine != null : step.target != null, $"A step {step.abilityDo} has no target.");
+        foreach (var name in step.applyModifierParam?.modifierName ?? [])
+            Demand(config.modifierList.Exists(modifier => modifier.name == name), $"There is no modifier {name}.");
+    }
+
+    static void Check(AbilityTargetDefine target)
+    {
+        Demand(target.targetType != AbilityTargetType.Point || target.point != null, "A target has no point.");
+        Demand(!target.needSecondTarget || target.secondUnits != null, "A target has no second units.");
+        Demand(!target.centerUnits.needRegion || target.centerUnits.units != null, "A target has no units.");
+        Demand(target.secondUnits is not { needRegion: true, units: null }, "A second target has no units.");
+    }
+
+    static void Demand(bool fulfilled, string problem)
+    {
+        if (!fulfilled) throw new JsonException(problem);
+    }
+}

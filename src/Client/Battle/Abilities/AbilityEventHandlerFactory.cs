@@ -1,0 +1,84 @@
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>Which handler carries out which kind of step, and where the step has its parameters.</summary>
+public static class AbilityEventHandlerFactory
+{
+    sealed record Kind(AbilityOperateHandler Handler, Func<AbilityOperate, object?> Param);
+
+    // A step without parameters.
+    static readonly Func<AbilityOperate, object?> sNone = operate => operate;
+
+    static readonly Dictionary<AbilityDo, Kind> AbilityOperateDic = new()
+    {
+        // Damage and healing
+        [AbilityDo.NormalAttack] = new(new AbilityDoNormalAttackHandler(), sNone),
+        [AbilityDo.Damage] = new(new AbilityDoDamageHandler(), step => step.damageParam),
+        [AbilityDo.Heal] = new(new AbilityHealHandler(), step => step.healParam),
+        [AbilityDo.Rebound] = new(new AbilityReboundHandler(), step => step.reboundParam),
+
+        // What comes next, and when
+        [AbilityDo.ActAtFrameAction] = new(new AbilityActAtTargetFrameHandler(), step => step.actAtFrameParam),
+        [AbilityDo.DelayedAction] = new(new AbilityDelayHandler(), step => step.delayParam),
+        [AbilityDo.Random] = new(new AbilityRandomHandler(), step => step.randomParam),
+        [AbilityDo.NormalAttackTimes] = new(new AbilityNormalAttackTimesHandler(), step => step.normalAttackTimesParam),
+        [AbilityDo.Mix] = new(new AbilityDoMixHandler(), step => step.mixOperatesParam),
+        [AbilityDo.CheckTargetAttr] = new(new AbilityCheckTargetAttrHandler(), step => step.checkTargetAttr),
+        [AbilityDo.SearchTarget] = new(new AbilitySearchTargetHandler(), step => step.searchTargetParam),
+        [AbilityDo.SendEvents] = new(new AbilityDoSendEventsHandler(), step => step.sendEventParam),
+
+        // Units and their abilities
+        [AbilityDo.ApplyModifier] = new(new AbilityUnitHandler(UnitSteps.ApplyModifier), step => step.applyModifierParam),
+        [AbilityDo.RemoveModifer] = new(new AbilityUnitHandler(UnitSteps.RemoveModifier), step => step.removeModifierParam),
+        [AbilityDo.ClearSearchedTarget] =
+            new(new AbilityUnitHandler((_, _, target, _) => target.searchedTarget = null), sNone),
+        [AbilityDo.SealedAbility] = new(new AbilityUnitHandler((_, _, target, step) =>
+            target.AbilityManager.GetAbilityImpByTemplateId(step.sealParam!.abilityId)?.Sealed()), step => step.sealParam),
+        [AbilityDo.ActiveAbility] = new(new AbilityUnitHandler((_, _, target, step) =>
+            target.AbilityManager.GetAbilityImpByTemplateId(step.activeParam!.abilityId)?.Active()), step => step.activeParam),
+        [AbilityDo.ReduceCd] = new(new AbilityUnitHandler(UnitSteps.ReduceCd), step => step.reduceCdParam),
+        [AbilityDo.Blew] = new(new AbilityCasterHandler((_, caster, _) => caster.Blew()), sNone),
+        [AbilityDo.Gold] = new(new AbilityCasterHandler(UnitSteps.Gold), step => step.goldParam),
+
+        // What is seen and heard
+        [AbilityDo.ActOnTargets] = new(new AbilityUnitHandler(UnitSteps.Act), step => step.actOnTargetsParam),
+        [AbilityDo.AttachEffect] = new(new AbilityUnitHandler(UnitSteps.AttachEffect), step => step.attachEffectParam),
+        [AbilityDo.FireEffect] = new(new AbilityFireEffectHandler(), step => step.fireEffectParam),
+        [AbilityDo.FireSound] = new(new AbilityDoFireSoundHandler(), step => step.fireSfxParam),
+        [AbilityDo.StopSfx] = new(new AbilityCasterHandler((_, _, step) => ApplicationFacade.Instance.SendNotification(
+            ApplicationFacade.STOP_SOUND, AbilityDoFireSoundHandler.PathOf(step.stopFireSfxParam!.sfxName!))),
+            step => step.stopFireSfxParam?.sfxName),
+        [AbilityDo.ShakeScreen] =
+            new(new AbilityCasterHandler((_, _, _) => Scenes.Find<BattleCamera>()?.ShakeScreen()), sNone),
+
+        // What flies
+        [AbilityDo.OrbitProjectile] = new(new AbilityDoOrbitProjectileHandler(), step => step.orbitProjectileParam),
+        [AbilityDo.Bullet] = new(new AbilityCreateBulletHandler(), step => step.bulletParam),
+        [AbilityDo.CircleBullet] = new(new AbilityCreateCircleBulletHandler(), step => step.circleBullet?.bulletParam),
+        [AbilityDo.CatapultBullet] =
+            new(new AbilityUnitHandler(ProjectileSteps.Catapult), step => step.catapultBullet?.targetDefine),
+        [AbilityDo.Boomerang] = new(new AbilityUnitHandler(ProjectileSteps.Boomerang), step => step.boomerangParam),
+        [AbilityDo.Laser] = new(new AbilityUnitHandler(ProjectileSteps.Laser), step => step.laserParam),
+
+        // Units that are moved, or come
+        [AbilityDo.Blink] = new(new AbilityUnitHandler(MoveSteps.Blink), step => step.blinkParam),
+        [AbilityDo.FlyBlink] = new(new AbilityUnitHandler(MoveSteps.FlyBlink), step => step.flyBlinkParam),
+        [AbilityDo.BeatFly] = new(new AbilityUnitHandler(MoveSteps.BeatFly), step => step.beatFlyParam),
+        [AbilityDo.BeatOff] = new(new AbilityDoBeatOffHandler(), step => step.beatOffParam),
+        [AbilityDo.AttractionNear] = new(new AbilityDoAttractionNearHandler(), step => step.attractionNearParam),
+        [AbilityDo.SpawnOther] = new(new AbilityDoSpawnHandler(), step => step.spawnParam),
+
+        // What acts around a place for a while
+        [AbilityDo.CreateAura] = new(new AbilityAuraHandler(), step =>
+            step.auraParam?.auraOperates.TrueForAll(on => on.useNewTarget ? on.newTarget != null : on.target != null) == true
+                ? step.auraParam : null),
+        [AbilityDo.CreateThinker] = new(new AbilityCreateThinkerHandler(), step => step.createThinkerParam),
+    };
+
+    public static AbilityOperateHandler Of(AbilityDo kind) => AbilityOperateDic[kind].Handler;
+
+    public static bool Knows(AbilityDo kind) => AbilityOperateDic.ContainsKey(kind);
+
+    public static bool HasParam(AbilityOperate operate) => AbilityOperateDic[operate.abilityDo].Param(operate) != null;
+}

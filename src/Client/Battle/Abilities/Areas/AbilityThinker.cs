@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace OrvGame;
+
+/// <summary>Acts in a rhythm, where it was made or around whom it follows.</summary>
+public sealed class AbilityThinker : AbilityArea
+{
+    const float Unlimited = -1;
+
+    readonly AbilityDo_CreateThinkerParam mThinkerParam;
+    float mInterval, mIntervalDt, mDuration;
+
+    public AbilityThinker(AbilityImp ability, Member caster, AbilityDo_CreateThinkerParam param) : base(ability, caster)
+    {
+        mThinkerParam = param;
+        mPosition = ability.position;
+        mFrame = Anchor?.Body.ToLocal;
+    }
+
+    Member? Anchor => mThinkerParam.center switch
+    {
+        AbilityCenterTargetType.Caster => mCaster,
+        AbilityCenterTargetType.Target => mCaster.searchedTarget,
+        _ => null,
+    };
+
+    public override void ForceEnd() => Finish();
+
+    protected override bool Follow()
+    {
+        var lost = mThinkerParam.clearedWhenCasterDie && mCaster.IsDead;
+        // After the battle it waits for the field to be cleared.
+        if (!lost && mThinkerParam.stopDoIntervalWhenBattleOver && Battle.Instance.IsOver) return false;
+        if (!lost && mThinkerParam is { follow: true, center: AbilityCenterTargetType.Caster or AbilityCenterTargetType.Target })
+        {
+            lost = Anchor is not { IsDead: false };
+            if (!lost) (mPosition, mFrame) = (Anchor!.Position, Anchor.Body.ToLocal);
+        }
+        if (lost) Finish();
+        return !lost;
+    }
+
+    protected override void OnCreate()
+    {
+        mDuration = mAbilityImp.Read(mThinkerParam.duration);
+        mInterval = mAbilityImp.Read(mThinkerParam.interval);
+        if (!string.IsNullOrEmpty(mThinkerParam.effectName))
+            ShowEffect(UnitEffect.GetVfxPath(mThinkerParam.effectName, mThinkerParam.useStuffix ? mCaster : null));
+        DoOperates(mThinkerParam.createdOperates);
+    }
+
+    protected override void Act(float dt)
+    {
+        if (mInterval > 0 && (mIntervalDt += dt) >= mInterval)
+        {
+            mIntervalDt -= mInterval;
+            DoOperates(mThinkerParam.onIntervalOperates);
+        }
+        if (mDuration != Unlimited && mDt >= mDuration) Finish();
+    }
+
+    // A step that acts on this very place is the last of its list.
+    protected override void DoOperates(List<AbilityOperate> operates)
+    {
+        foreach (var operate in operates)
+        {
+            if (operate is
+                {
+                    useNewTarget: true,
+                    targetDefine: { targetType: AbilityTargetType.Point, point.pointType: AbilityTargetPointType.Context },
+                })
+            {
+                AbilityEventHandlerFactory.Of(operate.abilityDo)
+                    .Handle(mAbilityImp, mCaster, new Vector4(mPosition, 1), operate, null);
+                return;
+            }
+            DoOperate(operate);
+        }
+    }
+
+    void Finish()
+    {
+        if (Finished) return;
+        End();
+        DoOperates(mThinkerParam.finishedOperates);
+    }
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>What moves each target by itself.</summary>
+static class MoveSteps
+{
+    // It comes down before those whom it would else pass by.
+    const float Before = 6;
+
+    /// <summary>Puts it somewhere else at once.</summary>
+    public static void Blink(AbilityImp ability, Member caster, Member target, AbilityOperate operate)
+    {
+        if (AbilityBlinkPosHelper.GetPosition(target, operate.blinkParam!) is not { } place) return;
+        target.SetPosition(place.Position, PositionType.Autonomous);
+        target.Body.LookAlong(place.Facing);
+        EventManager.Publish(new AbilityEvents.OnBlinkFinished(ability.Id));
+    }
+
+    /// <summary>Lets it leap there, over the heads of all.</summary>
+    public static void FlyBlink(AbilityImp ability, Member caster, Member target, AbilityOperate operate)
+    {
+        var leap = operate.flyBlinkParam!;
+        target.AddAction(new PlayAnimationAction(target, target.AnimationRun));
+        if (AbilityBlinkPosHelper.GetPosition(target, leap) is not { } place) return;
+        var start = target.Position with { Y = 0 };
+        var end = place.Position with { Y = 0 };
+        end.Z += target.Type == EntityType.Red ? Before : -Before;
+        FlyFollowPath path = leap.flyPath == BlinkFlyPath.Linear
+            ? new FlyFollowLinear(leap.duration, [start, end], Arrive) { Carried = target }
+            : new FlyFollowCatmullRom(leap.duration,
+                [start, start, GetPoint(target, start, end, 0.15f), GetPoint(target, start, end, 0.75f), end, end], Arrive)
+            {
+                Carried = target,
+            };
+        Battle.Instance.Launch(path, effectPath: null);
+
+        void Arrive() => EventManager.Publish(new AbilityEvents.OnBlinkFinished(ability.Id));
+    }
+
+    /// <summary>Throws it up.</summary>
+    public static void BeatFly(AbilityImp ability, Member caster, Member target, AbilityOperate operate)
+    {
+        var fly = operate.beatFlyParam!;
+        if (!target.beatFlyDisabled) target.BeatFly.SetParam(ability.Read(fly.duration), ability.Read(fly.height));
+    }
+
+    // A point of the way round the armies, on the side that is nearer, where heroes stand.
+    static Vector3 GetPoint(Member member, Vector3 start, Vector3 end, float t)
+    {
+        var (left, right) = (SideOf(HeroSlot.Left), SideOf(HeroSlot.Right));
+        return new(start.X < (left + right) / 2 ? left : right, end.Y, start.Z + (end.Z - start.Z) * t);
+
+        float SideOf(HeroSlot slot) => BattleConstants.FightScene.GetHeroPosition(slot, member.Type == EntityType.Red,
+            1, 6, 1, 6, 0, 0, BattleType.PVE).X;
+    }
+}
+
+/// <summary>Pushes each target away from a centre, or the way that the caster looks.</summary>
+public sealed class AbilityDoBeatOffHandler : AbilityOperateHandler
+{
+    public override void Handle(AbilityImp ability, Member caster, List<Entity> targets, AbilityOperate operate, object? param)
+    {
+        var push = operate.beatOffParam!;
+        var (speed, distance) = (ability.Read(push.speed), ability.Read(push.distance));
+        foreach (var entity in targets)
+        {
+            if (entity is not Member { beatOffDisabled: false } member) continue;
+            var way = push.direction == BeatOffDirection.CasterForward
+                ? AbilityTargetHelper.Ahead(caster, ability.Read(push.offset))
+                : member.Position - GetPosition(ability, caster, member, push, param);
+            var left = push.isReferCaster ? distance - way.Length() : distance;
+            if (left > 0) member.RigidSimulation.SetParam(way.Unit() with { Y = 0 } * speed, left);
+        }
+    }
+
+    static Vector3 GetPosition(AbilityImp ability, Member caster, Member target, AbilityDo_BeatOffParam push, object? param) =>
+        push.center switch
+        {
+            AbilityTargetCenter.Caster => caster.Position,
+            AbilityTargetCenter.Target => target.Position,
+            AbilityTargetCenter.ContextPoint => ParseTargetPoint(ability, caster, push.point!, param).AsVector3(),
+            _ => Vector3.Zero,
+        };
+}
+
+/// <summary>Pulls each target to a centre.</summary>
+public sealed class AbilityDoAttractionNearHandler : AbilityOperateHandler
+{
+    public override void Handle(AbilityImp ability, Member caster, List<Entity> targets, AbilityOperate operate, object? param)
+    {
+        var pull = operate.attractionNearParam!;
+        var (speed, distance) = (ability.Read(pull.speed), ability.Read(pull.distance));
+        var centre = pull.center switch
+        {
+            AbilityTargetCenter.Caster => caster.Position,
+            AbilityTargetCenter.Target => (caster.searchedTarget ?? caster).Position,
+            AbilityTargetCenter.ContextPoint => ParseTargetPoint(ability, caster, pull.point!, param).AsVector3(),
+            _ => Vector3.Zero,
+        };
+        foreach (var entity in targets)
+        {
+            if (entity is not Member member) continue;
+            var way = centre - member.Position;
+            var left = pull.isReferCaster ? way.Length() - distance : MathF.Min(way.Length(), distance);
+            if (left > 0) member.RigidSimulation.SetParam(way.Unit() * speed, left);
+        }
+    }
+}

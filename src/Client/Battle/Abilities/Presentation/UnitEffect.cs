@@ -1,0 +1,86 @@
+using System.Numerics;
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>An effect of an ability, on a unit or standing by itself. Nothing in the fight depends on it.</summary>
+public sealed class UnitEffect : Component
+{
+    const int Kept = 5;
+    const float AboveHead = 0.2f;
+
+    string mPath = "";
+    Member? mMember;
+    VFXAttachPoint mPoint;
+    float mLeft;
+
+    /// <summary>Where an effect lies; a unit may have one of that name for itself, and another one for each side.</summary>
+    public static string GetVfxPath(string name, Member? ofUnit = null, Member? ofSide = null) =>
+        string.Concat(ResPath.VFX_PATH_PRE, "/", ofUnit == null ? "" : $"vfx_soldier_{ofUnit.Table.Mob}_", name,
+            ofSide == null ? "" : ofSide.Type == EntityType.Red ? "_r" : "_b") + ".prefab";
+
+    /// <summary>Shows an effect on a unit until somebody takes it back; null when there is none, or nobody to see it.</summary>
+    public static UnitEffect? Attach(Member member, string? name, Member? ofUnit, VFXAttachPoint point, MVector3? asTallAs) =>
+        string.IsNullOrEmpty(name) || member.View == null ? null
+            : Show(GetVfxPath(name, ofUnit), member, point, ScaleFor(member, asTallAs), hangup: true, seconds: -1);
+
+    /// <summary>Shows an effect on a unit. With no seconds it plays once; -1: until it is taken back.</summary>
+    public static UnitEffect? Show(string path, Member member, VFXAttachPoint point, float scale, bool hangup, float seconds)
+    {
+        if (Spawn(path, seconds) is not { } effect) return null;
+        (effect.mMember, effect.mPoint) = (member, point);
+        effect.Transform.LocalScale = new(scale);
+        effect.Transform.LocalRotation = member.Body.Rotation;
+        effect.Follow();
+        if (!hangup) effect.mMember = null;
+        return effect;
+    }
+
+    /// <summary>Shows an effect at a place of the field.</summary>
+    public static UnitEffect? Show(string path, Vector3 position, Quaternion rotation, float scale, float seconds)
+    {
+        if (Spawn(path, seconds) is not { } effect) return null;
+        effect.Transform.LocalPosition = position;
+        effect.Transform.LocalRotation = rotation;
+        effect.Transform.LocalScale = new(scale);
+        return effect;
+    }
+
+    /// <summary>How much larger an effect has to be for a unit, if the effect says how tall it is.</summary>
+    public static float ScaleFor(Member member, MVector3? asTallAs) => asTallAs is { y: > 0 } ? member.Size.Y / asTallAs.y : 1;
+
+    public void Recycle()
+    {
+        if (mPath == "" || !Alive) return;
+        var path = mPath;
+        (mPath, mMember) = ("", null);
+        PoolSystem.Instance.Recycle(path, Object);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (mPath == "") return;
+        Follow();
+        var over = mLeft > 0
+            ? (mLeft -= Time.Delta) <= 0
+            : mLeft == 0 && GetComponent<EffectPlayer>() is not { Finished: false };
+        if (over || mMember is { View: null }) Recycle();
+    }
+
+    static UnitEffect? Spawn(string path, float seconds)
+    {
+        if (Battle.Instance.BattleView is not { } view || !AssetLoader.IsAssetExist(path)
+            || PoolSystem.Instance.Spawn(path, Kept) is not { } made) return null;
+        made.Transform.SetParent(view.battleRoot);
+        var effect = made.GetOrAddComponent<UnitEffect>();
+        (effect.mPath, effect.mLeft) = (path, seconds);
+        return effect;
+    }
+
+    void Follow()
+    {
+        if (mMember == null) return;
+        var above = mPoint == VFXAttachPoint.headTop ? new Vector3(0, mMember.Size.Y + AboveHead, 0) : default;
+        Transform.LocalPosition = mMember.GetAttachPosition(mPoint, above);
+    }
+}

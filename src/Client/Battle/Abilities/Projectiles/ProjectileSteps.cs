@@ -1,0 +1,124 @@
+using System.Numerics;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Sends a bullet after each target, or one towards a point. It may be the caster itself.</summary>
+public sealed class AbilityCreateBulletHandler : AbilityOperateHandler
+{
+    public override void Handle(AbilityImp ability, Member caster, List<Entity> targets, AbilityOperate operate, object? param)
+    {
+        var bullet = operate.bulletParam!;
+        foreach (var entity in targets)
+            if (entity is Member target)
+                Battle.Instance.World.AbilityBullets.Add(bullet switch
+                {
+                    { bCaster: true, direction: true } => new AbilityCasterBullet(ability, caster, bullet),
+                    { bCaster: true } => new AbilityCasterTrackingBullet(ability, caster, bullet, target),
+                    { direction: true } =>
+                        new AbilityDistanceBullet(ability, caster, Directed(bullet), new(target.Position, 1)),
+                    _ => new AbilityProjectileBullet(ability, caster, bullet, target),
+                });
+    }
+
+    public override void Handle(AbilityImp ability, Member caster, Vector4 point, AbilityOperate operate, object? param)
+    {
+        base.Handle(ability, caster, point, operate, param);
+        var bullet = operate.bulletParam!;
+        if (bullet.direction)
+            Battle.Instance.World.AbilityBullets.Add(new AbilityDistanceBullet(ability, caster, Directed(bullet), point));
+    }
+
+    static AbilityDo_CreateDirectionBulletParam Directed(AbilityDo_CreateBulletParam bullet) => new()
+    {
+        operates = bullet.operates, point = bullet.point, offset = bullet.offset, prefabName = bullet.prefabName,
+        speed = bullet.speed, distance = bullet.distance,
+    };
+}
+
+/// <summary>Sends bullets from the caster as the rays around each target lie.</summary>
+public sealed class AbilityCreateCircleBulletHandler : AbilityOperateHandler
+{
+    // Only the direction counts.
+    const float Ahead = 5;
+
+    public override void Handle(AbilityImp ability, Member caster, List<Entity> targets, AbilityOperate operate, object? param)
+    {
+        var circle = operate.circleBullet!;
+        var count = ability.Read(circle.minCount)
+            + (circle.readFromModifierCounter ? caster.GetModifierCounter(circle.modifierName) : ability.Read(circle.count));
+        var step = (circle.needAngle ? circle.angle : 360) / count;
+        foreach (var entity in targets)
+            for (var i = 0; entity is Member target && i < count; i++)
+            {
+                var direction = AbilityTargetHelper.Ahead(target, step * i - circle.angle / 2);
+                Battle.Instance.World.AbilityBullets.Add(new AbilityDistanceBullet(ability, caster, circle.bulletParam!,
+                    new(target.Position + direction * Ahead, 1)));
+            }
+    }
+}
+
+/// <summary>What is sent after each target by itself.</summary>
+static class ProjectileSteps
+{
+    public static void Catapult(AbilityImp ability, Member caster, Member target, AbilityOperate operate) =>
+        Battle.Instance.World.AbilityBullets.Add(new AbilityCatapultBullet(ability, caster, operate.catapultBullet!, target));
+
+    public static void Boomerang(AbilityImp ability, Member caster, Member target, AbilityOperate operate) =>
+        Battle.Instance.World.AbilityBoomerangs.Add(new AbilityBoomerangNormal(ability, caster, operate.boomerangParam!, target));
+
+    public static void Laser(AbilityImp ability, Member caster, Member target, AbilityOperate operate)
+    {
+        var laser = operate.laserParam!;
+        Battle.Instance.Launch(new Laser(caster, laser.startPoint, target, ability.Read(laser.duration)),
+            UnitEffect.GetVfxPath(laser.laserVfxName ?? "", laser.useStuffix ? caster : null));
+    }
+}
+
+/// <summary>Throws something at a place; the ability's next steps follow where it comes down.</summary>
+public sealed class AbilityDoOrbitProjectileHandler : AbilityOperateHandler
+{
+    public override void Handle(AbilityImp ability, Member caster, List<Entity> targets, AbilityOperate operate, object? param)
+    {
+        var thrown = operate.orbitProjectileParam!;
+        if (operate is { useNewTarget: false, target: { pointTargetType: AbilityCenterTargetType.Formation } place })
+        {
+            PlayAttackVfx(ability, caster, AbilityTargetHelper.GetFormationPos(place.formationTarget, caster), thrown);
+            return;
+        }
+        foreach (var entity in targets)
+        {
+            // What is aimed at a giant hits it anywhere but in the feet.
+            var height = entity is Member { SoldierType: SoldierType.Boss } boss
+                ? boss.Size.Y * (0.2f + 0.55f * GameHost.Current.Random.NextSingle())
+                : 0;
+            PlayAttackVfx(ability, caster, entity.Position + new Vector3(0, height, 0), thrown);
+        }
+    }
+
+    public override void Handle(AbilityImp ability, Member caster, Vector4 point, AbilityOperate operate, object? param)
+    {
+        base.Handle(ability, caster, point, operate, param);
+        PlayAttackVfx(ability, caster, ability.position, operate.orbitProjectileParam!);
+    }
+
+    static void PlayAttackVfx(AbilityImp ability, Member caster, Vector3 aim, AbilityDO_OrbitProjectileParam param)
+    {
+        var start = caster.GetAttachPosition(param.startPoint, param.offset.ToVector3());
+        var speed = ability.Read(param.speed);
+        Flight flight = param.orbitType == OrbitType.LinearLine
+            ? new LinearLine(speed, start, aim, Arrive)
+            : new ParabolaLine(start, aim, speed, Gravity(), Arrive);
+        // Each kind of unit may have its own form of what it throws.
+        Battle.Instance.Launch(flight,
+            UnitEffect.GetVfxPath(param.vfxSuffix ?? "", caster));
+
+        float Gravity() => !param.useFixedHeight ? ability.Read(param.gravity)
+            : speed * speed * 4 * ability.Read(param.fixedHeight)
+                / MathF.Max(Vector3.DistanceSquared(aim with { Y = 0 }, start), 0.1f);
+
+        void Arrive() => EventManager.Publish(
+            new AbilityEvents.OnProjectileHitUnit(ability.Id, caster.Id, aim with { Y = 0 }, param.tag));
+    }
+}

@@ -1,0 +1,127 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Logic;
+using OrvEngine;
+using OrvSDK;
+using OrvTable;
+
+namespace OrvGame;
+
+/// <summary>The short texts that many screens show: times in the player's language, names, colours.</summary>
+public static partial class StringHelper
+{
+    // The texts of a duration: days and hours, hours and minutes, minutes alone.
+    static readonly string[] sEnds = Keys(1), sDurations = Keys(5), sEndsIn = Keys(9), sLasts = Keys(12);
+
+    static readonly TimeSpan sPatience = TimeSpan.FromMilliseconds(250);
+
+    public static string GetLocalizedString(string key) => I18N.T(key);
+
+    /// <summary>"Oathkeeper-Osric".</summary>
+    public static string GetHeroName(Tab_Soldiers? row) => row == null ? "" : $"{I18N.T(row.Dec)}-{I18N.T(row.Name)}";
+
+    /// <summary>What other players see. It is safe in any text.</summary>
+    public static string GetPlayerName(OtherUserInfo info) => GetPlayerName(info.Name, info.UserID);
+
+    public static string GetPlayerName(string name, string userId) =>
+        name != "" ? Plain(name) : I18N.T("ui_infomation_lab_06") + userId.Replace("^", "");
+
+    /// <summary>Something that a player wrote, with nothing left in it that a label or a translation would read as a sign.</summary>
+    public static string Plain(string text) => text.Replace('<', '‹');
+
+    /// <summary>A text with "26:03:09" in the place of the key.</summary>
+    public static string Formathhmmss(TimeSpan span, string localText, string key) =>
+        I18N.T(localText, key, CommonUtils.ToHourMinuteAndSecond(span < TimeSpan.Zero ? TimeSpan.Zero : span));
+
+    public static string FormatRemainingTime(TimeSpan span) => TwoUnits(sEnds, span);
+
+    public static string FormatRemainingTimeWithEndIn(long seconds) => TwoUnits(sEnds, TimeSpan.FromSeconds(seconds));
+
+    public static string FormatRemainingTime(long seconds) => TwoUnits(sEndsIn, TimeSpan.FromSeconds(seconds));
+
+    public static string FormatDynamicDHM(TimeSpan span) => TwoUnits(sDurations, span);
+
+    public static string FormatDynamicDHMEND(TimeSpan span) => TwoUnits(sLasts, span);
+
+    /// <summary>"3 h ago".</summary>
+    public static string FormatAgoDHMS(TimeSpan span)
+    {
+        var (step, number) = span switch
+        {
+            { Days: > 0 } => (4, span.Days),
+            { Hours: > 0 } => (3, span.Hours),
+            { Minutes: > 0 } => (2, span.Minutes),
+            _ => (1, Math.Max(0, span.Seconds)),
+        };
+        return I18N.T($"ui_nft_arena_record_times{step}", "num", Plainly(number));
+    }
+
+    public static string ColorText(string text, Colour colour) =>
+        ColorText(text, string.Concat(new[] { colour.R, colour.G, colour.B, colour.A }.Select(Channel)));
+
+    /// <summary>The colour as RRGGBBAA.</summary>
+    public static string ColorText(string text, string colour) => $"<color=#{colour}>{text}</color>";
+
+    /// <summary>Every part that stands between the two marks; one without an end is none.</summary>
+    public static List<string> GetAllSubStringMiddle(string origin, string start, string end)
+    {
+        var found = new List<string>();
+        if (start == "") return found;
+        for (var at = 0; (at = origin.IndexOf(start, at, StringComparison.Ordinal)) >= 0;)
+        {
+            at += start.Length;
+            var stop = origin.IndexOf(end, at, StringComparison.Ordinal);
+            if (stop < 0) break;
+            found.Add(origin[at..stop]);
+            at = stop;
+        }
+        return found;
+    }
+
+    public static bool IsValidEmail(string? email)
+    {
+        if (string.IsNullOrWhiteSpace(email)) return false;
+        try
+        {
+            var at = email.IndexOf('@');
+            if (at >= 0 && at < email.Length - 1) email = email[..(at + 1)] + new IdnMapping().GetAscii(email[(at + 1)..]);
+            return Regex.IsMatch(email, @"^[^@\s]+@[^@\s]+\.[^@\s]+$", RegexOptions.IgnoreCase, sPatience);
+        }
+        catch (Exception unusable) when (unusable is ArgumentException or RegexMatchTimeoutException)
+        {
+            return false;
+        }
+    }
+
+    public static List<List<int>> ConvertToArray1(string text) => ItemHelper.ParseItemStrToIntList(text);
+
+    /// <summary>"[12,7,3]".</summary>
+    public static List<int> ConvertToArray(string text) => Numbers(text.Split(']')[0]);
+
+    /// <summary>"[{1,2},{3}][{4,5}]": lists of groups.</summary>
+    public static List<List<List<int>>> ConvertToArray2(string text) =>
+        text.Split(']', StringSplitOptions.RemoveEmptyEntries)
+            .Select(list => list.Split('{').Skip(1).Select(group => Numbers(group.Split('}')[0])).ToList()).ToList();
+
+    static List<int> Numbers(string text) =>
+        Digits().Matches(text).Select(number => int.Parse(number.Value, CultureInfo.InvariantCulture)).ToList();
+
+    [GeneratedRegex("[0-9]+")]
+    private static partial Regex Digits();
+
+    static string TwoUnits(string[] keys, TimeSpan span) => span switch
+    {
+        { Days: > 0 } => Two(keys[0], span.Days, span.Hours),
+        { Hours: > 0 } => Two(keys[1], span.Hours, span.Minutes),
+        _ => I18N.T(keys[2], "num", Plainly(Math.Max(0, span.Minutes))),
+    };
+
+    static string Two(string key, int first, int second) =>
+        I18N.T(key, new Dictionary<string, string> { ["num1"] = Plainly(first), ["num2"] = Plainly(second) });
+
+    static string Plainly(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    static string Channel(float share) => $"{(int)MathF.Round(Math.Clamp(share, 0, 1) * 255):X2}";
+
+    static string[] Keys(int first) => [.. Enumerable.Range(first, 3).Select(number => $"ui_common_end_{number:00}")];
+}

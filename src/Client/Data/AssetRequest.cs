@@ -1,0 +1,124 @@
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>Something that many may hold at once; it stays until all have let go.</summary>
+public abstract class Reference
+{
+    public int refCount { get; private set; }
+
+    public void Retain() => refCount++;
+
+    /// <summary>Letting go of what nobody holds is a mistake, which must not cost the next one who holds it.</summary>
+    public virtual void Release()
+    {
+        if (refCount > 0) refCount--;
+        else Log.Error($"{this} was released too often.");
+    }
+
+    public bool IsUnused() => refCount < 1;
+}
+
+/// <summary>One load, shared and counted among all who asked for its address.</summary>
+public class AssetRequest(AssetStore store, string url, Type assetType) : Reference, IAsyncWork
+{
+    Action<AssetRequest>? mCompleted;
+
+    /// <summary>Each callback runs once, in a later frame than the load, also when nothing was found.</summary>
+    public event Action<AssetRequest> completed
+    {
+        add
+        {
+            mCompleted += value;
+            store.LookAt(this);
+        }
+        remove => mCompleted -= value;
+    }
+
+    public string url { get; } = url;
+    public Type assetType { get; } = assetType;
+    public object? asset { get; protected internal set; }
+
+    /// <summary>What went wrong; empty while nothing has.</summary>
+    public string error { get; private set; } = "";
+
+    public virtual bool isDone => true;
+
+    bool IAsyncWork.Done => isDone;
+
+    /// <summary>The bundle that the asset lies in, held as long as the asset is.</summary>
+    internal BundleRequest? bundle { get; set; }
+
+    public override void Release()
+    {
+        base.Release();
+        if (IsUnused()) store.LookAt(this);
+    }
+
+    public override string ToString() => url;
+
+    internal void Fail()
+    {
+        error = "error! file not exist:" + url;
+        Log.Error(error);
+    }
+
+    internal virtual void Finish()
+    {
+        var calls = mCompleted;
+        mCompleted = null;
+        foreach (var call in Delegate.EnumerateInvocationList(calls))
+            try
+            {
+                call(this);
+            }
+            catch (Exception problem)
+            {
+                Log.Error(problem);
+            }
+    }
+
+    internal virtual void Unload()
+    {
+        asset = null;
+        bundle?.Release();
+        bundle = null;
+    }
+}
+
+/// <summary>A bundle that is in use, together with those that it needs itself.</summary>
+public sealed class BundleRequest(AssetStore store, BundleFamily family) : AssetRequest(store, family.bundleName, typeof(BundleFamily))
+{
+    public List<BundleRequest> dependencies { get; } = [];
+
+    internal override void Unload()
+    {
+        base.Unload();
+        foreach (var needed in dependencies) needed.Release();
+        dependencies.Clear();
+    }
+}
+
+/// <summary>A scene on its way. Nobody shares it; letting go of an additive one closes it.</summary>
+public sealed class SceneAssetRequest(AssetStore store, string url, bool additive) : AssetRequest(store, url, typeof(Scene))
+{
+    public override bool isDone => asset != null || error != "";
+
+    internal override void Finish()
+    {
+        if (!isDone)
+        {
+            if (Templates.Find(url) is { } template)
+                asset = Scenes.Open(Path.GetFileNameWithoutExtension(url), () => template.Instantiate(), additive);
+            else
+                Fail();
+        }
+        base.Finish();
+    }
+
+    internal override void Unload()
+    {
+        if (additive && asset is Scene { Loaded: true } scene) Scenes.Close(scene);
+        base.Unload();
+    }
+}

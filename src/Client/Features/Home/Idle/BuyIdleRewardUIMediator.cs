@@ -1,0 +1,128 @@
+using Logic;
+using OrvSDK;
+using OrvTable;
+
+namespace OrvGame;
+
+/// <summary>Sells fast marches: the first of a day costs nothing, each further one more.</summary>
+public sealed class BuyIdleRewardUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+{
+    public const string NAME = "BuyIdleRewardUIMediator";
+
+    // The reward is on its way while the clock turns; until then nothing can be pressed.
+    bool mIsBuying;
+    int mCurrentUseMoney;
+    List<Item> mRewardList = [];
+
+    BuyIdleRewardUI View => (BuyIdleRewardUI)Form;
+
+    static PlayerProxy Player => PlayerProxy.Instance;
+
+    static int FreeChances => VipProxy.Instance.GetBuyIdleChestFreeChanceAdded();
+
+    static int ChancesLeft => FreeChances + Player.OfflineRewardData.buyIdleRewardResidueTimes;
+
+    /// <summary>The price of the next march.</summary>
+    public static Tab_FastIdleReward GetStep(int purchasesLeft)
+    {
+        var steps = TableManager.GetFastIdleReward();
+        return steps[Math.Clamp(steps.Count + 1 - purchasesLeft, 1, steps.Count)];
+    }
+
+    public override IEnumerable<string> ListNotificationInterests() =>
+        [ApplicationFacade.BUY_IDLE_REWARD_TOMORROW_FRESH, ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION];
+
+    public override void OnRegister()
+    {
+        View.closeBtn.OnClickWithSound(() =>
+        {
+            if (!mIsBuying) View.CloseUI();
+        });
+        View.getRewardBtn.OnClickWithSound(BuyIdleReward);
+        View.SandClock.Finished += clip =>
+        {
+            if (clip == BuyIdleRewardUI.SpeedUp) ClockAnimationCompleteHandler();
+        };
+    }
+
+    public override void OnOpened(object? data)
+    {
+        base.OnOpened(data);
+        Flush();
+        SetRewardInfo();
+        RefreshBuyTimesCountDownTimer();
+    }
+
+    public override void HandleNotificationWhenShowing(Notification notification)
+    {
+        if (notification.Name == ApplicationFacade.BUY_IDLE_REWARD_TOMORROW_FRESH) Flush();
+        else RefreshBuyTimesCountDownTimer();
+    }
+
+    /// <summary>The next march costs nothing.</summary>
+    [RedDotLeaf(RedDotEnum.Root_FastIdel)]
+    static int? CountRedDot()
+    {
+        if (!UnlockSystemHelper.IsFastIdleUnlock()) return 0;
+        var left = Player.OfflineRewardData.buyIdleRewardResidueTimes;
+        return FreeChances > 0 || left > 0 && GetStep(left).Consume == "" ? 1 : 0;
+    }
+
+    void Flush()
+    {
+        mIsBuying = false;
+        View.canCloseByClickBlackBgWhenPopu = true;
+        View.effects.Active = false;
+        var (step, left) = (GetStep(Player.OfflineRewardData.buyIdleRewardResidueTimes), ChancesLeft);
+        View.residueTimesText.Value = I18N.T("ui_fast_idle_reward_lab_03", "num", left.ToString());
+        View.introduceText.Value = I18N.T("ui_fast_idle_reward_lab_02", "num", (step.RewardTime / 60).ToString());
+        View.getRewardBtn.Interactable = left > 0;
+        var isSold = left > 0 && FreeChances == 0;
+        mCurrentUseMoney = isSold && ItemHelper.ParseItemStrToIntList(step.Consume) is [[_, var price], ..] ? price : 0;
+        var caption = left < 1 ? "ui_fast_idle_reward_btn_06"
+            : mCurrentUseMoney == 0 ? "ui_common_free_01" : "ui_fast_idle_reward_btn_04";
+        View.ShowPrice(mCurrentUseMoney, I18N.T(caption));
+    }
+
+    void SetRewardInfo()
+    {
+        var (rates, row) = HomePageGoldCollect.GetItemsPerHour(Player.CurrentLevel.Value);
+        var seconds = GetStep(Player.OfflineRewardData.buyIdleRewardResidueTimes).RewardTime;
+        ItemAmount.Show(View.rewardText,
+            [.. rates.OrderBy(rate => rate.Key).Select(rate => (rate.Key, (long)rate.Value * seconds / 3600))]);
+        var drops = ItemHelper.MergeItems(ItemHelper.ParseItemStrToListItem(row?.ItemRewardShow), mergeIncludeBaseItems: false,
+            sort: true);
+        View.gridView.Init(drops.Count, (list, index) =>
+        {
+            var cell = list.NewRow("prefab_common_item1");
+            var isCard = ItemHelper.GetItemType(drops[index].TempID) == ItemHelper.ITEM_TYPE_SOLDIER;
+            cell.GetComponent<CommonItemUI1>()!.UpdateData(drops[index].TempID, isCard ? 0 : drops[index].Count);
+            return cell;
+        });
+    }
+
+    void RefreshBuyTimesCountDownTimer() => View.countDownTimeText.Value =
+        I18N.T("ui_fast_idle_reward_lab_05", "num", TimeUtils.SecToHmsFormat(Player.GetTotalSecondsToNextDay()));
+
+    void BuyIdleReward()
+    {
+        if (mIsBuying || ChancesLeft < 1) return;
+        if (!Player.CheckItemCountEnough(GameConstant.ITEM_TYPE_DIAMOND, mCurrentUseMoney, showNoEnoughTipsIf: true)) return;
+        Player.C2SBuyIdleReward(reply =>
+        {
+            mRewardList = [.. reply.IdleItems, .. reply.Reward];
+            mIsBuying = true;
+            View.canCloseByClickBlackBgWhenPopu = false;
+            new SoundVO(Res.SFX_FAST_REWARDS).Play();
+            View.effects.Active = true;
+            View.SandClock.Play(BuyIdleRewardUI.SpeedUp);
+        });
+    }
+
+    void ClockAnimationCompleteHandler()
+    {
+        UIManager.Instance.ShowUI(typeof(CommonRewardUI).FullName!, mRewardList);
+        RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_FastIdel);
+        Flush();
+    }
+}

@@ -1,0 +1,40 @@
+using OrvEngine;
+using OrvTable;
+
+namespace OrvGame;
+
+/// <summary>The war chest, opened: what has gathered, and how fast more comes.</summary>
+public sealed class HomePageGoldCollect : UIBase
+{
+    public List<ItemAmount> itemsCountPerHour, nextLevelItemsCount;
+    public Button collectButton, closeButton;
+    public Text maxOfflineIns, IdleTimeText, txtCurrentLv;
+    public LoopGrid gridView;
+    public SceneObject nothingYet;
+
+    /// <summary>What the chest earns in an hour while this stage is next; without a row for it nothing.</summary>
+    public static (OrderedDictionary<int, int> Rates, Tab_IdleReward? Row) GetItemsPerHour(int level) =>
+        Read(TableManager.GetIdleReward().Values.FirstOrDefault(row => row.LevelStart <= level && row.LevelEnd >= level));
+
+    /// <summary>The same for the next stretch of the road.</summary>
+    public static (OrderedDictionary<int, int> Rates, Tab_IdleReward? Row) GetGoldAndDiamondPerHourNext(int level) =>
+        Read(TableManager.GetIdleReward().Values.FirstOrDefault(row => row.LevelStart > level));
+
+    /// <summary>On the last stretch of the road nothing better comes, so the same rates show twice.</summary>
+    public void SetGoldAndDiamondNum(int level)
+    {
+        var (now, next) = (GetItemsPerHour(level).Rates, GetGoldAndDiamondPerHourNext(level));
+        ItemAmount.ShowPerHour(itemsCountPerHour, now);
+        ItemAmount.ShowPerHour(nextLevelItemsCount, next.Row == null ? now : next.Rates);
+    }
+
+    protected override void OnCreated() =>
+        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
+
+    static (OrderedDictionary<int, int>, Tab_IdleReward?) Read(Tab_IdleReward? row)
+    {
+        var rates = new OrderedDictionary<int, int>();
+        foreach (var pair in ItemHelper.ParseItemStrToIntList(row?.Reward)) rates[pair[0]] = pair[1];
+        return (rates, row);
+    }
+}

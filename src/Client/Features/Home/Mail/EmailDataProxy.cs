@@ -1,0 +1,50 @@
+using Google.Protobuf;
+using Logic;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Asks for mails, takes what they bring, and deletes them. What becomes of them the data manager decides.</summary>
+[RegisteredProxy(5)]
+public sealed class EmailDataProxy() : Proxy(NAME)
+{
+    public const string NAME = "EmailDataProxy";
+
+    public static EmailDataProxy Instance => ApplicationFacade.Proxy<EmailDataProxy>(NAME);
+
+    public override void OnRegister()
+    {
+        var mails = EmailDataManager.Instance;
+        Hear<S2C_NewMail>("new_mail", mails.AddEmail);
+        Hear<S2C_GetMails>("get_mails", mails.SetServerData);
+        Hear<S2C_ReceiveMail>("receive_mail", mails.ReceiveEmails);
+        Hear<S2C_DeleteMail>("delete_mail", mails.DeleteEmails);
+        Hear<S2C_NoticeMail>("notice_mail", _ => GetMailList(SendMessageWhenSocketDisconnected.ShowToast, showLoading: false));
+        HomeSidebarItem.Functions["mail"] =
+            new(UnlockSystemHelper.IsEmailUnlock, () => UIManager.Instance.ShowUI(typeof(EmailMainUI).FullName!));
+    }
+
+    public void GetMailList(SendMessageWhenSocketDisconnected handler, bool showLoading) =>
+        Request.Send(new C2S_GetMails(), "get_mails", handler, showLoading);
+
+    /// <summary>Takes what lies in these mails; one without anything is read then.</summary>
+    public void ReceiveMail(IEnumerable<string> mails, SendMessageWhenSocketDisconnected handler, bool showLoading) =>
+        Request.Send(new C2S_ReceiveMail { MailID = { mails } }, "receive_mail", handler, showLoading);
+
+    public void DeleteMail(IEnumerable<string> mails, MailDeletion reason) =>
+        Request.Send(new C2S_DeleteMail { MailID = { mails }, Type = (int)reason }, "delete_mail",
+            SendMessageWhenSocketDisconnected.ShowToast);
+
+    static void Hear<T>(string sub, Action<T> take) where T : IMessage<T>, new() =>
+        ProtocolDispatcher.Instance.Register("logic-" + sub, bytes => take(ProtobufUtils.Unmarshal<T>(bytes)));
+
+    [AfterEnterHome(0)]
+    static int AskAfterLogin()
+    {
+        Instance.GetMailList(SendMessageWhenSocketDisconnected.None, showLoading: false);
+        return 1;
+    }
+}
+
+/// <summary>Why mails are deleted, as the server wants to know.</summary>
+public enum MailDeletion { Received, Expired }

@@ -1,0 +1,61 @@
+using Logic;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Shows a mail with what lies in it, and takes that.</summary>
+public sealed class EmailInfoUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+{
+    public const string NAME = "EmailInfoUIMediator";
+
+    EmailInfoUI View => (EmailInfoUI)Form;
+
+    public override void OnRegister()
+    {
+        View.closeImage.OnClickWithSound(View.CloseUI);
+        View.confirmImage.OnClickWithSound(Confirm);
+    }
+
+    public override void OnOpened(object? data)
+    {
+        base.OnOpened(data);
+        var mail = (Mail)data!;
+        var values = MailTexts.ParametersOf(mail);
+        View.titleText.Value = MailTexts.Of(mail.Title, values);
+        View.nameText.Value = MailTexts.Of(mail.Appellation);
+        View.signText.Value = MailTexts.Of(mail.Signature);
+        ShowContent(MailTexts.Of(mail.Content, values));
+        ShowRewards(mail);
+        RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_RightSidebar_Mail);
+    }
+
+    void ShowContent(string text)
+    {
+        View.contentText.Icons = MailTexts.IconsIn(text);
+        View.contentText.Value = MailTexts.WithIcons(text);
+    }
+
+    void ShowRewards(Mail mail)
+    {
+        var items = ItemHelper.MergeItems(mail.Items, mergeIncludeBaseItems: true, sort: true);
+        var received = mail.State == (int)MailState.Received;
+        View.ShowRewards(items.Count > 0);
+        View.confirmText.Value = I18N.T(items.Count == 0 || received ? "ui_mail_btn_12" : "ui_mail_btn_11");
+        View.rewardContentObj.Init(items.Count, (list, index) =>
+        {
+            var cell = list.NewRow();
+            cell.GetComponent<CommonItemUI2>()!.UpdateData(items[index], received);
+            return cell;
+        });
+    }
+
+    // The tap that opened it has already asked for an unread mail that brings nothing.
+    void Confirm()
+    {
+        var mail = (Mail)View.GetData()!;
+        var asked = mail.State == (int)MailState.Unread && mail.Items.Count == 0;
+        if (mail.State != (int)MailState.Received && !asked)
+            EmailDataProxy.Instance.ReceiveMail([mail.Id], SendMessageWhenSocketDisconnected.ShowToast, showLoading: true);
+        View.CloseUI();
+    }
+}

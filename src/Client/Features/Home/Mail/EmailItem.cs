@@ -1,0 +1,43 @@
+using Logic;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>A mail in the list. A tap opens it; one that brings nothing is read by that.</summary>
+public sealed class EmailItem : Component
+{
+    public Text titleText, beginTimeText, expireTimeText;
+    public List<CommonItemUI1> RewardList;
+    public SceneObject redPointImage, commonImage, receiveMask, expireImage;
+    public Button touchImage;
+
+    Mail? data;
+
+    public void UpdateData(Mail mail)
+    {
+        data = mail;
+        var values = MailTexts.ParametersOf(mail);
+        titleText.Value = I18N.Has(mail.Title) ? I18N.T(mail.Title, values) : mail.Title;
+        beginTimeText.Value = AgeTexts.Ago(mail.BeginTime);
+        expireTimeText.Value = AgeTexts.Left(mail.ExpireTime);
+        var items = ItemHelper.MergeItems(mail.Items, mergeIncludeBaseItems: true, sort: true);
+        for (var i = 0; i < RewardList.Count; i++)
+        {
+            RewardList[i].Object.Active = i < items.Count;
+            if (i < items.Count) RewardList[i].UpdateData(items[i].TempID, items[i].Count);
+        }
+        redPointImage.Active = commonImage.Active = mail.State == (int)MailState.Unread;
+        receiveMask.Active = expireImage.Active = mail.State != (int)MailState.Unread;
+    }
+
+    protected override void OnCreated() => touchImage.OnClickWithSound(Open);
+
+    void Open()
+    {
+        if (data == null) return;
+        if (data.State == (int)MailState.Unread && data.Items.Count == 0)
+            EmailDataProxy.Instance.ReceiveMail([data.Id], SendMessageWhenSocketDisconnected.ShowToast, showLoading: true);
+        UIManager.Instance.ShowUI(typeof(EmailInfoUI).FullName!, data);
+    }
+}

@@ -1,0 +1,86 @@
+using Logic;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>What the server has to announce: the few most important notices, and which of them the player has seen.</summary>
+[RegisteredProxy(34)]
+public sealed class AnnouncementProxy() : Proxy(NAME)
+{
+    const string NAME = "AnnouncementProxy";
+    const int ANNOUNCEMENT_DEFAULT_MAX_COUNT = 3;
+
+    public static AnnouncementProxy Instance => ApplicationFacade.Proxy<AnnouncementProxy>(NAME);
+
+    /// <summary>None until the server has answered once.</summary>
+    public IReadOnlyList<Announcement>? AnnouncementsList { get; private set; }
+
+    static UserDataManager Saved => UserDataManager.Instance;
+
+    IReadOnlyList<Announcement> Held => AnnouncementsList ?? [];
+
+    public override void OnRegister()
+    {
+        ProtocolDispatcher.Instance.Register("logic-new_announcement", _ => NewAnnouncementNotified());
+        HomeSidebarItem.Functions["announcement"] = new(() => UnlockSystemHelper.IsAnnouncementUnlock() && Held.Count > 0,
+            () => UIManager.Instance.ShowUI(typeof(AnnouncementUIPanel).FullName!));
+    }
+
+    public void GetNewAnnouncement(SendMessageWhenSocketDisconnected handler, bool showLoading,
+        Action<S2C_Announcement>? callback)
+    {
+        var request = new C2S_Announcement { Language = I18N.Instance.CurrentLanguage.ToString() };
+        Request.Send<S2C_Announcement>(request, "get_announcement", handler, showLoading, reply =>
+        {
+            AnnouncementsList = MostImportant(reply.Annoncements);
+            DownloadPicOnBackground(Held);
+            Saved.ClearUnusedAnnouncementData(GetCurrentAnnounceData());
+            ApplicationFacade.Instance.SendNotification(ApplicationFacade.UPDATE_HOMEPAGE_RIGHTSIDE_STATE);
+            ApplicationFacade.Instance.SendNotification(ApplicationFacade.ANNOUNCEMENT_PANEL_UPDATE);
+            FreshRedDot();
+            callback?.Invoke(reply);
+            // Who has just come in hears what is new, once the home page is there.
+            if (ApplicationFacade.Instance.State == GlobalState.Loading && IsHasNewAnnounceNotRecordUserData())
+                UIManager.Instance.ShowPopuWithPendingInMainchrome(typeof(AnnouncementUIPanel).FullName!);
+        });
+    }
+
+    /// <summary>The list has changed.</summary>
+    public void NewAnnouncementNotified() =>
+        GetNewAnnouncement(SendMessageWhenSocketDisconnected.None, showLoading: false, null);
+
+    public static List<Announcement> MostImportant(IEnumerable<Announcement> all) =>
+    [
+        .. all.OrderByDescending(notice => notice.ShowPriority).ThenByDescending(notice => notice.Id)
+            .Take(ANNOUNCEMENT_DEFAULT_MAX_COUNT)
+    ];
+
+    public bool CheckHasNewAnnouncement() => Held.Any(notice => !Saved.IsShownTheAnnouncement(notice.Id));
+
+    public bool IsShownAnnouncement(int index) =>
+        AnnouncementsList == null || Saved.IsShownTheAnnouncement(AnnouncementsList[index].Id);
+
+    public void SetAnnouncementOpened(int index)
+    {
+        if (IsShownAnnouncement(index)) return;
+        Saved.SetShownTheAnnouncement(Held[index].Id);
+        FreshRedDot();
+    }
+
+    public List<long> GetCurrentAnnounceData() => [.. Held.Select(notice => notice.Id)];
+
+    /// <summary>There is something that the player has not asked to be spared.</summary>
+    public bool IsHasNewAnnounceNotRecordUserData() =>
+        Held.Any(notice => !Saved.UserDataByID.AnnouncementRecodeData.Contains(notice.Id));
+
+    public void DownloadPicOnBackground(IEnumerable<Announcement> notices)
+    {
+        foreach (var notice in notices)
+            if (notice.PicUrl != "") AnnouncementPictures.Instance.Fetch(notice.PicUrl);
+    }
+
+    [RedDotLeaf(RedDotEnum.Root_RightSidebar_Announcement)]
+    static int? CountRedDot() => Instance.CheckHasNewAnnouncement() ? 1 : 0;
+
+    static void FreshRedDot() => RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_RightSidebar_Announcement);
+}

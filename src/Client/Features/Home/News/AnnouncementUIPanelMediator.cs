@@ -1,0 +1,54 @@
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Shows the announcements, and remembers which were seen and which are not to come up by themselves again.</summary>
+public sealed class AnnouncementUIPanelMediator(UIBase form) : UIBaseMediator(NAME, form)
+{
+    public const string NAME = "AnnouncementUIPanelMediator";
+
+    AnnouncementUIPanel View => (AnnouncementUIPanel)Form;
+
+    static AnnouncementProxy News => AnnouncementProxy.Instance;
+
+    public override IEnumerable<string> ListNotificationInterests() => [ApplicationFacade.ANNOUNCEMENT_PANEL_UPDATE];
+
+    public override void OnRegister() => View.okBtn.OnClickWithSound(() =>
+    {
+        UserDataManager.Instance.RecodeAnnouncementNotShowDate(
+            View.notAgainToggle.IsOn ? News.GetCurrentAnnounceData() : null);
+        View.CloseUI();
+    });
+
+    public override void OnOpened(object? data)
+    {
+        base.OnOpened(data);
+        View.notAgainToggle.SetWithoutNotice(UserDataManager.Instance.UserDataByID.AnnouncementRecode == 1);
+        Flush(0);
+    }
+
+    public override void HandleNotificationWhenShowing(Notification notification) => Flush(0);
+
+    void Flush(int index)
+    {
+        if (News.AnnouncementsList is not { Count: > 0 } notices)
+        {
+            View.CloseUI();
+            return;
+        }
+        News.SetAnnouncementOpened(index);
+        for (var i = 0; i < View.tapItemList.Count; i++)
+        {
+            var tab = View.tapItemList[i];
+            tab.Object.Active = i < notices.Count;
+            if (i >= notices.Count) continue;
+            tab.Init(i, notices[i].Title, !News.IsShownAnnouncement(i), Flush);
+            tab.UpdateSelect(index);
+        }
+        var notice = notices[index];
+        View.ResetScrollValue();
+        View.contentTxtPic.Value = notice.Content.Replace("\\n", "\n") + "\n";
+        View.countdownTxt.Value = AgeTexts.Ago(notice.StartAt);
+        View.ShowPicture(notice.PicUrl, notice.PicWidth, notice.PicHight);
+    }
+}

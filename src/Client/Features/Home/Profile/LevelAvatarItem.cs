@@ -1,0 +1,70 @@
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>The player's portrait, or one to choose from. Its role says what a tap does.</summary>
+public sealed class LevelAvatarItem : Component
+{
+    static readonly Dictionary<UIAvatarType, Action<LevelAvatarItem>> sTaps = new()
+    {
+        [UIAvatarType.Main] = _ => UIManager.Instance.ShowUI(typeof(LevelInfoUI).FullName!),
+        [UIAvatarType.Detail] = _ => UIManager.Instance.ShowUI(typeof(LevelSelectAvatarUI).FullName!),
+        [UIAvatarType.SelectFrame] = Choose,
+        [UIAvatarType.SelectAvatar] = Choose,
+    };
+
+    public RawImage avatar;
+    public Image frame, signImage, ticker;
+    public SceneObject redPoint;
+    public Button btn;
+
+    int mFrameId, mAvatarId;
+
+    public UIAvatarType AvatarType { get; private set; }
+
+    public bool IsSelected
+    {
+        get => ticker.Object.Active;
+        set => ticker.Object.Active = value;
+    }
+
+    public void UpdateData(UIAvatarType type)
+    {
+        AvatarType = type;
+        IsSelected = false;
+        signImage.Object.Active = type == UIAvatarType.Detail;
+        avatar.Object.Active = type != UIAvatarType.SelectFrame;
+    }
+
+    /// <summary>An unknown frame changes nothing.</summary>
+    public void SetFrameId(int id)
+    {
+        mFrameId = id;
+        ViewHelper.ChangeSpriteTexture(frame, TableManager.GetItemByID(id)?.Icon ?? "");
+    }
+
+    /// <summary>The drawing of an avatar ends with the unit that it shows.</summary>
+    public void SetAvatarId(int id)
+    {
+        mAvatarId = id;
+        var icon = TableManager.GetItemByID(id)?.Icon ?? "";
+        if (int.TryParse(icon[(icon.LastIndexOf('_') + 1)..], out var unit))
+            avatar.Texture = Portraits.Of(unit * 100 + 1, PortraitCut.Face);
+    }
+
+    public int GetAvatarId() => mAvatarId;
+
+    public int GetFrameId() => mFrameId;
+
+    public int GetIDByType(UIAvatarType type) => type == UIAvatarType.SelectFrame ? mFrameId : mAvatarId;
+
+    public int GetID() => GetIDByType(AvatarType);
+
+    public void RedPointVisible(bool visible) => redPoint.Active = visible;
+
+    protected override void OnCreated() => btn.OnClickWithSound(() => sTaps[AvatarType](this));
+
+    static void Choose(LevelAvatarItem item) =>
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.LEVEL_AVATAR_UI_SELECT, item);
+}

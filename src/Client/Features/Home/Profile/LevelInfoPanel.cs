@@ -1,0 +1,81 @@
+using System.Numerics;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>The player on the home page: portrait, name, level, and the way to the next level.</summary>
+public sealed class LevelInfoPanel : Component
+{
+    const float FillSeconds = .2f;
+
+    public LevelAvatarItem portrait;
+    public Text nameText, levelText;
+    public Slider progressBar;
+
+    static PlayerProxy Player => PlayerProxy.Instance;
+
+    /// <summary>Shows the player as they were before what still has to fly in.</summary>
+    public void UpdateData()
+    {
+        var looks = PlayerLevelDataManager.Instance.Data;
+        portrait.UpdateData(UIAvatarType.Main);
+        portrait.SetFrameId(looks?.FrameId ?? 0);
+        portrait.SetAvatarId(looks?.AvatarId ?? 0);
+        nameText.Value = AccountManager.Instance.GetUserName();
+        var shown = Player.ExpCount - Player.ExpCountAdded;
+        levelText.Value = PlayerExperience.LevelOf(shown).ToString();
+        progressBar.Value = ShareOf(shown);
+    }
+
+    /// <summary>Lets experience fly in, all that waits or this much of it.</summary>
+    public void Play(long bodyCount)
+    {
+        var waiting = Player.ExpCountAdded;
+        var count = bodyCount == 0 ? waiting : bodyCount;
+        if (count == 0 || waiting < count) return;
+        var rises = PlayerExperience.LevelOf(Player.ExpCount - waiting) < PlayerLevelDataManager.Instance.GetPlayerLevel();
+        var arrived = false;
+        ApplicationFacade.Instance.SendNotification(Commands.PLAY_COLLECT_GOLD,
+            new CollectGoldObject(CollectGoldObject.Token.Exp, Vector3.Zero, levelText.Transform.Position, count)
+            {
+                collectOneFirstCallback = () =>
+                {
+                    if (!arrived) FillBar(rises);
+                    arrived = true;
+                },
+                onFinished = () => Player.ResetExpForAnimationData(count),
+            });
+    }
+
+    // Over the top of the bar it goes once, however many levels were won.
+    void FillBar(bool rises)
+    {
+        if (!rises)
+        {
+            MoveBar(ShareOf(Player.ExpCount));
+            return;
+        }
+        MoveBar(1).Completed = () =>
+        {
+            levelText.Value = PlayerLevelDataManager.Instance.GetPlayerLevel().ToString();
+            UIManager.Instance.ShowPengdingPopuInHomePage();
+            progressBar.Value = 0;
+            MoveBar(ShareOf(Player.ExpCount));
+        };
+    }
+
+    Tween MoveBar(float to)
+    {
+        var from = progressBar.Value;
+        return Tweens.Run(FillSeconds, share => progressBar.Value = float.Lerp(from, to, share), owner: this);
+    }
+
+    // Full on the last level.
+    static float ShareOf(long experience)
+    {
+        var level = PlayerExperience.LevelOf(experience);
+        var (begin, end) = (PlayerExperience.NeededFor(level), PlayerExperience.NeededFor(level + 1));
+        return end > begin ? (float)(experience - begin) / (end - begin) : 1;
+    }
+}

@@ -1,0 +1,45 @@
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Shows who the player is and how far the next level is.</summary>
+public sealed class LevelInfoUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+{
+    public const string NAME = "LevelInfoUIMediator";
+
+    LevelInfoUI View => (LevelInfoUI)Form;
+
+    static PlayerLevelDataManager Levels => PlayerLevelDataManager.Instance;
+
+    public override IEnumerable<string> ListNotificationInterests() => [ApplicationFacade.HOME_UPDATE_AVATAR];
+
+    public override void OnRegister() => View.closeBtn.OnClickWithSound(View.CloseUI);
+
+    public override void OnOpened(object? data)
+    {
+        base.OnOpened(data);
+        View.item.UpdateData(UIAvatarType.Detail);
+        ShowPlayer();
+        View.levelText.Value = I18N.T("ui_level_lab_01") + Levels.GetPlayerLevel();
+        View.idText.Value = I18N.T("ui_infomation_lab_07") + PlayerProxy.Instance.UserId;
+        ShowProgress();
+    }
+
+    public override void HandleNotificationWhenShowing(Notification notification) => ShowPlayer();
+
+    void ShowPlayer()
+    {
+        View.item.SetFrameId(Levels.Data?.FrameId ?? 0);
+        View.item.SetAvatarId(Levels.Data?.AvatarId ?? 0);
+        View.nameText.Value = AccountManager.Instance.GetUserName();
+    }
+
+    // On the last level there is nothing more to reach.
+    void ShowProgress()
+    {
+        var (extra, span) = (Levels.GetPlayerExpExtra(), Levels.GetNextLevelExp());
+        View.progressBar.Value = span > 0 ? (float)extra / span : 1;
+        View.extText.Value =
+            span > 0 ? $"{StringUtils.ToShort(extra)} / {StringUtils.ToShort(span)}" : I18N.T("ui_card_bank_btn_04");
+    }
+}

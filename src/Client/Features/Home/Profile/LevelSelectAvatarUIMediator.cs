@@ -1,0 +1,69 @@
+using OrvEngine;
+using OrvSDK;
+using R3;
+
+namespace OrvGame;
+
+/// <summary>Tries portraits and frames on, and keeps what the player confirms.</summary>
+public sealed class LevelSelectAvatarUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+{
+    public const string NAME = "LevelSelectAvatarUIMediator";
+
+    UIAvatarType mType = UIAvatarType.SelectAvatar;
+
+    LevelSelectAvatarUI View => (LevelSelectAvatarUI)Form;
+
+    static PlayerLevelDataManager Levels => PlayerLevelDataManager.Instance;
+
+    public override IEnumerable<string> ListNotificationInterests() => [ApplicationFacade.LEVEL_AVATAR_UI_SELECT];
+
+    public override void OnRegister()
+    {
+        View.avatarToggle.Changed.Where(on => on).Subscribe(_ => Show(UIAvatarType.SelectAvatar)).AddTo(View);
+        View.frameToggle.Changed.Where(on => on).Subscribe(_ => Show(UIAvatarType.SelectFrame)).AddTo(View);
+        View.closeBtn.OnClickWithSound(View.CloseUI);
+        View.confirmBtn.OnClickWithSound(() => Levels.ChangeAvatar(
+            new(View.item.GetFrameId(), View.item.GetAvatarId()), View.CloseUI));
+    }
+
+    public override void OnOpened(object? data)
+    {
+        base.OnOpened(data);
+        View.item.SetFrameId(Levels.Data?.FrameId ?? 0);
+        View.item.SetAvatarId(Levels.Data?.AvatarId ?? 0);
+        View.item.btn.Interactable = false;
+        View.avatarToggle.IsOn = true;
+        Show(UIAvatarType.SelectAvatar);
+        RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Avatar);
+    }
+
+    /// <summary>One of them was tapped: the preview wears it.</summary>
+    public override void HandleNotificationWhenShowing(Notification notification)
+    {
+        var id = ((LevelAvatarItem)notification.Body!).GetID();
+        if (id == View.item.GetIDByType(mType)) return;
+        UserDataManager.Instance.SetAvatar(id);
+        if (mType == UIAvatarType.SelectAvatar) View.item.SetAvatarId(id);
+        else View.item.SetFrameId(id);
+        View.scrollContent.RefreshShown();
+    }
+
+    void Show(UIAvatarType type)
+    {
+        mType = type;
+        var isAvatar = type == UIAvatarType.SelectAvatar;
+        var owned = PlayerProxy.Instance.GetItemListByType(
+            isAvatar ? ItemHelper.ITEM_TYPE_AVATAR : ItemHelper.ITEM_TYPE_FRAME);
+        View.scrollContent.Init(owned.Count, (list, index) =>
+        {
+            var (row, id) = (list.NewRow(), owned[index].TempID);
+            var cell = row.GetComponent<LevelAvatarItem>()!;
+            cell.UpdateData(type);
+            if (isAvatar) cell.SetAvatarId(id);
+            else cell.SetFrameId(id);
+            cell.IsSelected = id == View.item.GetIDByType(type);
+            cell.RedPointVisible(!UserDataManager.Instance.AvatarHasOpen(id));
+            return row;
+        });
+    }
+}

@@ -1,0 +1,53 @@
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Lets developers choose the server to play on. Each tap on a name or a port brings the next one.</summary>
+public sealed class ServerList : Component
+{
+    const string NameKey = "select_server_address", PortKey = "select_server_port";
+    const int FirstPort = 32, Ports = 10;
+
+    public Button serverNameDrop, serverIDDrop, okBtn;
+    public Text serverName, serverID;
+
+    int mSelectedServer, mSelectedPort;
+
+    static SaveFile Save => GameHost.Current.Save;
+
+    static NetworkConnectionManager Connection => NetworkConnectionManager.Instance;
+
+    static ServerListConfig Servers => Connection.serverConfig;
+
+    protected override void OnStart()
+    {
+        var saved = Array.IndexOf(Servers.GetServerNameArray(), Save.Get(NameKey, ""));
+        mSelectedServer = saved >= 0 ? saved : Math.Min(1, Servers.ServerList.Count - 1);
+        mSelectedPort = Math.Clamp(Save.Get(PortKey, 0) - FirstPort, 0, Ports - 1);
+        serverNameDrop.OnClickWithSound(() => Show((mSelectedServer + 1) % Servers.ServerList.Count, mSelectedPort));
+        serverIDDrop.OnClickWithSound(() => Show(mSelectedServer, (mSelectedPort + 1) % Ports));
+        okBtn.OnClickWithSound(Choose);
+        Show(mSelectedServer, mSelectedPort);
+    }
+
+    void Show(int server, int port)
+    {
+        (mSelectedServer, mSelectedPort) = (server, port);
+        var name = Servers.ServerList[server].name;
+        serverName.Value = name;
+        serverID.Value = $"{FirstPort + port}";
+        serverIDDrop.Object.Active = ServerListConfig.HasPorts(name);
+    }
+
+    void Choose()
+    {
+        var (name, port) = (Servers.ServerList[mSelectedServer].name, FirstPort + mSelectedPort);
+        Connection.ChooseServer(name, port);
+        GameVersion.ENV_OTA = ServerListConfig.HasPorts(name) ? name + port : name;
+        Save.Set(NameKey, name);
+        Save.Set(PortKey, port);
+        Object.Destroy();
+        LoadingDataProxy.Instance.GetServerListInternal();
+    }
+}

@@ -1,0 +1,100 @@
+using Logic;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>A screen that waits for its turn, and what it shows.</summary>
+public sealed record AniData(object Data, string MeditorName);
+
+/// <summary>Cards that were drawn; `lotteryId` is where more can be drawn.</summary>
+public sealed record ShopCardsData(List<Item> ItemList, int lotteryId, Action CloseAction);
+
+/// <summary>A hero, or a box, that opens before the player's eyes.</summary>
+public sealed record BoxOpenData(UIBoxType Type, Item Item, Action CloseAction)
+{
+    /// <summary>Shows at once what is in it.</summary>
+    public bool IsDirectory { get; init; } = true;
+
+    public bool isHomeBox { get; init; }
+    public bool isNeedCollectAnim { get; init; } = true;
+}
+
+/// <summary>A soldier that the player has never had before.</summary>
+public sealed record SoldierNewCardData(int ItemTempID, Action CloseAction);
+
+/// <summary>Shows new heroes and soldiers one after the other: each screen, when it is closed, calls for the next.</summary>
+public sealed class RewardReveals : Singleton<RewardReveals>
+{
+    const string Cards = "OrvGame.ShopCardListUI", Hero = "OrvGame.OpenBoxUI", Soldier = "OrvGame.GetNewSoldierUI";
+
+    readonly Queue<AniData> mAniList = [];
+
+    RewardReveals() { }
+
+    /// <summary>All drawn cards first, then whoever is new among them.</summary>
+    public void GeneratorCardAnimation(List<Item> items, int lotteryId)
+    {
+        mAniList.Enqueue(new(new ShopCardsData(items, lotteryId, NextAction), Cards));
+        ShowRewardNewSoldierHero(items);
+    }
+
+    /// <summary>Every hero, and soldiers that the player has never had.</summary>
+    public void ShowRewardNewSoldierHero(IEnumerable<Item> items)
+    {
+        foreach (var item in items)
+            switch (ItemHelper.GetItemType(item.TempID))
+            {
+                case ItemHelper.ITEM_TYPE_HERO:
+                case ItemHelper.ITEM_TYPE_HERO_FRAGMENT when item.IsBreak:
+                    AddHero(item);
+                    break;
+                case ItemHelper.ITEM_TYPE_SOLDIER:
+                    AddSoldier(item.TempID);
+                    break;
+            }
+        NextAction();
+    }
+
+    /// <summary>Opens the next screen. When none is left, everybody who waited for the end is told.</summary>
+    public void NextAction()
+    {
+        while (mAniList.TryDequeue(out var next))
+            if (Execute(next)) return;
+        Send(ApplicationFacade.GET_NEW_SOLDIER_CLOSE);
+        Send(ApplicationFacade.SHOP_CARD_FRAGMENT_BREAK_UPDATE);
+    }
+
+    // The same hero twice is one picture with a count.
+    void AddHero(Item item)
+    {
+        var queued = mAniList.Select(waiting => (waiting.Data as BoxOpenData)?.Item)
+            .FirstOrDefault(hero => hero?.TempID == item.TempID);
+        if (queued != null) queued.Count += item.Count;
+        else mAniList.Enqueue(new(new BoxOpenData(UIBoxType.Hero, item.Clone(), NextAction), Hero));
+    }
+
+    void AddSoldier(int templateId)
+    {
+        var soldier = ItemHelper.GetSoilderByTemID(templateId);
+        if (soldier <= 0 || !UserDataManager.Instance.SoldierNotGot(soldier)) return;
+        UserDataManager.Instance.SoldierGotted(soldier);
+        mAniList.Enqueue(new(new SoldierNewCardData(templateId, NextAction), Soldier));
+    }
+
+    // A screen that shows soldiers already takes the next one itself. False when there is no such screen.
+    static bool Execute(AniData next)
+    {
+        if (UIManager.Instance.GetPopUpTopUIName() == Soldier)
+        {
+            if (next.Data is SoldierNewCardData)
+            {
+                Send(ApplicationFacade.GET_NEW_SOLDIER_ADD_DATA, next.Data);
+                return true;
+            }
+            Send(ApplicationFacade.GET_NEW_SOLDIER_CLOSE);
+        }
+        return UIManager.Instance.ShowUI(next.MeditorName, next.Data) != null;
+    }
+
+    static void Send(string name, object? body = null) => ApplicationFacade.Instance.SendNotification(name, body);
+}

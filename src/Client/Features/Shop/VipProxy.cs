@@ -1,0 +1,96 @@
+using System.Globalization;
+using Logic;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>The player's privileges, and what each of them gives. The server replaces the whole list when one changes.</summary>
+[RegisteredProxy(35)]
+public sealed class VipProxy() : Proxy(NAME)
+{
+    const string NAME = "VipProxy";
+
+    IReadOnlyList<Privilege> privileges = [];
+
+    public enum PrivilegeCategory
+    {
+        Level_Coin_Add = 1,
+        Battle_speed_up = 2,
+        Level_Keep_On_Battle = 3,
+        Add_Idle_Chest_Time = 4,
+        Add_Free_Fast_Idle_Reward = 5,
+        Level_Buff = 6,
+        Level_Coin_Add_Limit_Times = 7,
+    }
+
+    public static VipProxy Instance => ApplicationFacade.Proxy<VipProxy>(NAME);
+
+    public override void OnRegister()
+    {
+        PlayerProxy.Instance.ReadLogin(login => SetPrivileges(login.UserData.Privileges));
+        ProtocolDispatcher.Instance.Register("logic-notice_privilege_change", bytes =>
+        {
+            SetPrivileges(ProtobufUtils.Unmarshal<S2C_NoticePrivilegeChange>(bytes).Privileges);
+            ApplicationFacade.Instance.SendNotification(ApplicationFacade.VIP_CHARGE_PANEL_UPDATE);
+        });
+    }
+
+    public void SetPrivileges(IEnumerable<Privilege> all)
+    {
+        privileges = [.. all];
+        RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_FastIdel);
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.BUY_IDLE_REWARD_TOMORROW_FRESH);
+    }
+
+    public Privilege? GetPrivilege(PrivilegeCategory privilege) => privileges.FirstOrDefault(held => held.Id == (int)privilege);
+
+    /// <summary>Multiplies the coins of a stage, as long as the privilege's battles last.</summary>
+    public int GetKillCoinFactor() =>
+        GetKillCoinFactorLimit() != 0 ? (int)ValueOf(PrivilegeCategory.Level_Coin_Add, 1) : 1;
+
+    public int GetKillCoinFactorLimit() => ParamOf(PrivilegeCategory.Level_Coin_Add_Limit_Times);
+
+    public float GetBattleSpeedUp() => ValueOf(PrivilegeCategory.Battle_speed_up, 1);
+
+    /// <summary>Stages that are fought one after the other without a tap.</summary>
+    public int GetMaxKeepOnBattleCount() => (int)ValueOf(PrivilegeCategory.Level_Keep_On_Battle, 0);
+
+    public int GetIdleTimeSecondsAdded() => (int)ValueOf(PrivilegeCategory.Add_Idle_Chest_Time, 0);
+
+    public int GetBuyIdleChestFreeChanceAdded() => ParamOf(PrivilegeCategory.Add_Free_Fast_Idle_Reward);
+
+    /// <summary>Takes a free chance if one is left. The server counts for itself.</summary>
+    public bool CheckAndConsumeIdleFreeChances()
+    {
+        if (GetBuyIdleChestFreeChanceAdded() <= 0) return false;
+        GetPrivilege(PrivilegeCategory.Add_Free_Fast_Idle_Reward)!.Para.I--;
+        return true;
+    }
+
+    /// <summary>The buff of the player's stage: pairs of the stage from which one holds, and its id.</summary>
+    public List<int> GetBuffIds()
+    {
+        if (GetPrivilege(PrivilegeCategory.Level_Buff) == null) return [];
+        var level = PlayerProxy.Instance.CurrentLevel.Value;
+        var reached = ItemHelper.ParseItemStrToIntList(RowOf(PrivilegeCategory.Level_Buff)).LastOrDefault(pair => pair[0] <= level);
+        return reached != null ? [reached[1]] : [];
+    }
+
+    /// <summary>Nothing runs, and the player has not looked at the offer today.</summary>
+    public bool CheckVipChargeRedDotShow()
+    {
+        var now = PlayerProxy.Instance.GetTimeStamp();
+        if (GetPrivilege(PrivilegeCategory.Level_Keep_On_Battle) is { } card && card.EndTime >= now) return false;
+        var today = DateTime.Now;
+        var date = today.Year * 10000 + today.Month * 100 + today.Day;
+        return date != UserDataManager.Instance.UserDataByID.VipChargeRecodeDate;
+    }
+
+    int ParamOf(PrivilegeCategory privilege) => GetPrivilege(privilege)?.Para?.I ?? 0;
+
+    // A privilege without a readable row gives what everybody has.
+    float ValueOf(PrivilegeCategory privilege, float without) => GetPrivilege(privilege) != null
+        && float.TryParse(RowOf(privilege), CultureInfo.InvariantCulture, out var value) ? value : without;
+
+    static string RowOf(PrivilegeCategory privilege) => TableManager.GetVipParamByID((int)privilege)?.Value ?? "";
+}

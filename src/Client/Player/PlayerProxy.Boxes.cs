@@ -1,0 +1,71 @@
+using Logic;
+
+namespace OrvGame;
+
+// The boxes of the home page. A box type is the type of its item: 14 for soldiers, 15 for heroes.
+public sealed partial class PlayerProxy
+{
+    public SoldierAndHeroBoxData SoldierBoxData { get; } = new();
+
+    public (long Count, long CdTime, int RemainingSeconds) GetBoxCoundAndCdTime(int boxType) => SoldierBoxData.GetStatus(boxType);
+
+    public (int soldierBoxLevel, int heroBoxLevel) GetSoldierBoxUnlockLevel() => SoldierBoxData.GetUnlockLevels();
+
+    /// <summary>Videos that may still shorten the wait.</summary>
+    public int GetBoxRvRetainCount(UIBoxType type) =>
+        SoldierBoxData.GetLeftTimes(type == UIBoxType.Hero ? GameConstant.BOX_TYPE_HERO : GameConstant.BOX_TYPE_SOLDIER);
+
+    public void ResetSoldierAndHeroLeftAdTimes()
+    {
+        var config = TableManager.GetConfig();
+        SoldierBoxData.SetLeftTimes(GameConstant.BOX_TYPE_SOLDIER, config.SoldierChestOpenCount);
+        SoldierBoxData.SetLeftTimes(GameConstant.BOX_TYPE_HERO, config.HeroChestOpenCount);
+    }
+
+    public BoxData GetBoxData(UIBoxType type) => Saved.GetBoxData(type);
+
+    public void OnReduceBoxTimeByType(UIBoxType type) =>
+        SendNotification(ApplicationFacade.UI_BOX_RV_NUM, GetBoxData(type).RvRetainCount);
+
+    /// <summary>Another box of this type waits from now on.</summary>
+    public void RefreshBoxTimestamp(int chestType, long timestamp, Item? item, bool refreshCurrentBox)
+    {
+        SoldierBoxData.Activate(chestType, timestamp);
+        if (refreshCurrentBox) SoldierBoxData.Replace(chestType, item);
+    }
+
+    /// <summary>Opens a box that has waited long enough.</summary>
+    public void C2SOpenChest(int chestType, Action<S2C_ChestOpen>? callback) =>
+        Request.Send<S2C_ChestOpen>(new C2S_ChestOpen { ChestType = chestType }, "chest_open",
+            SendMessageWhenSocketDisconnected.ShowToast, onReply: reply =>
+            {
+                TakeFromBox(chestType, reply.RewardItems, reply.ConsumeItems, reply.ActivatedAt, reply.ChestItem);
+                callback?.Invoke(reply);
+            });
+
+    /// <summary>Opens a box at once, for a price.</summary>
+    public void C2SChestOpenByItem(int chestType, Action<S2C_ChestOpenByItem>? callback) =>
+        Request.Send<S2C_ChestOpenByItem>(new C2S_ChestOpenByItem { ChestType = chestType }, "chest_open_by_item",
+            SendMessageWhenSocketDisconnected.ShowToast, showLoading: true, onReply: reply =>
+            {
+                TakeFromBox(chestType, reply.RewardItems, reply.ConsumeItems, reply.ActivatedAt, reply.ChestItem);
+                callback?.Invoke(reply);
+            });
+
+    /// <summary>A video was watched: the box has waited longer.</summary>
+    public void C2SChestAdReward(int chestType, Action<S2C_ChestAdReward>? callback) =>
+        Request.Send<S2C_ChestAdReward>(new C2S_ChestAdReward { ChestType = chestType }, "chest_ad_reward",
+            SendMessageWhenSocketDisconnected.ShowRetryPopupDialog, showLoading: true, onReply: reply =>
+            {
+                SoldierBoxData.Activate(chestType, reply.ActivatedAt);
+                SoldierBoxData.SetLeftTimes(chestType, reply.AdRewardCount);
+                callback?.Invoke(reply);
+            });
+
+    void TakeFromBox(int chestType, IList<Item> rewards, IList<Item> price, long activatedAt, Item? next)
+    {
+        Gain(rewards);
+        ConsumeBags(price);
+        RefreshBoxTimestamp(chestType, activatedAt, next, refreshCurrentBox: true);
+    }
+}

@@ -1,0 +1,73 @@
+using OrvEngine;
+
+namespace OrvGame;
+
+// Switches and counters of this machine. Each change is saved at once.
+public sealed partial class PlayerProxy
+{
+    bool mRightSideBtnShowOrHide = true;
+
+    public bool MusicOn => Settings.MUsicOn.Value;
+    public bool SoundOn => Settings.SoundOn;
+    public bool NotificationOn => Settings.NotificationOn;
+    public bool VibrateOn => Settings.VibrateOn;
+    public bool BattleEffectOn => Settings.BattleEffectOn;
+
+    static UserDataManager Saved => UserDataManager.Instance;
+
+    static SettingData Settings => Saved.SettingData;
+
+    static Dictionary<int, PurchaseData> Purchases => Saved.UserData.ShopData.PurchaseDictionary;
+
+    public void NotifyMusicOn() => Switch(settings => settings.MUsicOn.Value ^= true);
+    public void NotifySoundOn() => Switch(settings => settings.SoundOn ^= true);
+    public void NotifyNotificationOn() => Switch(settings => settings.NotificationOn ^= true);
+    public void NotifyVibrateOn() => Switch(settings => settings.VibrateOn ^= true);
+    public void NotifyBattleEffectOn() => Switch(settings => settings.BattleEffectOn ^= true);
+
+    /// <summary>Whether the buttons at the right edge of the home page are unfolded.</summary>
+    public bool GetHomeRightSideBtnsShow() => mRightSideBtnShowOrHide;
+
+    public bool LoadHomeRightSideBtnsShow() =>
+        mRightSideBtnShowOrHide = GameHost.Current.Save.Get(GameConstant.HOME_RIGHTSIDE_SAVE_KEY, true);
+
+    public void ChangeHomeRightSideBtnsShow() =>
+        GameHost.Current.Save.Set(GameConstant.HOME_RIGHTSIDE_SAVE_KEY, mRightSideBtnShowOrHide ^= true);
+
+    public int GetNewPlayerCardTimes() => Saved.UserData.NewPlayerCardTimes;
+
+    public void AddLevelRVTimes() => Count(data => data.LevelRvTimes++);
+
+    public IReadOnlyDictionary<int, PurchaseData> GetShopDataPurchase() => Purchases;
+
+    public int GetItemPurchaseTimes(int id) => Purchases.GetValueOrDefault(id)?.PurchaseTimes ?? 0;
+
+    public void PurchaseSuccess(int id) => Count(_ => Purchases[id] = new()
+    {
+        PurchaseTimes = GetItemPurchaseTimes(id) + 1, PurchaseTimestamp = DateTime.Now.Ticks,
+    });
+
+    /// <summary>0 when the package was bought today, 1 when that was on an earlier day, and endless when never.</summary>
+    public long PurchaseDays(int id) => Purchases.GetValueOrDefault(id) switch
+    {
+        null => long.MaxValue,
+        var bought => new DateTime(bought.PurchaseTimestamp).Date < DateTime.Now.Date ? 1 : 0,
+    };
+
+    public void ResetPurchaseTimes(int id)
+    {
+        if (Purchases.TryGetValue(id, out var bought)) Count(_ => bought.PurchaseTimes = 0);
+    }
+
+    static void Switch(Action<SettingData> change)
+    {
+        change(Settings);
+        Saved.SaveSettingDataToLocal();
+    }
+
+    static void Count(Action<UserData> change)
+    {
+        change(Saved.UserData);
+        Saved.SaveUserData();
+    }
+}

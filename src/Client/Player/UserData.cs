@@ -1,0 +1,184 @@
+using System.Text.Json.Serialization;
+using R3;
+
+namespace OrvGame;
+
+/// <summary>Settings of this machine.</summary>
+public sealed class SettingData
+{
+    public ReactiveProperty<bool> MUsicOn = new(true);
+    public bool SoundOn = true;
+    public bool NotificationOn = true;
+    public bool VibrateOn = true;
+    public bool BattleEffectOn = true;
+
+    /// <summary>Descriptions of hero skills also tell what the next level brings.</summary>
+    public bool ShowHeroSkillMoreInfo;
+}
+
+/// <summary>What this machine remembers, whoever plays on it.</summary>
+public sealed class UserData
+{
+    /// <summary>Packages that were bought, by their id in the shop.</summary>
+    public ShopData ShopData = new();
+
+    /// <summary>How often each stage was fought again.</summary>
+    public Dictionary<int, int> LevelRetryCount = [];
+
+    public TimeData TimeData = new();
+    public FirstTimeData FirstTimeData = new();
+    public BoxData HBoxData = new();
+    public BoxData SBoxData = new();
+
+    /// <summary>Cards that a new player has drawn.</summary>
+    public int NewPlayerCardTimes;
+
+    /// <summary>Days in a row with a login.</summary>
+    public int ContinuousLoginTimes;
+
+    /// <summary>Videos watched to double a battle's reward.</summary>
+    public int LevelRvTimes;
+
+    /// <summary>Counts a new fight for the stage at hand; 0 for the first one.</summary>
+    public int RecordLevelRePlayTimes()
+    {
+        var level = PlayerProxy.Instance.CurrentLevel.Value;
+        return LevelRetryCount[level] = LevelRetryCount.TryGetValue(level, out var before) ? before + 1 : 0;
+    }
+
+    public int GetLevelReplayTimes() => LevelRetryCount.GetValueOrDefault(PlayerProxy.Instance.CurrentLevel.Value);
+}
+
+/// <summary>How long the player has played as a beginner.</summary>
+public sealed class TimeData
+{
+    public long NewPhrasePlaySeconds;
+}
+
+/// <summary>A box of the home page, as far as this machine has a say in it.</summary>
+public sealed class BoxData
+{
+    public int RvRetainCount = 3;
+}
+
+/// <summary>Packages that were bought on this machine.</summary>
+public sealed class ShopData
+{
+    public Dictionary<int, PurchaseData> PurchaseDictionary = [];
+}
+
+/// <summary>When a package was last bought, by this machine's own clock, and how often.</summary>
+public sealed class PurchaseData
+{
+    public long PurchaseTimestamp;
+    public int PurchaseTimes;
+}
+
+/// <summary>What happened here for the first time. A change is saved at once.</summary>
+public sealed class FirstTimeData
+{
+    public bool mIsFirstPurchasedWithinADay;
+    public bool mIsFirstMerge;
+    public bool mIsFirstOpenBox;
+    public bool mIsFirstHeroOpenBox;
+    public bool mIsLastBattleLose;
+    public bool mIsFirstAutoBattle = true;
+    public bool mIsEverOpenApp;
+    public bool mIsThisDayFirstPayLoged;
+    public bool mIsFirstPayLoged;
+    public bool mIsFirstFinishLoadingLoged;
+
+    [JsonIgnore]
+    public bool IsFirstPurchasedWithinADay
+    {
+        get => mIsFirstPurchasedWithinADay;
+        set => Keep(out mIsFirstPurchasedWithinADay, value);
+    }
+
+    [JsonIgnore]
+    public bool IsFirstMerge { get => mIsFirstMerge; set => Keep(out mIsFirstMerge, value); }
+
+    [JsonIgnore]
+    public bool IsFirstOpenBox { get => mIsFirstOpenBox; set => Keep(out mIsFirstOpenBox, value); }
+
+    [JsonIgnore]
+    public bool IsFirstHeroOpenBox { get => mIsFirstHeroOpenBox; set => Keep(out mIsFirstHeroOpenBox, value); }
+
+    [JsonIgnore]
+    public bool IsLastBattleLose { get => mIsLastBattleLose; set => Keep(out mIsLastBattleLose, value); }
+
+    /// <summary>The hint that battles can run by themselves has not been seen.</summary>
+    [JsonIgnore]
+    public bool IsFirstAutoBattle { get => mIsFirstAutoBattle; set => Keep(out mIsFirstAutoBattle, value); }
+
+    [JsonIgnore]
+    public bool IsEverOpenApp { get => mIsEverOpenApp; set => Keep(out mIsEverOpenApp, value); }
+
+    [JsonIgnore]
+    public bool IsThisDayFirstPayLoged { get => mIsThisDayFirstPayLoged; set => Keep(out mIsThisDayFirstPayLoged, value); }
+
+    [JsonIgnore]
+    public bool IsFirstPayLoged { get => mIsFirstPayLoged; set => Keep(out mIsFirstPayLoged, value); }
+
+    [JsonIgnore]
+    public bool IsFirstFinishLoadingLoged
+    {
+        get => mIsFirstFinishLoadingLoged;
+        set => Keep(out mIsFirstFinishLoadingLoged, value);
+    }
+
+    static void Keep(out bool flag, bool value)
+    {
+        flag = value;
+        UserDataManager.Instance.SaveUserData();
+    }
+}
+
+/// <summary>What an account has seen on this machine. Lists called "new" hold what no longer is.</summary>
+public sealed class UserDataByID
+{
+    /// <summary>Avatars and frames that the player has looked at.</summary>
+    public List<int> AvatarList = [2000001, 2100001];
+
+    /// <summary>The card last chosen for drawing in battles.</summary>
+    public int DrawCardCurrentIndex;
+
+    /// <summary>Steps of the tutorial that were reported.</summary>
+    public List<int> GuideFunnelSteps = [];
+
+    public List<ulong> HeroIsNew = [];
+    public List<int> SoilderIsNew = [];
+    public List<int> SevenDayHasKnow = [];
+
+    /// <summary>Soldiers that were won at least once.</summary>
+    public List<int> SoilderIsGot = [];
+
+    public List<int> OpenedExchangeShopID = [];
+
+    /// <summary>Battles whose report was read.</summary>
+    public List<string> NFTArenaBattleLog = [];
+
+    /// <summary>Of each kind of activity the last one that was opened.</summary>
+    public List<string> OpenedCumulatives = [];
+
+    public List<long> OpenedAnnouncements = [];
+
+    /// <summary>Lap whose rewards were shown in advance.</summary>
+    public int PassRewardPreShownRound;
+
+    /// <summary>End of the season that the player knows of.</summary>
+    public long CurrentLegendArenaCode;
+
+    /// <summary>Announcements that the player doesn't want to see again.</summary>
+    public List<long> AnnouncementRecodeData = [];
+
+    /// <summary>Day of the last visit, as 20231224.</summary>
+    public int VipChargeRecodeDate;
+
+    public long guildShopRefreshTimeRecord;
+
+    /// <summary>1: the player asked not to be shown the same announcements again.</summary>
+    public int AnnouncementRecode;
+
+    public List<ulong> FlagItemIsNew = [];
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+using Logic;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>One counter of the coin bar.</summary>
+public sealed class CoinItem : Component
+{
+    const float HintScale = 1.15f, HintSeconds = 0.1f;
+    const int CurrencyWholeBelow = 100_000;
+
+    public Image coinIconImg;
+    public Text coinCountTxt;
+    public Button coinAddBtn;
+
+    Action? mAddBtnClickHandler;
+
+    public int CoinId { get; private set; }
+
+    /// <summary>Shows a currency; it can be added to when there is a way to more of it.</summary>
+    public void UpdateCoinItem(int coinTempId, long coinCount, Action? addCallback)
+    {
+        CoinId = coinTempId;
+        mAddBtnClickHandler = addCallback;
+        coinAddBtn.Object.Active = addCallback != null;
+        ViewHelper.ChangeSpriteTexture(coinIconImg, TableManager.GetItemByID(coinTempId)?.Icon ?? "");
+        UpdateCoinNum(coinCount);
+    }
+
+    /// <summary>Never more than the bag holds.</summary>
+    public void UpdateCoinNum(long count)
+    {
+        var shown = Math.Min(count, PlayerProxy.Instance.GetItemCountByTemplateId(CoinId));
+        var isRare = CoinId is GameConstant.ITEM_TYPE_DIAMOND or GameConstant.ITEM_TYPE_TARNSTONE;
+        coinCountTxt.Value = isRare ? StringUtils.ToShort(shown, CurrencyWholeBelow) : StringUtils.ToShort(shown);
+    }
+
+    /// <summary>Jumps a little when something arrives.</summary>
+    public void PlayCollectAnim()
+    {
+        Tweens.Kill(this);
+        Tweens.Sequence(this)
+            .Append(Transform.TweenScale(new Vector3(HintScale), HintSeconds))
+            .Then(() => Transform.TweenScale(Vector3.One, HintSeconds * 2, owner: this));
+    }
+
+    public void HideAddBtn() => coinAddBtn.Object.Active = false;
+
+    protected override void OnCreated()
+    {
+        coinAddBtn.OnClickWithSound(() => mAddBtnClickHandler?.Invoke());
+        coinIconImg.OnClickWithSound(ShowDetail);
+    }
+
+    void ShowDetail()
+    {
+        if (CoinId == GameConstant.ITEM_TYPE_TARNSTONE && Global.IsVerifiedVersion()) return;
+        var item = new Item { TempID = CoinId };
+        UIManager.Instance.ShowUI(typeof(CommonItemDetail).FullName!, new CommonItemDetailVO(item, showStar: true));
+    }
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Lets what was gained fly to its counter.</summary>
+[CommandFor(Commands.PLAY_COLLECT_GOLD)]
+public sealed class PlayCollectGoldVfxCommand : SimpleCommand
+{
+    public override void Execute(Notification notification)
+    {
+        if (notification.Body is not CollectGoldObject collected) return;
+        if (UIManager.Instance.transTopMessage is not { } layer)
+        {
+            collected.onFinished?.Invoke();
+            return;
+        }
+        var flight = new SceneObject("collect", flat: true);
+        flight.Transform.SetParent(layer);
+        flight.AddComponent<CollectGoldVfx>().Fly(collected);
+    }
+}
+
+/// <summary>Pieces on their way: they spring apart and go to their goal on an arc, one after the other.</summary>
+public sealed class CollectGoldVfx : Component
+{
+    const float FlySeconds = 0.6f, PieceSeconds = 0.03f, SoundSeconds = 0.1f;
+    const float Size = 84, Spread = 1.4f, Bow = 1.6f, SeedAngle = 2.4f;
+
+    // Points of events and tasks are stars.
+    static readonly string[] sDrawings =
+    [
+        "icons/coin", "icons/diamond", "icons/stone", "icons/exp", "icons/star", "icons/star", "icons/star", "icons/ticket",
+        "icons/dice",
+    ];
+
+    CollectGoldObject mCollected = null!;
+    int mArrived, mTold;
+    double mNextSound;
+
+    public void Fly(CollectGoldObject collected)
+    {
+        mCollected = collected;
+        for (var i = 0; i < collected.quantity; i++) FlyPiece(i);
+    }
+
+    // However many arrive in one frame, it is told once.
+    protected override void OnLateUpdate()
+    {
+        if (mArrived > mTold)
+        {
+            mTold = mArrived;
+            if (Time.Now >= mNextSound)
+            {
+                mNextSound = Time.Now + SoundSeconds;
+                mCollected.collectOneFirstCallback?.Invoke();
+            }
+            mCollected.collectEveryOneCallback?.Invoke();
+        }
+        if (mArrived < mCollected.quantity) return;
+        Enabled = false;
+        mCollected.onFinished?.Invoke();
+        Object.Destroy();
+    }
+
+    void FlyPiece(int index)
+    {
+        var piece = new SceneObject("piece", flat: true);
+        piece.Transform.SetParent(Transform);
+        var image = piece.AddComponent<Image>();
+        image.Sprite = AssetLoader.LoadSprite(sDrawings[(int)mCollected.token]);
+        image.Rect.Size = new(Size);
+        // Spread like the seeds of a sunflower.
+        var angle = index * SeedAngle;
+        var distance = Spread * MathF.Sqrt((index + 1f) / mCollected.quantity);
+        var from = mCollected.startPos + new Vector3(MathF.Cos(angle), MathF.Sin(angle), 0) * distance;
+        var to = mCollected.endPos;
+        var middle = Vector3.Lerp(from, to, 0.4f) + new Vector3(MathF.Sign(from.X) * Bow, 0, 0);
+        piece.Transform.Position = from;
+        var flight = Tweens.Run(FlySeconds, share =>
+            piece.Transform.Position = Vector3.Lerp(Vector3.Lerp(from, middle, share), Vector3.Lerp(middle, to, share), share),
+            Ease.InQuad, piece);
+        flight.Delay = index * PieceSeconds;
+        flight.Completed = () =>
+        {
+            mArrived++;
+            piece.Active = false;
+        };
+    }
+}

@@ -1,0 +1,40 @@
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>The Escape key presses the button beside it, or closes the form around it, if it is the last one to appear.</summary>
+public sealed class EscapeButton : Component
+{
+    protected override void OnEnabled() => EscapeButtonManager.Instance.Register(this);
+
+    protected override void OnDisabled()
+    {
+        if (!EscapeButtonManager.IsNull()) EscapeButtonManager.Instance.UnRegister(this);
+    }
+}
+
+/// <summary>Hands the Escape key to the button that lies on top.</summary>
+public sealed class EscapeButtonManager : ComponentSingleton<EscapeButtonManager>
+{
+    readonly List<EscapeButton> stack = [];
+
+    public void Register(EscapeButton button) => stack.Add(button);
+
+    public void UnRegister(EscapeButton button) => stack.Remove(button);
+
+    /// <summary>False when nobody wants the key.</summary>
+    public bool HandleEscapeButton()
+    {
+        if (stack.Count == 0) return false;
+        var last = stack[^1];
+        if (last.GetComponent<Button>() is { } button) button.Click();
+        else last.Object.GetInParents<UIBase>()?.CloseUI();
+        return true;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Input.Released("Escape")) HandleEscapeButton();
+    }
+}

@@ -1,0 +1,241 @@
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Opens, stacks, orders and closes the screens. A form is named by the full name of its class.</summary>
+public sealed partial class UIManager : ComponentSingleton<UIManager>
+{
+    const string MainChrome = "OrvGame.MainChromeUI", HomePage = "OrvGame.HomePage", Loading = "OrvGame.CommonLoadingUI";
+    const string PrivacyPanel = "OrvGame.PrivatePolicyPanel";
+
+    readonly Dictionary<string, UIBase> mCacheUIs = [];
+    readonly Dictionary<string, Mediator> mMediatorDic = [];
+    readonly UIStack mUIStack = new();
+    UICanvas? mCanvas;
+
+    /// <summary>Extent of the interface in world units.</summary>
+    public static float WIDTH => Screen.CanvasSize.X / Screen.UnitsPerWorld;
+
+    public static float HEIGHT => Screen.CanvasSize.Y / Screen.UnitsPerWorld;
+
+    /// <summary>The main container gives the root of the interface; no form can be shown before.</summary>
+    public RectTransform? canvasTrans
+    {
+        get => mCanvas?.Object.Rect;
+        set => mCanvas = value?.GetComponent<UICanvas>();
+    }
+
+    public RectTransform? transRoot => canvasTrans;
+    public RectTransform? transFixed => mCanvas?.Fixed.Object.Rect;
+    public RectTransform? transPersist => mCanvas?.Persist.Object.Rect;
+    public RectTransform? transNormal => mCanvas?.Normal.Object.Rect;
+    public RectTransform? transPopUp => mCanvas?.PopUp.Object.Rect;
+    public RectTransform? transTopMessage => mCanvas?.TopMessage.Object.Rect;
+    public RectTransform? transModal => mCanvas?.ModalWindow.Object.Rect;
+
+    /// <summary>Where confirmations appear.</summary>
+    public RectTransform? transComfirTrans => mCanvas?.Confirmation.Object.Rect;
+
+    /// <summary>A jump has led to the form that opens next.</summary>
+    public bool isTaskJumpOtherPage { get; set; }
+
+    public (UIBase? Form, string Name) CurrentStackTop => mUIStack.Top is { } top ? (top.uiBase, top.name) : (null, "");
+
+    /// <summary>Of whatever type it is.</summary>
+    public string GetPopUpTopUIName() => CurrentStackTop.Name;
+
+    public int GetTopUISortingOrder() => CurrentStackTop.Form?.GetCurrentRenderSorting() ?? 0;
+
+    public bool IsUIShown(string uiName) => GetShowUIBase(uiName)?.IsActive() ?? false;
+
+    public UIBase? GetShowUIBase(string uiName) => mUIStack.Find(uiName)?.uiBase;
+
+    /// <summary>The main chrome is never on the stack, so it has a question of its own.</summary>
+    public bool IsMainChromeShow() => mCacheUIs.GetValueOrDefault(MainChrome) is { Object.ActiveInTree: true };
+
+    /// <summary>Opens a form, or brings it to the front; null when there is none of that name.</summary>
+    public SceneObject? ShowUI(string uiName, object? data = null)
+    {
+        if (FormOf(uiName) is not { } form) return null;
+        Show(form, uiName, data);
+        isTaskJumpOtherPage = false;
+        return form.Object;
+    }
+
+    /// <summary>The same in a later frame when the form has not been made yet.</summary>
+    public void ShowUIAsync(string uiName, object? data = null)
+    {
+        if (mCacheUIs.ContainsKey(uiName)) ShowUI(uiName, data);
+        else if (TemplateOf(uiName) is { } template)
+            AssetLoader.LoadAssetAsync<Template>(template.Address, _ => ShowUI(uiName, data));
+    }
+
+    /// <summary>Closes a form. What it hid stays hidden unless it is asked to show the new top of the stack.</summary>
+    public void CloseUI(string uiName, bool showStackTop = false)
+    {
+        if (!mCacheUIs.TryGetValue(uiName, out var form)) return;
+        MediatorOf(uiName)?.OnClose();
+        form.Close();
+        EventManager.Publish(new GameEvents.ClearGuideFlag(form));
+        form.ActiveFalse();
+        mUIStack.Remove(uiName);
+        if (showStackTop && mUIStack.Top is { } top)
+        {
+            Sort(top.uiBase);
+            top.uiBase.ActiveTrue();
+            ShowMainChromeWith(top.uiBase);
+            MediatorOf(top.name)?.OnOpendFromStackTop();
+            if (top.uiBase.needCoinWindow) LendCoinBar(top.uiBase);
+        }
+        PlaceMask();
+        if (form.currentUIType.type == UIFormType.PopUp || uiName == PrivacyPanel)
+            ApplicationFacade.Instance.SendNotification(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, uiName);
+        if (form.needCoinWindow) HandOnCoinBar();
+    }
+
+    /// <summary>Takes the form in front away without a word to it, for those who put another one into its place.</summary>
+    public void CloseCurrentUI(bool removeFormStack)
+    {
+        if (mUIStack.Top is not { } top) return;
+        top.uiBase.ActiveFalse();
+        if (removeFormStack) mUIStack.Remove(top.name);
+        PlaceMask();
+    }
+
+    /// <summary>A tap beside a popup closes it, if it lets itself be closed so.</summary>
+    public void CloseCurrentUIByClickBlackBg()
+    {
+        if (mUIStack.Top is { type: UIFormType.PopUp, uiBase.canCloseByClickBlackBgWhenPopu: true } top) CloseUI(top.name);
+    }
+
+    public void ShowLoading() => ShowUI(Loading);
+
+    public void HideLoading() => CloseUI(Loading);
+
+    public void Show1ButtonTips(string title, string content, Action? onOK, bool isCloseBg) =>
+        ShowConfirmation(new(content, title, ConfirmationVO.ButtonMask.Right, null, onOK) { closeClickBg = isCloseBg });
+
+    public void Show2ButtonTips(string title, string content, Action? onOK, Action? onCancel) =>
+        ShowConfirmation(new(content, title, ConfirmationVO.ButtonMask.Left | ConfirmationVO.ButtonMask.Right, onCancel, onOK)
+        {
+            closeClickBg = false,
+        });
+
+    /// <summary>While it is off, the interface hears nothing at all.</summary>
+    public void CloseUIInput() => PointerEvents.Enabled = false;
+
+    public void OpenUIInput() => PointerEvents.Enabled = true;
+
+    /// <summary>Only popups and what lies above them hear touches.</summary>
+    public void CloseBattleUIInput() => SetBattleUIInput(false);
+
+    public void OpenBattleUIInput() => SetBattleUIInput(true);
+
+    public void OpenMultiTouch() => Input.MultiTouch = true;
+
+    public void CloseMultiTouch() => Input.MultiTouch = false;
+
+    protected override void OnDestroyed()
+    {
+        PointerEvents.Enabled = true;
+        base.OnDestroyed();
+    }
+
+    static void ShowConfirmation(ConfirmationVO vo) =>
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.SHOW_CONFIRMATION, vo);
+
+    static Template? TemplateOf(string uiName) => Templates.OfView(uiName[(uiName.LastIndexOf('.') + 1)..]);
+
+    UIBaseMediator? MediatorOf(string uiName) => mMediatorDic.GetValueOrDefault(uiName) as UIBaseMediator;
+
+    void Show(UIBase form, string uiName, object? data)
+    {
+        var type = form.currentUIType.type;
+        mUIStack.Remove(uiName);
+        if (type != UIFormType.FixedParent)
+        {
+            var top = mUIStack.Top;
+            foreach (var hidden in mUIStack.HiddenBy(type)) hidden.uiBase.ActiveFalse();
+            if (type == UIFormType.Window && top?.type == UIFormType.Fixed) CloseUI(MainChrome);
+            mUIStack.Push(new(form, uiName));
+        }
+        form.SetData(data);
+        Sort(form);
+        form.ActiveTrue();
+        if (form.needCoinWindow) LendCoinBar(form);
+        if (type != UIFormType.Persist)
+        {
+            ShowMainChromeWith(form);
+            UIBgMaskManager.Instance.SetMaskBg(form);
+        }
+        MediatorOf(uiName)?.OnOpened(data);
+    }
+
+    // The hub pages stand on the main chrome.
+    void ShowMainChromeWith(UIBase form)
+    {
+        if (form.currentUIType.type == UIFormType.Fixed && !IsMainChromeShow()) ShowUI(MainChrome);
+    }
+
+    void PlaceMask()
+    {
+        if (mUIStack.Top is { } top) UIBgMaskManager.Instance.SetMaskBg(top.uiBase);
+        else UIBgMaskManager.Instance.RemoveMaskBg();
+    }
+
+    // Toasts and modal forms keep the order that they were made with.
+    void Sort(UIBase form)
+    {
+        if (form.currentUIType.type is UIFormType.TopMessage or UIFormType.ModalWindow) return;
+        form.Object.GetOrAddComponent<Canvas>().SortingOrder = mUIStack.OrderFor(form);
+    }
+
+    UIBase? FormOf(string uiName)
+    {
+        if (mCacheUIs.TryGetValue(uiName, out var known)) return known;
+        if (mCanvas == null || TemplateOf(uiName) is not { } template) return null;
+        var made = template.Instantiate(transRoot);
+        if (made.GetComponent<UIBase>() is not { } form)
+        {
+            made.DestroyNow();
+            return null;
+        }
+        var type = form.currentUIType.type;
+        made.Transform.SetParent(LayerOf(type));
+        var canvas = made.GetOrAddComponent<Canvas>();
+        canvas.OverrideSorting = true;
+        canvas.SortingOrder = UIStack.GetBaseOrder(type);
+        made.Active = false;
+        mCacheUIs[uiName] = form;
+        MakeMediator(form, uiName);
+        return form;
+    }
+
+    // The mediator stands beside its form under the form's name.
+    void MakeMediator(UIBase form, string uiName)
+    {
+        var type = form.GetType();
+        if (type.Assembly.GetType(type.FullName + "Mediator", throwOnError: false, ignoreCase: true) is not { } found) return;
+        var mediator = (Mediator)Activator.CreateInstance(found, form)!;
+        mMediatorDic[uiName] = mediator;
+        ApplicationFacade.Instance.RegisterMediator(mediator);
+    }
+
+    RectTransform LayerOf(UIFormType type) => type switch
+    {
+        UIFormType.Fixed => transFixed!,
+        UIFormType.FixedParent or UIFormType.Persist => transPersist!,
+        UIFormType.PopUp => transPopUp!,
+        UIFormType.TopMessage => transTopMessage!,
+        UIFormType.ModalWindow => transModal!,
+        _ => transNormal!,
+    };
+
+    void SetBattleUIInput(bool takesTouches)
+    {
+        if (mCanvas is not { } canvas) return;
+        foreach (var layer in new[] { canvas.Fixed, canvas.Persist, canvas.Normal, canvas.TopMessage })
+            layer.TakesTouches = takesTouches;
+    }
+}

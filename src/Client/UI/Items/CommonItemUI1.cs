@@ -1,0 +1,145 @@
+using System.Globalization;
+using Logic;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>An item as every list shows it: its drawing in a frame of its quality, and how many. A tap explains it.</summary>
+public sealed class CommonItemUI1 : Component
+{
+    const int WholeBelow = 10_000;
+
+    static readonly int[] sHeroes = [ItemHelper.ITEM_TYPE_HERO, ItemHelper.ITEM_TYPE_HERO_FRAGMENT];
+
+    public Image frameBg, iconImage;
+    public RawImage portrait;
+    public Text countText;
+    public CommonIconItem iconItem;
+    public SceneObject heroTag, effectObj;
+
+    /// <summary>Writes "X25" instead of 25.</summary>
+    public bool needX { get; set; }
+
+    /// <summary>Says so when there is none.</summary>
+    public bool showZero { get; set; }
+
+    public bool showStar { get; private set; }
+
+    public Item? mItem { get; private set; }
+
+    public void UpdateData(int templateId, long count) => UpdateData(new Item { TempID = templateId, Count = count });
+
+    public void UpdateData(Item logicItem, bool showStar = true)
+    {
+        (mItem, this.showStar) = (logicItem, showStar);
+        DisplayEffect(false);
+        iconItem.UpdateData(logicItem, showStar);
+        if (TableManager.GetItemByID(logicItem.TempID) is not { } row) return;
+        heroTag.Active = sHeroes.Contains(row.ItemType);
+        var isFragment = row.ItemType == ItemHelper.ITEM_TYPE_HERO_FRAGMENT;
+        ShowPortrait(Portraits.Of(ViewHelper.GetPortraitUnit(row), PortraitCut.Face));
+        ShowLook(row.Icon, isFragment ? ViewHelper.GetItemFragFrameImg(row.Color) : ViewHelper.GetItemFrameBg(row.Color));
+        // A buff is there or not; its number means nothing.
+        if (row.ItemType == ItemHelper.ITEM_TYPE_ATTRIBUTE_BUFF) countText.Value = "";
+        else ShowCount(logicItem.Count);
+    }
+
+    /// <summary>Something that is no item but looks like one.</summary>
+    public void UpdateData(string icon, string bg, long count)
+    {
+        (mItem, showStar) = (null, true);
+        DisplayEffect(false);
+        iconItem.Hide();
+        heroTag.Active = false;
+        ShowPortrait(null);
+        ShowLook(icon, bg);
+        ShowCount(count);
+    }
+
+    public void ShowCommonItemDetail()
+    {
+        if (mItem != null) UIManager.Instance.ShowUI(typeof(CommonItemDetail).FullName!, new CommonItemDetailVO(mItem, showStar));
+    }
+
+    public void DisplayEffect(bool active) => effectObj.Active = active;
+
+    protected override void OnCreated() => frameBg.OnClickWithSound(ShowCommonItemDetail);
+
+    void ShowLook(string icon, string frame)
+    {
+        ViewHelper.ChangeSpriteTexture(iconImage, icon);
+        ViewHelper.ChangeSpriteTexture(frameBg, frame);
+    }
+
+    void ShowCount(long count) =>
+        countText.Value = count == 0 && !showZero ? "" : (needX ? "X" : "") + StringUtils.ToShort(count, WholeBelow);
+
+    // Cards, fragments and avatars show their unit itself.
+    void ShowPortrait(Texture? picture)
+    {
+        portrait.Texture = picture;
+        portrait.Object.Active = picture != null;
+        iconImage.Object.Active = picture == null;
+    }
+}
+
+/// <summary>What lies over an item's drawing: the sign of its species and its stars.</summary>
+public sealed class CommonIconItem : Component
+{
+    const int MostStars = 3;
+
+    public Image itemTagImg;
+    public SceneObject threeStarObj, fourStarObj;
+    public Text starNumText;
+
+    public void Hide() => itemTagImg.Object.Active = threeStarObj.Active = fourStarObj.Active = false;
+
+    public void UpdateData(Item item, bool showStar)
+    {
+        Hide();
+        if (TableManager.GetItemByID(item.TempID) is not { } row) return;
+        var species = row.ItemType == ItemHelper.ITEM_TYPE_SP_REWARD ? row.ItemTag
+            : TableManager.GetSoldiersByID(ItemHelper.GetSoilderByTemID(row.Id))?.Species ?? 0;
+        itemTagImg.Object.Active = species > 0;
+        if (species > 0) ViewHelper.ChangeSpriteTexture(itemTagImg, ViewHelper.GetRaceIconPath(species));
+        if (showStar && row.ItemType != ItemHelper.ITEM_TYPE_HERO) ShowStars(row.ItemLevelShow);
+    }
+
+    protected override void OnCreated() => Hide();
+
+    // Up to three stand side by side, more are one star with their number.
+    void ShowStars(int stars)
+    {
+        threeStarObj.Active = stars is > 0 and <= MostStars;
+        fourStarObj.Active = stars > MostStars;
+        starNumText.Value = stars.ToString(CultureInfo.InvariantCulture);
+        var all = threeStarObj.Transform.Children;
+        for (var i = 0; i < all.Count; i++) all[i].Object.Active = i < stars;
+    }
+}
+
+/// <summary>An item that can be marked as already taken.</summary>
+public sealed class CommonItemUI2 : Component
+{
+    const float TickScale = 0.7f;
+
+    public CommonItemUI1 cell;
+    public SceneObject tickedObj, tickObj;
+
+    /// <summary>These cells also say that there is nothing.</summary>
+    public void UpdateData(Item logicItem, bool showTicked)
+    {
+        cell.showZero = true;
+        cell.UpdateData(logicItem);
+        tickedObj.Active = showTicked;
+        SetTickScale(TickScale);
+    }
+
+    public void UpdateData(int templateId, long count, bool showTicked) =>
+        UpdateData(new Item { TempID = templateId, Count = count }, showTicked);
+
+    public void SetTickScale(float scale) => tickObj.Transform.LocalScale = new(scale);
+
+    public void TickCheck() => tickedObj.Active = true;
+}

@@ -1,0 +1,36 @@
+using System.Globalization;
+using Logic;
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>The item to explain.</summary>
+public sealed record CommonItemDetailVO(Item item, bool showStar);
+
+/// <summary>Explains an item. Opened from the bag, it also lets the player use some of it.</summary>
+public sealed class CommonItemDetail : UIBase
+{
+    static readonly int[] sUsable = [GameConstant.ITEM_TYPE_CAN_USE, GameConstant.ITEM_TYPE_LUCKYWHEEL];
+
+    public Image imgBg;
+    public CommonItemUI1 commonItem1;
+    public Text textName, textDesc, textPercent;
+    public AnimatorCommonButton btnUse;
+    public Button btnAdd, btnDel, btnDelten, btnMax;
+    public Slider sliderProgress;
+    public SceneObject useRoot;
+
+    public void UpdateData(Item item, bool showStar)
+    {
+        commonItem1.UpdateData(item, showStar);
+        var row = TableManager.GetItemByID(item.TempID);
+        textName.Value = I18N.T(row?.Name ?? "");
+        textDesc.Value = row?.ItemType == ItemHelper.ITEM_TYPE_BATTLE_HALL_FLAG
+            ? I18N.T(row.Desc, "num1", (item.IParam / 100f).ToString(CultureInfo.InvariantCulture) + "%")
+            : I18N.T(row?.Desc ?? "");
+        useRoot.Active = row != null && sUsable.Contains(row.ItemType) && UIManager.Instance.IsUIShown("OrvGame.BagUI");
+    }
+
+    protected override void OnCreated() =>
+        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.None);
+}

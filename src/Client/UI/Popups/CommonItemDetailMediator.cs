@@ -1,0 +1,76 @@
+using OrvEngine;
+using OrvSDK;
+using R3;
+
+namespace OrvGame;
+
+/// <summary>Counts how many are to be used, and uses them.</summary>
+public sealed class CommonItemDetailMediator(UIBase form) : UIBaseMediator(NAME, form)
+{
+    public const string NAME = "commonitemdetail";
+
+    CommonItemDetailVO? mVO;
+    long mCurrentNum;
+
+    CommonItemDetail View => (CommonItemDetail)Form;
+
+    long Owned => mVO?.item.Count ?? 0;
+
+    public override void OnRegister()
+    {
+        View.imgBg.OnPointerClickWithAsObservable().Subscribe(_ => View.CloseUI()).AddTo(View);
+        View.btnAdd.OnClickWithSound(() => Choose(Math.Min(Owned, mCurrentNum + 1)));
+        View.btnDel.OnClickWithSound(() => Choose(mCurrentNum - 1));
+        View.btnDelten.OnClickWithSound(() => Choose(mCurrentNum - 10));
+        View.btnMax.OnClickWithSound(() => Choose(Owned));
+        View.sliderProgress.ByHand = true;
+        View.sliderProgress.Changed.Subscribe(share => Choose((long)(Owned * (double)share))).AddTo(View);
+        View.btnUse.Register(UIButtonState.High, Use);
+    }
+
+    public override void OnOpened(object? data)
+    {
+        base.OnOpened(data);
+        if (data is not CommonItemDetailVO vo)
+        {
+            View.CloseUI();
+            return;
+        }
+        mVO = vo;
+        View.UpdateData(vo.item, vo.showStar);
+        Choose(1);
+    }
+
+    // Never less than one, whatever is owned.
+    void Choose(long number)
+    {
+        mCurrentNum = Math.Max(1, number);
+        View.textPercent.Value = $"{mCurrentNum}/{Owned}";
+        View.sliderProgress.SetWithoutNotice(Owned > 0 ? (float)mCurrentNum / Owned : 0);
+    }
+
+    void Use()
+    {
+        if (mVO == null || Owned == 0)
+        {
+            UIManager.Instance.EnqueueMsg(I18N.T("ui_readyToFight_title_01"));
+            return;
+        }
+        if (ItemHelper.GetItemType(mVO.item.TempID) == GameConstant.ITEM_TYPE_LUCKYWHEEL)
+        {
+            View.CloseUI();
+            UIManager.Instance.ShowUI("OrvGame.LuckyWheelUI", mVO.item);
+            return;
+        }
+        var used = mVO.item.Clone();
+        used.Count = mCurrentNum;
+        PlayerProxy.Instance.C2SUseItem(used, reply =>
+        {
+            View.CloseUI();
+            PlayerProxy.Instance.MergeBags(reply.AddItems, setCurrencyAnimationData: true, tryAddSoldiersToFormation: true);
+            UIManager.Instance.ShowUI(typeof(CommonRewardUI).FullName!, reply.AddItems);
+            PlayerProxy.Instance.ConsumeBags(reply.ConsumeItems);
+            ApplicationFacade.Instance.SendNotification(ApplicationFacade.BAG_UI_REFLUSH);
+        });
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Lets the rewards appear one by one; only then a tap closes them.</summary>
+public sealed class CommonRewardUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+{
+    public const string NAME = "CommonRewardUIMediator";
+
+    const float OpensSeconds = 0.26f, CellSeconds = 0.25f, MostSeconds = 1.5f, LongestPause = 0.1f;
+
+    CommonRewardUI View => (CommonRewardUI)Form;
+
+    public override IEnumerable<string> ListNotificationInterests() => [ApplicationFacade.GUILD_PLAYER_REMOVE_PANEL_CLOSE];
+
+    public override void HandleNotificationWhenShowing(Notification notification) => View.CloseUI();
+
+    public override void OnOpened(object? data)
+    {
+        base.OnOpened(data);
+        View.tipText.Object.Active = false;
+        View.canCloseByClickBlackBgWhenPopu = false;
+        // Buffs are told of elsewhere.
+        const int Buff = ItemHelper.ITEM_TYPE_ATTRIBUTE_BUFF;
+        var shown = View.rewardDataList.FindAll(item => ItemHelper.GetItemType(item.TempID) != Buff);
+        View.SetColumns(shown.Count);
+        View.scrollContent.Init(shown.Count, (list, index) =>
+        {
+            var cell = list.NewRow();
+            cell.GetComponent<CommonItemUI1>()!.UpdateData(shown[index]);
+            return cell;
+        });
+        new SoundVO(Res.SFX_UI_REWARDS).Play();
+        ShowCells();
+    }
+
+    void ShowCells()
+    {
+        Tweens.Kill(View);
+        var sequence = Tweens.Sequence(View).Pause(OpensSeconds);
+        var cells = View.scrollContent.Shown.Select(cell => cell.Row).ToArray();
+        foreach (var cell in cells)
+        {
+            cell.Transform.LocalScale = Vector3.Zero;
+            sequence.Then(() =>
+            {
+                cell.Transform.TweenScale(Vector3.One, CellSeconds, Ease.OutBack);
+                new SoundVO(Res.SFX_UI_COMMON_ITEM_01).Play();
+            }).Pause(Math.Min(LongestPause, MostSeconds / cells.Length));
+        }
+        sequence.Then(() =>
+        {
+            View.canCloseByClickBlackBgWhenPopu = true;
+            View.tipText.Object.Active = true;
+            RewardReveals.Instance.ShowRewardNewSoldierHero(View.rewardDataList);
+        });
+    }
+}

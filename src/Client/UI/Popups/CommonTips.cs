@@ -1,0 +1,66 @@
+using System.Numerics;
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>A few words about something on the screen. `offsetY` keeps them off it, in units of the world.</summary>
+public sealed class CommonTipsVO(string title, string content, RectTransform anchor, float offsetY = 0, bool towardDown = false,
+    float width = 640, int alignment = -1)
+{
+    const float Distance = 0.4f;
+
+    public string title { get; } = title;
+    public string content { get; } = content;
+    public Vector3 worldPos { get; } = anchor.Position + new Vector3(0, offsetY + (towardDown ? -Distance : Distance), 0);
+
+    /// <summary>Hangs below its place.</summary>
+    public bool towardDown { get; } = towardDown;
+
+    public float width { get; } = width;
+
+    /// <summary>-1 left, 0 middle, 1 right.</summary>
+    public int alignment { get; } = alignment;
+}
+
+/// <summary>A bubble with words; the next touch anywhere closes it.</summary>
+public sealed class CommonTips : TipUI
+{
+    const float Padding = 80;
+
+    public Text textTitle, textDesc;
+
+    public void SetData(CommonTipsVO tip)
+    {
+        contentRoot.Rect.Width = tip.width;
+        Fill(textTitle, tip.title, tip.width);
+        Fill(textDesc, tip.content, tip.width);
+        textDesc.Align = tip.alignment;
+        PointAt(tip.worldPos, tip.towardDown);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Input.PressedAnywhere) CloseUI();
+    }
+
+    // Each text is as high as its lines.
+    static void Fill(Text label, string text, float width)
+    {
+        label.Object.Active = text != "";
+        label.Value = text;
+        label.Rect.Size = new(width - Padding, label.Rect.Size.Y);
+        label.Rect.Height = label.Laid.Size.Y;
+    }
+}
+
+/// <summary>Hands the words to their bubble.</summary>
+public sealed class CommonTipsMediator(UIBase form) : UIBaseMediator(NAME, form)
+{
+    public const string NAME = "CommonTipsMediator";
+
+    public override void OnOpened(object? data)
+    {
+        base.OnOpened(data);
+        if (data is CommonTipsVO tip) ((CommonTips)Form).SetData(tip);
+    }
+}

@@ -1,0 +1,57 @@
+using System.Reflection;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Where a "Go" button leads: a word that some feature offers, or the class of a form.</summary>
+public sealed record JumpPageVo(string link, string param = "");
+
+/// <summary>Marks a static method that leads to where something can be done; it gets the parameter of the link.</summary>
+/// <remarks>A feature that may still be closed is named by its key; then the player is told from which stage on it opens.</remarks>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class JumpLinkAttribute(string link, string unlockKey = "") : Attribute
+{
+    public string Link { get; } = link;
+
+    public string UnlockKey { get; } = unlockKey;
+}
+
+/// <summary>Takes the player to the place where a task can be done.</summary>
+[CommandFor(Commands.JUMP_PAGE_COMMAND)]
+public sealed class JumpPageCommand : SimpleCommand
+{
+    static readonly Dictionary<string, (string UnlockKey, Action<string> Go)> sLinks = (
+        from type in typeof(JumpPageCommand).Assembly.GetTypes()
+        from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+        let mark = method.GetCustomAttribute<JumpLinkAttribute>()
+        where mark != null
+        select (mark.Link, mark.UnlockKey, Go: method.CreateDelegate<Action<string>>()))
+        .ToDictionary(found => found.Link, found => (found.UnlockKey, found.Go));
+
+    public override void Execute(Notification notification)
+    {
+        if (notification.Body is not JumpPageVo vo) return;
+        if (!sLinks.TryGetValue(vo.link, out var found)) Show("OrvGame." + vo.link);
+        else if (found.UnlockKey != "" && !UnlockSystemHelper.IsFunctionUnlock(found.UnlockKey)) TellLocked(found.UnlockKey);
+        else found.Go(vo.param);
+    }
+
+    /// <summary>Opens a form for a jump; the home page keeps its hints to itself meanwhile.</summary>
+    public static void Show(string uiName, object? data = null)
+    {
+        UIManager.Instance.isTaskJumpOtherPage = true;
+        UIManager.Instance.ShowUI(uiName, data);
+    }
+
+    /// <summary>Says which stage has to be won for a feature.</summary>
+    public static void TellLocked(string unlockKey) => UIManager.Instance.EnqueueMsg(
+        I18N.T("unlock_lab_01", "num", UnlockSystemHelper.GetFunctionUnlockLevel(unlockKey).ToString()));
+
+    [JumpLink("PveBattle")]
+    static void FightStage(string param)
+    {
+        UIManager.Instance.isTaskJumpOtherPage = true;
+        var level = GameConstant.LEVEL_MAIN_ID_START + PlayerProxy.Instance.CurrentLevel.Value;
+        ApplicationFacade.Instance.SendNotification(Commands.LOAD_BATTLE, new LoadBattleInfo(level, BattleType.PVE));
+    }
+}

@@ -1,0 +1,55 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace OrvDesktop;
+
+/// <summary>What the game settles with Linux itself.</summary>
+static unsafe partial class Linux
+{
+    const int TrimThreshold = -1, TopPad = -2, ThisThread = 3;
+
+    readonly record struct Moment(long Seconds, long Nanoseconds);
+
+    /// <summary>Milliseconds that the calling thread itself has worked.</summary>
+    public static double ThreadMilliseconds
+    {
+        get
+        {
+            _ = clock_gettime(ThisThread, out var now);
+            return now.Seconds * 1e3 + now.Nanoseconds / 1e6;
+        }
+    }
+
+    public static void Prepare()
+    {
+        // Software OpenGL takes and returns large blocks all the time; without this the system hands them out anew for each frame.
+        _ = mallopt(TopPad, 64 << 20);
+        _ = mallopt(TrimThreshold, 256 << 20);
+        // These libraries would speak to the player in their own words.
+        if (NativeLibrary.TryLoad("libX11.so.6", out _)) XSetIOErrorHandler(&TellScreenIsGone);
+        if (NativeLibrary.TryLoad("libasound.so.2", out _)) _ = snd_lib_error_set_handler(&KeepQuiet);
+    }
+
+    // The library ends the program itself when this returns.
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static int TellScreenIsGone(nint display)
+    {
+        Console.Error.WriteLine("The connection to the screen is lost.");
+        return 0;
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void KeepQuiet(nint file, int line, nint function, int error, nint text) { }
+
+    [LibraryImport("libc")]
+    private static partial int mallopt(int parameter, int value);
+
+    [LibraryImport("libc")]
+    private static partial int clock_gettime(int clock, out Moment now);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XSetIOErrorHandler(delegate* unmanaged[Cdecl]<nint, int> handler);
+
+    [LibraryImport("libasound.so.2")]
+    private static partial int snd_lib_error_set_handler(delegate* unmanaged[Cdecl]<nint, int, nint, int, nint, void> handler);
+}

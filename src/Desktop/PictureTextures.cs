@@ -1,0 +1,41 @@
+using OrvEngine;
+using Silk.NET.OpenGL;
+
+namespace OrvDesktop;
+
+/// <summary>Keeps the graphics card's part of pictures that were read from files.</summary>
+sealed unsafe class PictureTextures(GL gl) : IDisposable
+{
+    readonly Dictionary<Picture, uint> mTextures = [];
+    readonly List<Picture> mGone = [];
+
+    public uint TextureOf(Picture picture)
+    {
+        if (mTextures.TryGetValue(picture, out var known)) return known;
+        var (width, height) = ((uint)picture.Size.X, (uint)picture.Size.Y);
+        var made = gl.MakeTexture(width, height);
+        fixed (byte* pixels = picture.Pixels)
+            gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, 0, width, height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        return mTextures[picture] = made;
+    }
+
+    public void FreeReleased()
+    {
+        foreach (var picture in mTextures.Keys)
+            if (picture.Released) mGone.Add(picture);
+        Free();
+    }
+
+    public void Dispose()
+    {
+        mGone.AddRange(mTextures.Keys);
+        Free();
+    }
+
+    void Free()
+    {
+        foreach (var picture in mGone)
+            if (mTextures.Remove(picture, out var texture)) gl.DeleteTexture(texture);
+        mGone.Clear();
+    }
+}

@@ -1,0 +1,58 @@
+namespace OrvEngine;
+
+/// <summary>Makes the cells of a row, column or box that does not scroll, and uses them again.</summary>
+public sealed class ListPoolComponent : Component
+{
+    // How many cells of each name it shows in pictures of screens.
+    const int Samples = 3;
+
+    readonly List<(string Name, Func<Transform, SceneObject> Make)> mCells = [];
+    readonly Dictionary<string, Queue<SceneObject>> totalSceneObjects = [];
+    readonly List<(string Name, SceneObject Cell)> activedSceneObjects = [];
+
+    /// <summary>The cells in use, in the order in which they were asked for.</summary>
+    public IEnumerable<SceneObject> Shown => activedSceneObjects.Select(shown => shown.Cell);
+
+    /// <summary>Takes all cells back, to be filled anew.</summary>
+    public void InitPool() => RecycleSceneObjects();
+
+    /// <summary>A cell of this name, or of the first one; it still looks as it last did.</summary>
+    public SceneObject GetNewSceneObject(string? name = null, Transform? parent = null)
+    {
+        var found = name == null ? mCells[0] : mCells.Find(cell => cell.Name == name);
+        if (found.Make == null) throw new ArgumentException($"{Name} has no cell {name}.");
+        if (!totalSceneObjects[found.Name].TryDequeue(out var made)) made = found.Make(Transform);
+        made.Transform.SetParent(parent ?? Transform);
+        made.Transform.SetAsLastSibling();
+        made.Active = true;
+        activedSceneObjects.Add((found.Name, made));
+        return made;
+    }
+
+    public void RecycleSceneObjects()
+    {
+        foreach (var (name, cell) in activedSceneObjects)
+            if (cell.Alive)
+            {
+                cell.Active = false;
+                totalSceneObjects[name].Enqueue(cell);
+            }
+        activedSceneObjects.Clear();
+    }
+
+    /// <summary>Lets a template's element make its own cells; lists have a way of their own.</summary>
+    internal static void Serve(ElementContext at)
+    {
+        if (at.Object.GetComponent<LoopList>() != null || at.Object.GetComponent<ListPoolComponent>() != null) return;
+        var pool = at.Object.AddComponent<ListPoolComponent>();
+        at.Builder.Later(() =>
+        {
+            foreach (var (name, make) in at.Cells())
+            {
+                pool.mCells.Add((name, make));
+                pool.totalSceneObjects[name] = new();
+                for (var i = 0; i < Samples && Templates.ShowSamples; i++) make(at.Object.Transform);
+            }
+        });
+    }
+}

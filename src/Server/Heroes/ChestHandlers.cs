@@ -1,0 +1,137 @@
+using Logic;
+using OrvGame;
+
+namespace OrvServer;
+
+partial class Player
+{
+    /// <summary>A chest that is getting ready; the time is when that began.</summary>
+    public record ChestSlot(int Template, long ActivatedAt);
+
+    // The current chests and how many were ever opened, by the item type of the chests.
+    public Dictionary<int, ChestSlot> ChestSlots { get; set; } = [];
+    public Dictionary<int, int> ChestsOpened { get; set; } = [];
+}
+
+partial class Today
+{
+    public Dictionary<int, int> ChestVideos { get; set; } = [];
+}
+
+/// <summary>Soldier and hero chests: one of each kind gets ready at a time.</summary>
+class ChestHandlers : Handlers
+{
+    const int SoldierChest = 14, HeroChest = 15;
+    const int StepSeconds = 300;
+    const int FirstHero = 211110101; // whom the first hero chest holds
+    const int LeastFragments = 8, MostFragments = 12;
+
+    static readonly List<int> KindsOfChest = [SoldierChest, HeroChest];
+    static readonly Dictionary<int, double> SoldierColours = new() { [2] = 0.8, [3] = 0.2 };
+    static readonly Dictionary<int, double> HeroColours = new() { [2] = 0.6, [3] = 0.3, [4] = 0.1 };
+
+    [Handles("logic-chest_open")]
+    S2C_ChestOpen Open(Player player, C2S_ChestOpen request) =>
+        Remaining(SlotOf(player, request.ChestType)) > 0 ? throw new Refusal("The chest is not ready")
+            : Unpack(player, request.ChestType, []);
+
+    // The reply has the fields of S2C_ChestOpenByItem.
+    [Handles("logic-chest_open_by_item")]
+    S2C_ChestOpen OpenAtOnce(Player player, C2S_ChestOpenByItem request)
+    {
+        var steps = (Math.Max(0, Remaining(SlotOf(player, request.ChestType))) + StepSeconds - 1) / StepSeconds;
+        var config = TableManager.GetConfig();
+        var price = Rewards(request.ChestType == HeroChest ? config.HeroChestOpenPrice : config.SoldierChestOpenPrice).First();
+        return Unpack(player, request.ChestType, [(price.Template, steps * price.Count)]);
+    }
+
+    [Handles("logic-chest_ad_reward")]
+    S2C_ChestAdReward Hurry(Player player, C2S_ChestAdReward request)
+    {
+        var slot = SlotOf(player, request.ChestType);
+        if (!player.Resends.IsRepeated(request, Now))
+        {
+            if (VideosLeft(player, request.ChestType) <= 0) throw new Refusal("No video is left today");
+            player.Today.ChestVideos[request.ChestType] = player.Today.ChestVideos.GetValueOrDefault(request.ChestType) + 1;
+            player.ChestSlots[request.ChestType] = slot = slot with { ActivatedAt = slot.ActivatedAt - GameDay.Hour };
+        }
+        return new S2C_ChestAdReward { ActivatedAt = slot.ActivatedAt, AdRewardCount = VideosLeft(player, request.ChestType) };
+    }
+
+    public override void Describe(Player player, UserData data)
+    {
+        FillSlots(player);
+        var soldiers = player.ChestSlots.GetValueOrDefault(SoldierChest);
+        var heroes = player.ChestSlots.GetValueOrDefault(HeroChest);
+        data.Chest = new Chest
+        {
+            SoldierChest = ItemOf(player, soldiers), SoldierChestActivatedAt = soldiers?.ActivatedAt ?? 0,
+            SoldierChestAdRewardCount = VideosLeft(player, SoldierChest),
+            HeroChest = ItemOf(player, heroes), HeroChestActivatedAt = heroes?.ActivatedAt ?? 0,
+            HeroChestAdRewardCount = VideosLeft(player, HeroChest),
+        };
+    }
+
+    public override void Settle(Player player)
+    {
+        foreach (var type in FillSlots(player))
+        {
+            var slot = player.ChestSlots[type];
+            Push("logic-chest_activate", new S2C_ChestActivate
+            {
+                ChestType = type, ActivatedAt = slot.ActivatedAt, ChestItem = ItemOf(player, slot),
+            });
+        }
+    }
+
+    // A chest that comes while none of its kind is there begins at once.
+    List<int> FillSlots(Player player) =>
+        KindsOfChest.FindAll(type => !player.ChestSlots.ContainsKey(type) && PlaceNext(player, type));
+
+    S2C_ChestOpen Unpack(Player player, int type, (int, long)[] price)
+    {
+        var reply = new S2C_ChestOpen
+        {
+            ConsumeItems = { player.Bag.Take([(player.ChestSlots[type].Template, 1), .. price]) },
+            RewardItems = { player.Bag.Add([ContentOf(player, type)], Now) },
+        };
+        player.ChestsOpened[type] = player.ChestsOpened.GetValueOrDefault(type) + 1;
+        player.ChestSlots.Remove(type);
+        if (PlaceNext(player, type))
+        {
+            reply.ActivatedAt = player.ChestSlots[type].ActivatedAt;
+            reply.ChestItem = ItemOf(player, player.ChestSlots[type]);
+        }
+        player.Did("chest", type.ToString());
+        return reply;
+    }
+
+    (int, long) ContentOf(Player player, int type) =>
+        type == SoldierChest ? (Game.Chance.PickSoldier(player, SoldierColours, player.RewardRank()), 1)
+        : player.ChestsOpened.GetValueOrDefault(type) == 0 ? (FirstHero, 1)
+        : (Game.Chance.PickHero(HeroColours) * 100, Game.Chance.Next(LeastFragments, MostFragments + 1));
+
+    // Nobody waits for the very first chest of a kind.
+    bool PlaceNext(Player player, int type)
+    {
+        var chest = player.Bag.Items.Find(item => item.Count > 0 && ItemHelper.GetItemType(item.TempID) == type);
+        if (chest == null) return false;
+        var isFirst = player.ChestsOpened.GetValueOrDefault(type) == 0;
+        player.ChestSlots[type] = new(chest.TempID, isFirst ? Now - Cooldown(chest.TempID) * GameDay.Second : Now);
+        return true;
+    }
+
+    static Player.ChestSlot SlotOf(Player player, int type) =>
+        player.ChestSlots.GetValueOrDefault(type) ?? throw new Refusal($"No chest {type}");
+
+    static Item? ItemOf(Player player, Player.ChestSlot? slot) =>
+        slot == null ? null : player.Bag.Items.Find(item => item.TempID == slot.Template);
+
+    long Remaining(Player.ChestSlot slot) => Cooldown(slot.Template) - (Now - slot.ActivatedAt) / GameDay.Second;
+
+    static int Cooldown(int chest) => TableManager.GetChestByID(TableManager.GetItemByID(chest)!.MappingId)!.CdTime;
+
+    static int VideosLeft(Player player, int type) =>
+        (type == HeroChest ? TableManager.GetConfig().HeroChestOpenCount : TableManager.GetConfig().SoldierChestOpenCount)
+        - player.Today.ChestVideos.GetValueOrDefault(type);
+}

@@ -1,0 +1,29 @@
+using System.Collections.Concurrent;
+using OrvGame;
+using OrvTable;
+
+namespace OrvServer;
+
+/// <summary>Who stands against the player in a stage, read from the same files that the client fights.</summary>
+sealed class LevelFiles(string contentFolder)
+{
+    const int Block = 1000;
+
+    readonly ConcurrentDictionary<int, IReadOnlyDictionary<int, int>> mEnemies = [];
+
+    // Soldiers and heroes of the other side, counted by kind.
+    public IReadOnlyDictionary<int, int> Enemies(int levelId) => mEnemies.GetOrAdd(levelId, Read);
+
+    IReadOnlyDictionary<int, int> Read(int levelId)
+    {
+        var block = levelId % 10_000 / Block * Block + Block;
+        var path = Path.Combine(contentFolder, "text", "group0", $"levels{block}", $"{levelId}.json");
+        if (!File.Exists(path)) return new Dictionary<int, int>();
+        var level = LevelDefinition.Parse(File.ReadAllText(path));
+        return (FormationBigCell.ReadGrid(level.RedString) ?? new FormationBigCell?[0, 0]).Cast<FormationBigCell?>()
+            .SelectMany(troop => troop?.cells ?? [])
+            .Select(soldier => soldier.soldierId)
+            .Concat(level.RedHeroCells.Select(hero => hero.HeroId))
+            .CountBy(id => id).ToDictionary();
+    }
+}

@@ -1,0 +1,15 @@
+using System.Text.Json.Serialization;
+
+namespace OrvServer;
+
+/// <summary>Something that tasks count; the detail narrows it (a battle, an item), the grade is a colour or a rank.</summary>
+public readonly record struct Deed(string Kind, string Detail = "", int Grade = 0, int Times = 1);
+
+partial class Player
+{
+    // Done in the request that is being answered.
+    [JsonIgnore] public List<Deed> Deeds { get; } = [];
+
+    public void Did(string kind, string detail = "", int grade = 0, int times = 1) =>
+        Deeds.Add(new Deed(kind, detail, grade, times));
+}

@@ -1,0 +1,40 @@
+using Google.Protobuf;
+
+namespace OrvServer;
+
+partial class Player
+{
+    public Resends Resends { get; set; } = new();
+}
+
+/// <summary>
+/// Tells a request that the client sends again, because its answer was lost with the connection, from a new one that looks the
+/// same.
+/// </summary>
+public class Resends
+{
+    const long Unheard = 30 * GameDay.Second; // a client gives up a connection that stays silent for twenty
+    const int Most = 20; // that wait for an answer at once
+
+    public record Answered(string Request, long At);
+
+    public List<Answered> Recent { get; set; } = [];
+    public List<Answered> Expected { get; set; } = [];
+
+    // True once for each request that had been answered just before the last connection ended.
+    public bool IsRepeated(IMessage request, long now)
+    {
+        var text = request.ToByteString().ToBase64();
+        if (Expected.Find(answered => answered.Request == text) is { } repeated) return Expected.Remove(repeated);
+        Recent.RemoveAll(answered => answered.At < now - Unheard);
+        if (Recent.Count == Most) Recent.RemoveAt(0);
+        Recent.Add(new Answered(text, now));
+        return false;
+    }
+
+    public void Reconnect(long connectionEnd)
+    {
+        Expected = Recent.FindAll(answered => answered.At >= connectionEnd - Unheard);
+        Recent = [];
+    }
+}

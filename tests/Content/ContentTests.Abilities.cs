@@ -1,0 +1,64 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using OrvGame;
+
+namespace OrvTests;
+
+// What the files of abilities name: values by level, effects, sounds, other abilities.
+public sealed partial class ContentTests
+{
+    // A file of ours has no key that nobody reads.
+    static readonly JsonSerializerOptions sStrict = new()
+    {
+        IncludeFields = true,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        Converters = { new JsonStringEnumConverter() },
+    };
+
+    void CheckAbilities()
+    {
+        var effects = File.ReadLines(Path.Combine(mPacked, "effects/effects.txt"))
+            .Where(line => line.StartsWith("effect ", StringComparison.Ordinal)).Select(line => line.Split(' ')[1]).ToHashSet();
+        var files = Directory.GetFiles(Path.Combine(mPacked, "text/abilities"))
+            .Select(file => Path.GetFileNameWithoutExtension(file)).ToHashSet();
+        foreach (var ability in mTable.SoldiersById.Values.SelectMany(soldier => soldier.SkillId).Except(files))
+            mProblems.Add($"abilities/{ability}.json is missing.");
+        foreach (var ability in files)
+        {
+            var text = File.ReadAllText(Path.Combine(mPacked, $"text/abilities/{ability}.json"));
+            try
+            {
+                if (AbilityConfig.Parse(text).id.ToString() != ability) Report("its id is another one.");
+                JsonSerializer.Deserialize<AbilityConfig>(text, sStrict);
+                Walk(JsonDocument.Parse(text).RootElement, "");
+            }
+            catch (JsonException problem)
+            {
+                Report(problem.Message);
+            }
+
+            void Report(string problem) => mProblems.Add($"abilities/{ability}.json: {problem}");
+
+            void Walk(JsonElement at, string key)
+            {
+                if (at.ValueKind == JsonValueKind.Object)
+                    foreach (var part in at.EnumerateObject()) Walk(part.Value, part.Name);
+                else if (at.ValueKind == JsonValueKind.Array)
+                    foreach (var part in at.EnumerateArray()) Walk(part, key);
+                else if (!IsThere(key, at.ToString())) Report($"there is no {key} {at}.");
+            }
+
+            bool IsThere(string key, string name) => key switch
+            {
+                "paramKey" => Row().ParamKey1 == name || Row().ParamKey2 == name || Row().ParamKey3 == name,
+                "sfxNames" or "sfxName" => File.Exists(Path.Combine(mPacked, $"sounds/{name}.txt")),
+                "effectName" or "prefabName" or "vfxSuffix" or "vfxName" or "laserVfxName" or "boomerangVfxName" or
+                    "createdVfxNameList" => effects.Contains(name),
+                "abilityId" => files.Contains(name),
+                _ => true,
+            };
+
+            OrvTable.Tab_SkillConfig Row() => mTable.SkillConfigById.GetValueOrDefault(int.Parse(ability)) ?? new();
+        }
+    }
+}

@@ -1,0 +1,73 @@
+using OrvEngine;
+using OrvGame;
+using OrvPacker;
+using OrvSDK;
+using OrvTable;
+
+namespace OrvTests;
+
+// Every ability there is, cast in a small fight.
+[Collection("host")]
+public class AbilityCastTests
+{
+    const int Militia = 111070102, Slinger = 111080102, Gravetender = 111110101, Axeman = 111150102, Ysolde = 211010105;
+    const float Longest = 90;
+
+    // Nobody without eyes can tell whether they do anything.
+    static readonly int[] sOnlySeen = [93011];
+
+    [Fact]
+    public void Every_ability_changes_the_fight()
+    {
+        var files = Directory.GetFiles(Path.Combine(Packer.FindRepository(AppContext.BaseDirectory), "content/abilities"));
+        var idle = files.Select(file => int.Parse(Path.GetFileNameWithoutExtension(file))).Except(sOnlySeen).Order()
+            .Where(ability => Course(ability, without: true).SequenceEqual(Course(ability, without: false)))
+            .ToArray();
+        Assert.True(idle.Length == 0, $"These did nothing: {string.Join(", ", idle)}.");
+    }
+
+    // What can be seen of a fight each half second. A sound takes its chance from the fight, and so shows too.
+    static List<(double Hp, double Place, GoldParam Gold, int Chance)> Course(int ability, bool without)
+    {
+        using var field = new BattleField(seed: 3);
+        ConfigParam.Instance.campSwitch = false;
+        var unit = TableManager.GetSoldiers().Values.FirstOrDefault(row => row.SkillId.Contains($"{ability}"));
+        Prepare(field, unit);
+        var (battle, world) = (Battle.Instance, BattleField.World);
+        Member[] all = [.. world.BlueSides, .. world.RedSides];
+        if (unit == null) world.BlueSides[0].AbilityManager.LoadSkill(ability);
+        if (without)
+            foreach (var member in all) member.AbilityManager.GetAbilityImpByTemplateId(ability)?.Stop();
+        // What belongs to no unit belongs to every battle, and has time.
+        if (unit != null) battle.Start();
+        EventManager.Publish(new GameEvents.BattleStart(1));
+        EventManager.Publish(new AbilityEvents.TriggerBattleStart());
+        foreach (var member in all)
+        {
+            EventManager.Publish(new AbilityEvents.TriggerCasterBorned(member.Id));
+            EventManager.Publish(new AbilityEvents.TriggerUiShow(member.Id));
+        }
+        var course = new List<(double, double, GoldParam, int)>();
+        for (var step = 0; !battle.IsOver && battle.Timer < Longest; step++) Step(step);
+        if (unit == null) EventManager.Publish(new GameEvents.BattleWin());
+        for (var step = 0; step < 5; step++) Step(0);
+        return course;
+
+        void Step(int step)
+        {
+            battle.Step();
+            if (step % 30 == 0)
+                course.Add((all.Sum(member => (double)member.Hp), all.Sum(member => (double)member.Position.Z), battle.Gold,
+                    GameHost.Current.Random.Next()));
+        }
+    }
+
+    static void Prepare(BattleField field, Tab_Soldiers? unit)
+    {
+        int[] own = [Militia, Slinger, Axeman, Gravetender], others = [Axeman, Militia, Slinger, Gravetender];
+        if (unit is { SoldiersType: (int)SoldierType.Boss })
+            (own, others) = ([.. own.Select(rank => rank + 2), Ysolde], [unit.Id * 100 + 1]);
+        else if (unit != null) own = [unit.Id * 100 + 2, .. own];
+        field.Prepare(others, BattleField.Army(own));
+    }
+}
