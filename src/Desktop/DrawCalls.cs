@@ -1,6 +1,6 @@
 namespace OrvDesktop;
 
-/// <summary>Counts how often something is drawn, and how long it takes: without a graphics card the driver does it at once.</summary>
+/// <summary>Counts draws and their time. Without a graphics card the driver does much of the drawing at once.</summary>
 static class DrawCalls
 {
     public static int Count { get; private set; }

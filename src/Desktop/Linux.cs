@@ -22,7 +22,7 @@ static unsafe partial class Linux
 
     public static void Prepare()
     {
-        // Software OpenGL takes and returns large blocks all the time; without this the system hands them out anew for each frame.
+        // Software OpenGL takes and returns large blocks all the time, which the system would hand out anew for each frame.
         _ = mallopt(TopPad, 64 << 20);
         _ = mallopt(TrimThreshold, 256 << 20);
         // These libraries would speak to the player in their own words.

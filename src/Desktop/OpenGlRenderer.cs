@@ -101,6 +101,9 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
         if (smooth != null) smooth.Begin(size);
         else mGl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         mWorld.Draw(camera, size);
+        if (camera == Camera.Main)
+            foreach (var overlay in Camera.Overlays)
+                if (overlay is { Running: true, Draws: true }) mWorld.Draw(overlay, size, over: true);
         smooth?.End(frame);
     }
 

@@ -22,35 +22,41 @@ static int Start(Settings settings)
     {
         ContentFolder = PackContent(), DataFolder = settings.DataFolder, WindowSize = settings.WindowSize,
     };
+    if (settings.Gallery == null && !settings.Benchmark)
+    {
+        Play(options, settings);
+        return 0;
+    }
     using var host = new DesktopHost(options, settings.Offscreen);
     if (settings.Gallery != null) return Gallery.Draw(host, settings.Gallery, settings.GalleryName) ? 0 : 1;
-    if (settings.Benchmark) Benchmark.Run(host);
-    else Play(host, settings);
+    Benchmark.Run(host);
     return 0;
 }
 
-static void Play(DesktopHost host, Settings settings)
+static void Play(HostOptions options, Settings settings)
 {
-    var server = StartServer(host.Content.Folder, Path.Combine(settings.DataFolder, "server"));
+    // It comes up while the window opens.
+    var starting = Task.Run(() => StartServer(options.ContentFolder, Path.Combine(options.DataFolder, "server")));
     try
     {
+        using var host = new DesktopHost(options, settings.Offscreen);
+        var server = starting.GetAwaiter().GetResult();
         GameBoot.Start(new() { ServerAddress = server.Address, TokenKey = server.PublicKeyXml });
         if (settings.Script == null) host.Run();
         else if (new ScriptPlayer(host).Play(settings.Script) is { } problem) throw new StartException(problem);
     }
     finally
     {
-        server.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        // The window belongs to this thread, so it waits here instead of going on with another one.
+        starting.GetAwaiter().GetResult().DisposeAsync().AsTask().GetAwaiter().GetResult();
     }
 }
 
-// The window belongs to this thread, so it waits here instead of going on with another one.
-static GameServer StartServer(string content, string data)
+static async Task<GameServer> StartServer(string content, string data)
 {
     try
     {
-        var options = new GameServerOptions { ContentFolder = content, DataFolder = data, Log = Log.Info };
-        return GameServer.StartAsync(options).GetAwaiter().GetResult();
+        return await GameServer.StartAsync(new() { ContentFolder = content, DataFolder = data, Log = Log.Info });
     }
     catch (IOException problem)
     {

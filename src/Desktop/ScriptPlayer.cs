@@ -32,6 +32,8 @@ sealed class ScriptPlayer(DesktopHost host)
                 return Reach(name, () => Hands.Press(name));
             case ["drag", var name, var x, var y]:
                 return Reach(name, () => Hands.Drag(name, new Vector2(Number(x), Number(y))));
+            case ["drag", var name, var x, var y, var hold]:
+                return Reach(name, () => Hands.Drag(name, new Vector2(Number(x), Number(y)), Number(hold)));
             case ["wait", var seconds]:
                 host.RunUntil(() => false, Number(seconds));
                 return null;

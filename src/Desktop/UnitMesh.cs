@@ -84,7 +84,8 @@ sealed unsafe class UnitMesh : IDisposable
         mCorners.AddRange(mesh.Vertices);
         Extend(mRows, mesh.Vertices.Length).Fill((uint)part.Row);
         AddIndices(mIndices, mesh.Indices, corner);
-        if (part.Layer == (int)UnitLayer.Standing) AddIndices(mShadowIndices, mesh.Indices[..(part.Mesh.ShadowCount * 3)], corner);
+        if (part.Layer == (int)UnitLayer.Standing)
+            AddIndices(mShadowIndices, mesh.Indices[..(part.Mesh.ShadowCount * 3)], corner);
     }
 
     static void AddIndices(List<uint> to, ReadOnlySpan<uint> indices, uint corner)

@@ -42,8 +42,8 @@ sealed unsafe class WorldRenderer : IDisposable
         mParticles = new(gl);
     }
 
-    /// <summary>Fills what is bound with what the camera sees, `size` pixels large.</summary>
-    public void Draw(Camera camera, Vector2 size)
+    /// <summary>Fills what is bound with what the camera sees, `size` pixels large, or draws it over what is there.</summary>
+    public void Draw(Camera camera, Vector2 size, bool over = false)
     {
         var air = Air.Around(camera) ?? Air.Plain;
         var view = camera.View * camera.Projection;
@@ -58,13 +58,14 @@ sealed unsafe class WorldRenderer : IDisposable
         // What is drawn into a texture stands before whatever shows it.
         var back = camera.Target == null ? air.HazeColour : default;
         mGl.ClearColor(back.R, back.G, back.B, back.A);
-        mGl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
+        if (!over) mGl.Clear(ClearBufferMask.ColorBufferBit);
+        mGl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
         mGl.Disable(EnableCap.ScissorTest);
         mGl.Disable(EnableCap.DepthTest);
         mGl.Disable(EnableCap.CullFace);
-        var backdrop = BackdropOf(air);
+        var backdrop = over ? null : BackdropOf(air);
         BeginFlat(size);
-        backdrop.DrawSky();
+        backdrop?.DrawSky();
 
         mGl.Enable(EnableCap.DepthTest);
         mGl.Enable(EnableCap.CullFace);
@@ -86,7 +87,7 @@ sealed unsafe class WorldRenderer : IDisposable
         mGl.Disable(EnableCap.DepthTest);
         mGl.Disable(EnableCap.CullFace);
         BeginFlat(size);
-        backdrop.DrawVignette();
+        backdrop?.DrawVignette();
         mGl.BindVertexArray(0);
     }
 

@@ -23,10 +23,11 @@ public class BundleList
         files.Add((place, SHA256.HashData(bytes), bytes.Length));
     }
 
-    // Runs after all files have been added. Folders are written once, and by their number with each file.
+    // Runs after all files have been added. A folder of several files is written once, and by its number with each of them.
     public IEnumerable<(string Place, byte[] Bytes)> Write()
     {
-        var folders = mFolders.Values.SelectMany(files => files).Select(file => FolderOf(file.Place)).Distinct().ToList();
+        var shared = mFolders.Values.SelectMany(files => files).CountBy(file => FolderOf(file.Place))
+            .Where(folder => folder.Value > 1).Select(folder => folder.Key).ToList();
         yield return ("inpackageversion.json", JsonSerializer.SerializeToUtf8Bytes(new
         {
             bundleFamilies = mFolders.Select(folder => new
@@ -34,11 +35,14 @@ public class BundleList
                 bundleName = folder.Key + ".ab",
                 hashValue = Convert.ToHexStringLower(SHA256.HashData([.. folder.Value.SelectMany(file => file.Hash)])),
                 length = folder.Value.Sum(file => (long)file.Length),
-                assets = folder.Value.Select(file => folders.IndexOf(FolderOf(file.Place)) + file.Place[file.Place.LastIndexOf('/')..]),
+                assets = folder.Value.Select(file => Shorten(file.Place)),
                 dependencies = Needed.GetValueOrDefault(folder.Key, []).Select(needed => needed + ".ab"),
             }),
-            dirList = folders,
+            dirList = shared,
         }));
+
+        string Shorten(string place) =>
+            shared.IndexOf(FolderOf(place)) is >= 0 and var number ? number + place[place.LastIndexOf('/')..] : place;
     }
 
     static string FolderOf(string place) => place[..place.LastIndexOf('/')];

@@ -9,7 +9,7 @@ public class TableSet
     const string StartTexts = "content/texts/start.csv";
 
     readonly Dictionary<string, List<ITableSerializable>> mTables = [];
-    readonly HashSet<(string Table, object Key)> mKeys = [];
+    readonly Dictionary<(string Table, string Key), SourceLine> mSources = [];
 
     public TableSet(Content content)
     {
@@ -41,13 +41,19 @@ public class TableSet
 
     public IReadOnlyCollection<ITableSerializable> this[string table] => mTables.GetValueOrDefault(table) ?? [];
 
+    /// <summary>The line that a row was made from.</summary>
+    public SourceLine SourceOf(string table, ITableSerializable row) => mSources[(table, KeyOf(table, row))];
+
     public void Add(string table, ITableSerializable row, SourceLine source)
     {
-        if (Table.ShapeOf(table)!.Key?.GetValue(row) is { } key && !mKeys.Add((table, key)))
-            throw source.Error($"{table} has two rows {key}.");
+        var key = KeyOf(table, row);
+        if (!mSources.TryAdd((table, key), source)) throw source.Error($"{table} has two rows {key}.");
         if (!mTables.TryGetValue(table, out var rows)) mTables[table] = rows = [];
         rows.Add(row);
     }
+
+    // Tables without keys have one row.
+    static string KeyOf(string table, ITableSerializable row) => Table.ShapeOf(table)!.Key?.GetValue(row)?.ToString() ?? "";
 
     // An untranslated text is better in English than as its bare key.
     static Tab_Dictionaries WithAllLanguages(Tab_Dictionaries text)

@@ -17,6 +17,7 @@ public class Unit
 
     static readonly string[] SpeciesNames = ["", "Human", "Orc", "Elf", "Undead"];
     static readonly string[] ProfessionNames = ["", "Warrior", "Ranged", "Assassin", "Support"];
+    static readonly string[] CommonSkills = ["10001", "10002", "10003", "10004", "19011"]; // too plain to be shown
     static readonly int[] KeyFrames = [0, 12, 15, 12, 17];
 
     // Troops by their letter: the style of the cell, and how many soldiers stand in it at each rank.
@@ -51,6 +52,7 @@ public class Unit
     public List<float> Box = [];
     public int Passed; // the stage that opens it
     public List<string> Skills = [];
+    public List<string> Sources = []; // where its cards come from
 
     public bool IsHero => Troop == "";
     bool IsBoss => Troop == "Boss";
@@ -109,6 +111,7 @@ public class Unit
     }
 
     string NameKey => $"soldier_{Mob}_name";
+    List<string> SourceIds => [.. Sources.Select(source => $"src_{source}")];
     string DescKey => $"soldier_{Mob}_desc";
 
     int AddUnlock(TableSet tables)
@@ -128,6 +131,8 @@ public class Unit
         Species = Array.IndexOf(SpeciesNames, Species), Profession = Array.IndexOf(ProfessionNames, Profession),
         AttackType = Reach == 0 || IsBoss ? 1 : 2, Color = Color, Name = NameKey, Dec = IsHero ? $"soldier_{Mob}_title" : DescKey,
         Troops = SizeAt(1), SkillId = Skills, AttackKeyframe = KeyFrames[Array.IndexOf(ProfessionNames, Profession)],
+        Showskill = [.. Skills.Where(skill => !CommonSkills.Contains(skill))],
+        Source = SourceIds, SourceHero = IsHero ? SourceIds : [],
         IsBack = Profession is "Ranged" or "Support" ? 1 : 0, Icon = $"soldire_avatar_{Mob}", Unlock = opens, SearchType = Search,
     };
 

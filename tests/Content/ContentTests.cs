@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Text.Json;
 using System.Text.RegularExpressions;
 using OrvGame;
 using OrvPacker;
@@ -7,14 +6,19 @@ using OrvTable;
 
 namespace OrvTests;
 
-// One walk over all authored data: everything that a row names has to be there.
+// One walk over all authored data: everything that a row names has to be there, and nothing may break what its readers rely on.
 public sealed partial class ContentTests : IDisposable
 {
     // Lists of numbers that look like items but are none.
-    static readonly string[] NoItems = ["LuckyMax", "ColorPrice", "ProbablyShow", "Value"];
+    static readonly string[] NoItems = ["LuckyMax", "ColorPrice", "ProbablyShow", "Value", "OfferExp", "NeedExp", "LeastReward"];
 
-    // Texts that the screens show, wherever a table has such a field.
-    static readonly string[] TextFields = ["Name", "Desc", "Dec", "NameId", "DescId", "NameDec", "TipsMsg", "LanguageButtonName"];
+    // Texts that the screens show, and drawings, wherever a table has such a field.
+    static readonly string[] TextFields =
+    [
+        "Name", "Desc", "Dec", "NameId", "DescId", "NameDec", "TipsMsg", "LanguageButtonName", "TaskName", "DealName", "PageName",
+        "PoolName", "PoolDesc", "NameKey", "ShopWelcome",
+    ];
+    static readonly string[] DrawingFields = ["Icon", "Show", "DealShow"];
 
     static readonly (string Table, string Field, string Target)[] References =
     [
@@ -27,14 +31,15 @@ public sealed partial class ContentTests : IDisposable
         ("stage_level", "ShowType", "item"), ("player_level", "RewardTip", "item"), ("unlock", "ContentShow", "soldiers"),
         ("config", "InitialThemesResource", "themes_resource"), ("config", "ArenaSceneId", "themes_resource"),
         ("config", "LegendArenaSceneId", "themes_resource"), ("config", "Arena3v3Themes", "themes_resource"),
-        ("vip", "VipParam", "vip_param"),
+        ("vip", "VipParam", "vip_param"), ("charge", "Vip", "vip"),
+        ("charge", "Payment", "payment"), ("deal", "Payment", "payment"),
+        ("exchange_shop", "ShopId", "exchange_shop_base"), ("exchange_shop", "ItemId", "item"),
+        ("exchange_shop", "MoneyID", "item"), ("exchange_shop_base", "ShowMoneyId", "item"),
     ];
-
-    // Tables that are walked by counting: 1 to N without a gap.
-    static readonly string[] Counted = ["area", "fast_idle_reward", "master_challenge", "player_level"];
 
     readonly string mRepository = Packer.FindRepository(AppContext.BaseDirectory);
     readonly string mPacked = Directory.CreateTempSubdirectory("dunmarch-content-").FullName;
+    readonly TableSet mAuthored;
     readonly Table mTable = new();
     readonly Dictionary<string, HashSet<string>> mKeys = [];
     readonly List<string> mProblems = [];
@@ -42,10 +47,15 @@ public sealed partial class ContentTests : IDisposable
 
     public ContentTests()
     {
+        mAuthored = new(new(mRepository));
         Packer.Pack(mRepository, mPacked);
         using var file = File.OpenRead(Path.Combine(mPacked, "text/tabletxts/dmtableconfig0.bytes"));
         mTable.Deserialize(new TableReader(file));
-        mSprites = File.ReadLines(Path.Combine(mPacked, "art/names.txt")).Select(line => line.Split('=')[0].Trim()).ToHashSet();
+        mSprites = File.ReadLines(Path.Combine(mPacked, "art/names.txt"))
+            .Select(line => line.Split('=')[0].Trim())
+            .Concat(Directory.GetFiles(Path.Combine(mPacked, "art"), "*.svg", SearchOption.AllDirectories)
+                .Select(file => Path.GetFileNameWithoutExtension(file)))
+            .ToHashSet();
     }
 
     public void Dispose() => Directory.Delete(mPacked, true);
@@ -58,14 +68,15 @@ public sealed partial class ContentTests : IDisposable
             foreach (var row in Rows(table))
                 foreach (var id in Values(row, field).Where(id => id is not ("0" or "")))
                     if (!Has(target, id)) Report(table, row, $"{field} {id} is no row of {target}.");
-        foreach (var table in Counted)
-            foreach (var (row, index) in Rows(table).Select((row, index) => (row, index)))
-                if (Key(table, row) != $"{index + 1}") Report(table, row, "rows must count from 1 without a gap.");
+        foreach (var (table, problem, wrong) in Traps)
+            foreach (var row in wrong(mTable)) Report(table, row, problem);
         CheckLooks();
         CheckAbilities();
         CheckTexts();
         CheckAskedTexts();
+        CheckAddresses();
         CheckStages();
+        CheckFunctions();
         Assert.True(mProblems.Count == 0, string.Join('\n', mProblems.Distinct().Take(50)));
     }
 
@@ -76,7 +87,7 @@ public sealed partial class ContentTests : IDisposable
             {
                 if (TextFields.Contains(column.Name) && !mTable.DictionariesById.ContainsKey(text))
                     Report(table, row, $"{column.Name} {text} has no text.");
-                if (column.Name == "Icon" && !HasDrawing(text)) Report(table, row, $"nothing draws its icon {text}.");
+                if (DrawingFields.Contains(column.Name) && !HasDrawing(text)) Report(table, row, $"nothing draws {text}.");
                 if (text.StartsWith("[[", StringComparison.Ordinal) && !NoItems.Contains(column.Name))
                     CheckItems(table, row, column.Name, text);
             }
@@ -85,70 +96,37 @@ public sealed partial class ContentTests : IDisposable
     }
 
     // Faces of units are taken from their figures.
-    bool HasDrawing(string name) => name.StartsWith("soldire_avatar_", StringComparison.Ordinal) || mSprites.Contains(name)
-        || new[] { "icons", "kit" }.Any(folder => File.Exists(Path.Combine(mPacked, "art", folder, name + ".svg")));
+    bool HasDrawing(string name) => name.StartsWith("soldire_avatar_", StringComparison.Ordinal) || mSprites.Contains(name);
 
     void CheckItems(string table, ITableSerializable row, string field, string text)
     {
-        foreach (var pair in ItemHelper.ParseItemStrToIntList(text))
+        var items = ItemHelper.ParseItemStrToIntList(text);
+        foreach (var pair in items)
             if (pair.Count < 2 || pair[1] < (field == "PlayerExp" ? 0 : 1) || !mTable.ItemById.ContainsKey(pair[0]))
                 Report(table, row, $"{field} names [{string.Join(',', pair)}], which is no item with a count.");
+        // Many readers keep one count for each item. Prices by pick and fields of a wheel may name one again.
+        if (table is not ("lucky_bonus" or "lucky_wheel") && items.DistinctBy(pair => pair[0]).Count() < items.Count)
+            Report(table, row, $"{field} names an item twice.");
     }
 
-    // Units have figures, themes have scenes.
+    // Units have figures whose attack lasts until it hits, themes have scenes.
     void CheckLooks()
     {
-        var figures = File.ReadLines(Path.Combine(mPacked, "models/figures.txt"))
-            .Where(line => line.StartsWith("unit ", StringComparison.Ordinal)).Select(line => line.Split(' ')[1]).ToHashSet();
-        foreach (var unit in mTable.ModelsActByModelId.Values)
-            if (!figures.Contains(unit.ModelId.ToString())) Report("models_act", unit, "it has no figure.");
+        const int FramesPerSecond = 30;
+        var clips = Lines("models/clips.txt", "clip ").ToDictionary(words => words[1], words => float.Parse(words[2], Invariant));
+        var figures = Lines("models/figures.txt", "unit ")
+            .ToDictionary(words => words[1], words => words.LastOrDefault(word => word.StartsWith("attack.")) ?? "attack.swing");
+        foreach (var unit in mTable.SoldiersById.Values)
+            if (!figures.TryGetValue(unit.Mob.ToString(), out var attack)) Report("soldiers", unit, "it has no figure.");
+            else if (unit.AttackKeyframe <= 0 || unit.AttackKeyframe >= clips[attack] * FramesPerSecond)
+                Report("soldiers", unit, $"{attack} is over before it hits on frame {unit.AttackKeyframe}.");
         foreach (var theme in mTable.ThemesResourceByResourceId.Values)
             if (!File.Exists(Path.Combine(mPacked, $"scenes/battle/{theme.LevelScene}.xml")))
                 Report("themes_resource", theme, $"there is no scene {theme.LevelScene}.");
     }
 
-    void CheckTexts()
-    {
-        foreach (var text in mTable.DictionariesById.Values)
-        {
-            if (text.EN == "") Report("dictionaries", text, "the English text is missing.");
-            if (Placeholder().Replace(text.EN, "").AsSpan().ContainsAny('<', '>'))
-                Report("dictionaries", text, "it has a stray < or >.");
-        }
-    }
-
-    // Texts that templates and code ask for by a key that stands there in full.
-    void CheckAskedTexts()
-    {
-        var client = Path.Combine(mRepository, "src/Client");
-        var files = Directory.EnumerateFiles(client, "*", SearchOption.AllDirectories);
-        foreach (var file in files.Where(file => Path.GetExtension(file) is ".xml" or ".cs"))
-            foreach (var (line, number) in File.ReadLines(file).Select((line, index) => (line, index + 1)))
-                foreach (var key in KeyPattern().Matches(line).Select(match => match.Groups[1].Value))
-                    if (!mTable.DictionariesById.ContainsKey(key))
-                        mProblems.Add($"{Path.GetRelativePath(mRepository, file)}:{number}: {key} has no text.");
-    }
-
-    // Every stage up to the last has somebody to fight, and all of them have values at their rank.
-    void CheckStages()
-    {
-        for (var number = 1; number <= mTable.GetKeyValueConfig!.MaxLevel; number++)
-        {
-            var id = 11010000 + number;
-            var file = Path.Combine(mPacked, $"text/group0/levels1000/{id}.json");
-            if (!mTable.StageLevelById.ContainsKey(id) || !File.Exists(file))
-            {
-                mProblems.Add($"stage {number}: its row or its line-up is missing.");
-                continue;
-            }
-            var level = LevelDefinition.Parse(File.ReadAllText(file));
-            var troops = level.RedString!.SelectMany(row => row).SelectMany(cell => SoldierPattern().Matches(cell))
-                .Select(soldier => $"{soldier.Groups[1].Value}{int.Parse(soldier.Groups[2].Value):00}").ToList();
-            if (troops.Count == 0) mProblems.Add($"stage {number}: nobody stands there.");
-            foreach (var rank in troops.Concat(level.RedHeroCells.Select(hero => $"{hero.HeroId}{hero.Level:00}")).Distinct())
-                if (!Has("rank_data_monster", rank)) mProblems.Add($"stage {number}: there is no enemy {rank}.");
-        }
-    }
+    IEnumerable<string[]> Lines(string file, string beginning) => File.ReadLines(Path.Combine(mPacked, file))
+        .Where(line => line.StartsWith(beginning, StringComparison.Ordinal)).Select(line => line.Split(' '));
 
     // The names of the tables as their files have them.
     static IEnumerable<string> Names() => typeof(Table).GetFields()
@@ -173,17 +151,12 @@ public sealed partial class ContentTests : IDisposable
     static IEnumerable<string> Values(ITableSerializable row, string field) =>
         RowLayout.Of(row.GetType()).Columns.Single(column => column.Name == field).Values(row).Select(value => value.ToString()!);
 
-    void Report(string table, ITableSerializable row, string problem) => mProblems.Add($"{table} {Key(table, row)}: {problem}");
-
-    [GeneratedRegex("<[%$][a-zA-Z0-9]+[%$]>")]
-    private static partial Regex Placeholder();
-
-    [GeneratedRegex(@"(?: key=|I18N\.T\()""(\w+)""[ ,)/>]")]
-    private static partial Regex KeyPattern();
+    void Report(string table, ITableSerializable row, string problem)
+    {
+        var source = mAuthored.SourceOf(table, row);
+        mProblems.Add($"{source.File}:{source.Line}: {table} {Key(table, row)}: {problem}");
+    }
 
     [GeneratedRegex("[A-Z]")]
     private static partial Regex CapitalPattern();
-
-    [GeneratedRegex(@"(\d{7}),(\d+),")]
-    private static partial Regex SoldierPattern();
 }

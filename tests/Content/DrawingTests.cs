@@ -24,6 +24,9 @@ public class DrawingTests
     }
 
     [Fact]
-    public void A_mistake_names_its_file_and_line() =>
-        Assert.StartsWith("icons/coin.svg:2: ", Assert.Throws<FormatException>(() => Drawings.Read("icons/coin", "<svg>\n<a></b>")).Message);
+    public void A_mistake_names_its_file_and_line()
+    {
+        var mistake = Assert.Throws<FormatException>(() => Drawings.Read("icons/coin", "<svg>\n<a></b>"));
+        Assert.StartsWith("icons/coin.svg:2: ", mistake.Message);
+    }
 }

@@ -1,3 +1,5 @@
+using System.Text.Json;
+using OrvGame;
 using OrvPacker;
 
 namespace OrvTests;
@@ -21,6 +23,9 @@ public sealed class PackerTests : IDisposable
         Packer.Pack(mRepository, Packed);
         string[] places = ["art/kit/ribbon.svg", "text/abilities/10001.json", "pieces/popup.xml", "ui/homepage.xml"];
         Assert.All(places, place => Assert.True(File.Exists(Path.Combine(Packed, place)), place));
+        var list = File.ReadAllText(Path.Combine(Packed, "inpackageversion.json"));
+        var bundles = JsonSerializer.Deserialize<BundleFamilyList>(list)!;
+        Assert.Equal(["art.ab", "text.ab", "pieces.ab", "ui.ab"], places.Select(bundles.GetBundleName));
 
         File.Delete(Path.Combine(mRepository, "content/art/Kit/Ribbon.svg"));
         Write("content/abilities/10001.json", "{ }");

@@ -174,8 +174,8 @@ public class HomeTests
         chest = Scenes.Find<HomePage>()!.soilderButton;
         game.Until(() => chest.IsReady, seconds: 5);
         game.Press("chestBtn");
-        game.Until(game.Shows<CommonRewardUI>, seconds: 5);
-        Assert.False(chest.IsReady);
+        game.Until(() => !chest.IsReady, seconds: 5);
+        Assert.Equal(1, chest.Count);
         Assert.InRange(PlayerProxy.Instance.GetBoxCoundAndCdTime(chest.boxType).RemainingSeconds, 7195, 7200);
     }
 

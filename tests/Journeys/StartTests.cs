@@ -108,8 +108,14 @@ public class StartTests
             game.Play(moments.NextDouble());
             game.Until(() => !Asks() && NetworkConnectionManager.Instance.UserLogined, seconds: 60);
         }
-        // News of the last loss may still be on their way, and too many losses end in a question.
-        for (var calm = 0; calm < 10; calm = Asks() ? 0 : calm + 1) game.Play(1);
+        // News of the last loss may still be on their way; who is answered has heard them all.
+        var answered = false;
+        game.Until(() =>
+        {
+            if (!Asks() && NetworkConnectionManager.Instance.UserLogined)
+                PlayerProxy.Instance.C2SRewardInfo(SendMessageWhenSocketDisconnected.None, false, _ => answered = true);
+            return answered;
+        }, seconds: 60);
         AssertHome(game);
         Assert.True(NetworkConnectionManager.Instance.UserLogined);
         Assert.False(game.Shows<ScreenLoading>());

@@ -42,8 +42,9 @@ public sealed class AbilityTargetTests : IDisposable
     [InlineData(""" "regionType":"Circle","radiusParam":{"inputValue":6} """, "xy")]
     [InlineData(""" "regionType":"Circle","radiusParam":{"inputValue":6},"targetTeam":"All" """, "abxyz")]
     [InlineData(""" "regionType":"Circle","radiusParam":{"inputValue":6},"targetTeam":0 """, "")]
-    [InlineData(""" "regionType":"CirceInCircle","circeInCirce":{"minRadiusParam":{"inputValue":3.1},"maxRadiusParam":{"inputValue":4} } """,
-        "y", 1)]
+    [InlineData("""
+        "regionType":"CirceInCircle","circeInCirce":{"minRadiusParam":{"inputValue":3.1},"maxRadiusParam":{"inputValue":4} }
+        """, "y", 1)]
     [InlineData(""" "regionType":"Rectangle","rectange":{"widthParam":{"inputValue":1},"heightParam":{"inputValue":4} } """, "x")]
     [InlineData(""" "regionType":"Total" """, "xyz")]
     [InlineData(""" "regionType":"Total","targetFlag":"HpMin" """, "y")]
@@ -62,7 +63,9 @@ public sealed class AbilityTargetTests : IDisposable
     public void Friends_of_enemies_are_found_once() => Assert.Equal("xyz", Find("""
         {
             "centerUnits":{"needRegion":true,"units":{"regionType":"Total"} }, "needSecondTarget":true,
-            "secondUnits":{"needRegion":true,"units":{"regionType":"Circle","radiusParam":{"inputValue":5},"targetTeam":"Friendly"} }
+            "secondUnits":{
+                "needRegion":true,"units":{"regionType":"Circle","radiusParam":{"inputValue":5},"targetTeam":"Friendly"}
+            }
         }
         """));
 

@@ -23,7 +23,7 @@ public class AssetTests
     [InlineData("+ui/home/page.xml", "art.ab pieces.ab ui.ab")]
     [InlineData("+ui/door.xml +ui/door.xml -ui/door.xml . . .", "art.ab pieces.ab ui.ab")]
     [InlineData("+ui/door.xml -ui/door.xml +ui/door.xml . . .", "art.ab pieces.ab ui.ab")]
-    [InlineData("+ui/door.xml -ui/door.xml . . .", "")]
+    [InlineData("+ui/door.xml -ui/door.xml . . . .", "")]
     [InlineData("+ui/door.xml +art/lion.svg -ui/door.xml . . .", "art.ab")]
     [InlineData("+art/lion.svg -art/lion.svg -art/lion.svg +art/lion.svg . .", "art.ab")]
     [InlineData("+art/missing.svg +elsewhere.txt", "")]

@@ -1,22 +1,19 @@
-using OrvEngine;
+using OrvBalance;
 using OrvGame;
 using OrvPacker;
-using OrvSDK;
 
 namespace OrvTests;
 
 /// <summary>Fights without scene or server: stages of the road against armies of our choice.</summary>
 sealed class BattleField : IDisposable
 {
-    readonly string mData = Directory.CreateTempSubdirectory("dunmarch-battle-").FullName;
-    readonly HeadlessHost mHost;
+    readonly Field mField;
 
     public BattleField(int seed = 1)
     {
         var packed = Path.Combine(AppContext.BaseDirectory, "packed");
         Packer.Pack(Packer.FindRepository(AppContext.BaseDirectory), packed);
-        mHost = new(new() { ContentFolder = packed, DataFolder = mData, Seed = seed });
-        TableManager.LoadTablePackagedAsset(mHost.Content.ReadBytes("text/tabletxts/dmtableconfig0"));
+        mField = new(packed, seed);
     }
 
     public static World World => Battle.Instance.World;
@@ -61,25 +58,16 @@ sealed class BattleField : IDisposable
     void Prepare(LoadBattleInfo info, BattleFormation enemy, BattleFormation army)
     {
         Battle.Instance.Init(info, enemy, army, (1, 1));
-        Assert.True(mHost.RunUntil(() => Battle.Instance.LoadCompleted, 1));
     }
 
     /// <summary>Fights to the end, or for two minutes.</summary>
     public static (BattleResult Result, float Seconds) Fight()
     {
         var battle = Battle.Instance;
-        battle.Start();
-        EventManager.Publish(new GameEvents.BattleStart(1));
-        EventManager.Publish(new AbilityEvents.TriggerBattleStart());
+        Field.Start();
         while (!battle.IsOver && battle.Timer < 120) battle.Step();
         return (battle.Result, battle.Timer);
     }
 
-    public void Dispose()
-    {
-        Battle.Instance.Exit();
-        GameBoot.Stop();
-        mHost.Dispose();
-        Directory.Delete(mData, recursive: true);
-    }
+    public void Dispose() => mField.Dispose();
 }

@@ -168,6 +168,22 @@ public class CoreTests
     }
 
     [Fact]
+    public void What_is_left_of_a_battle_goes_back_to_its_pool_once()
+    {
+        using var stage = new FormStage();
+        FormStage.AddForm("Arrow", UIFormType.Window);
+        const string Address = "Prefabs/UI/Arrow";
+        var pools = PoolSystem.Instance;
+        var arrow = pools.Spawn(Address)!;
+        arrow.Active = false;
+        arrow.AddComponent<Flight>().Follow(Address);
+        pools.RecycleActiveVfx();
+        Assert.Same(arrow, pools.Spawn(Address));
+        pools.RecycleActiveVfx();
+        Assert.True(arrow.Active);
+    }
+
+    [Fact]
     public void Loads_answer_later_and_are_shared_until_nobody_holds_them()
     {
         using var stage = new FormStage();
@@ -221,4 +237,9 @@ public class CoreTests
     }
 
     sealed record Shout;
+
+    sealed class Flight : VFXActionHelper
+    {
+        public void Follow(string path) => Begin(path);
+    }
 }

@@ -1,3 +1,6 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
 using Logic;
 using OrvEngine;
 using OrvGame;
@@ -111,5 +114,61 @@ public sealed class HomeRulesTests : IDisposable
         Assert.Equal([12, 11, 13], AnnouncementProxy.MostImportant(all).Select(notice => notice.Id));
     }
 
+    [Fact]
+    public void Pictures_are_fetched_once_and_kept_if_they_are_pictures()
+    {
+        using var web = new PictureServer();
+        var came = new List<string>();
+        foreach (var name in new[] { "picture", "picture", "words" }) AnnouncementPictures.Load(web.Address + name, Take);
+        AnnouncementPictures.Load("file:///etc/hostname", Take);
+        Assert.True(mStage.Until(() => came.Count == 2 && web.Asked.Count == 2));
+        AnnouncementPictures.Load(web.Address + "picture", Take);
+        Assert.Equal([.. Enumerable.Repeat(web.Address + "picture", 3)], came);
+        Assert.Equal(["/picture", "/words"], web.Asked.Order());
+        Assert.False(File.Exists(AnnouncementPictures.FileOf(web.Address + "words")));
+
+        void Take(string address, Picture picture)
+        {
+            came.Add(address);
+            picture.Dispose();
+        }
+    }
+
     public void Dispose() => mStage.Dispose();
+
+    /// <summary>A web page with one picture on it.</summary>
+    sealed class PictureServer : IDisposable
+    {
+        const string Dot = "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==";
+
+        readonly HttpListener mListener = new();
+
+        public PictureServer()
+        {
+            using (var free = new TcpListener(IPAddress.Loopback, 0))
+            {
+                free.Start();
+                Address = $"http://127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}/";
+            }
+            mListener.Prefixes.Add(Address);
+            mListener.Start();
+            mListener.BeginGetContext(Answer, null);
+        }
+
+        public string Address { get; }
+
+        public ConcurrentQueue<string> Asked { get; } = [];
+
+        public void Dispose() => mListener.Close();
+
+        void Answer(IAsyncResult call)
+        {
+            if (!mListener.IsListening) return;
+            var page = mListener.EndGetContext(call);
+            mListener.BeginGetContext(Answer, null);
+            var path = page.Request.Url!.AbsolutePath;
+            page.Response.Close(path == "/picture" ? Convert.FromBase64String(Dot) : [1, 2, 3], willBlock: true);
+            Asked.Enqueue(path);
+        }
+    }
 }

@@ -77,6 +77,17 @@ public sealed class NetworkTests : IDisposable
         Assert.Equal("third", log[^1]);
     }
 
+    [Theory]
+    [InlineData("logic-battle_hall_inspire", 10000162, true, 0)]
+    [InlineData("logic-battle_hall_inspire", 10000170, false, 0)]
+    [InlineData("logic-dice_buy", 10000141, true, 1)]
+    [InlineData("logic-nft_arena_challenge_end", 10000134, true, 1)]
+    public void Known_errors_are_dealt_with(string key, int code, bool known, int questions)
+    {
+        Assert.Equal(known, NetworkConnectionErrorCodeHandler.Instance.Handle(key, new() { Errcode = code }));
+        Assert.Equal(questions, mHeard.Questions.Count);
+    }
+
     // How many dialogs appear, and how often the request goes out again by itself after the next login.
     [Theory]
     [InlineData(None, false, 0, 0)]
@@ -135,6 +146,25 @@ public sealed class NetworkTests : IDisposable
         Current.Lose(reason);
         Assert.Equal(button, Assert.Single(mHeard.Questions).rightBtnTxt);
         Assert.False(mHost.RunUntil(() => Connection.SocketConnecting, 10));
+    }
+
+    [Fact]
+    public void Whoever_joins_later_hears_what_becomes_of_a_request()
+    {
+        var log = new List<string>();
+        Join("kept");
+        Reply("mails");
+        Join("lost");
+        Current.Lose("gone");
+        Join("late");
+        Assert.Equal(["asked kept", "kept answered", "asked lost 9999", "lost failed", "asked late 9999", "late failed"], log);
+
+        void Join(string name)
+        {
+            var sent = Request.Send<S2C_GetMails>(new C2S_GetMails(), "mails", onReply: _ => log.Add($"asked {name}"),
+                onFail: code => log.Add($"asked {name} {code}"));
+            new NetworkConnectionPromise(sent).Then(() => log.Add($"{name} answered"), () => log.Add($"{name} failed"));
+        }
     }
 
     [Fact]

@@ -159,29 +159,18 @@ public sealed class WorldTests : IDisposable
 
     // Two ranks of soldiers this wide and this far from each other.
     [Theory]
-    [InlineData(3, 8, true)]
-    [InlineData(12, 8, true)]
-    [InlineData(3, 22, true)]
-    [InlineData(18, 30, false)]
-    public void Small_armies_are_seen_from_nearer_and_whole(float width, float depth, bool closer)
+    [InlineData(3, 8)]
+    [InlineData(12, 8)]
+    [InlineData(3, 22)]
+    public void The_camera_frames_both_armies(float width, float depth)
     {
-        var usual = CameraCut.Over(-1.4f, 52.5f, 46.5f);
         Vector3[] soldiers = [new(1, 0, -2), new(1 + width, 0, -2), new(1, 0, depth - 2), new(1 + width, 0, depth - 2)];
-        var cut = usual.Closer(soldiers);
-        Assert.Equal(closer, cut.position.Y < usual.position.Y);
-        if (!closer) return;
+        var cut = CameraCut.Over(-1.4f, 52.5f, 46.5f).Framing(soldiers);
         var camera = new SceneObject("camera").AddComponent<Camera>();
         (camera.FieldOfView, camera.Transform.Position, camera.Transform.Rotation) = (cut.fov, cut.position, cut.Quat);
         // The bars above and the buttons below take their share of the height.
         foreach (var seen in soldiers.Select(soldier => camera.WorldToScreen(soldier)!.Value / Screen.Size))
             Assert.True(seen is { X: > .03f and < .97f, Y: > .18f and < .87f }, $"a soldier stands at {seen}");
-    }
-
-    [Fact]
-    public void An_empty_field_is_seen_as_usual()
-    {
-        var usual = CameraCut.Over(-1.4f, 52.5f, 46.5f);
-        Assert.Same(usual, usual.Closer([]));
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using OrvSDK;
 
 namespace OrvGame;
@@ -56,6 +57,7 @@ public sealed class TrackingManager : Singleton<TrackingManager>
         {
             ["install_version"] = "V" + GameVersion.MAIN,
             ["device_model"] = PlatformUtilBase.GetDeviceModel(),
+            ["device_cpu"] = RuntimeInformation.ProcessArchitecture.ToString(),
             ["device_ram"] = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20),
             ["time_zone"] = TimeZoneInfo.Local.DisplayName,
             ["app_install_track"] = GetTrackingChannel(),

@@ -16,7 +16,7 @@ public sealed partial class Battle : Singleton<Battle>
     const float LatestFirstBlow = 5;
 
     bool mFirstNormalAttack;
-    int mWave;
+    double mStartedAt;
 
     Battle() { }
 
@@ -25,7 +25,7 @@ public sealed partial class Battle : Singleton<Battle>
     /// <summary>What is seen of it; null when nobody looks.</summary>
     public BattleView? BattleView { get; private set; }
 
-    /// <summary>From the start of the fight until the battle is left.</summary>
+    /// <summary>From the start of the fight until the battle is left; not while a wave is on its way.</summary>
     public bool Running { get; private set; }
 
     /// <summary>Seconds of the fight.</summary>
@@ -56,6 +56,12 @@ public sealed partial class Battle : Singleton<Battle>
     /// <summary>The player's very first fight.</summary>
     public bool IsFirstStage => CurrentLevelConfig.levelId == Level.FirstStageId;
 
+    /// <summary>Whether it stops while the player looks at another program; fights against time go on.</summary>
+    public bool IsCanPauseWhenResumeBackground => Running && CurrentBattleType != BattleType.NTFAttack;
+
+    /// <summary>Whole seconds since the start, as the player's clock counts them.</summary>
+    public int GetBattlingDuration() => (int)(Time.RealNow - mStartedAt);
+
     /// <summary>Shows the battle in the scene that has just been loaded.</summary>
     public void InitBattleView(BattleView view)
     {
@@ -68,30 +74,34 @@ public sealed partial class Battle : Singleton<Battle>
         (float Blue, float Red) suppressLevel)
     {
         LoadBattleInfos = loadInfo;
-        (mWave, FightState, Result, mFirstNormalAttack) = (0, FightingState.None, BattleResult.Null, false);
+        (Round, FightState, Result, mFirstNormalAttack) = (0, FightingState.None, BattleResult.Null, false);
         Running = false;
+        mNextRound = null;
         World.Clear();
         AbilityEventManager.Instance.Init();
         BattleStatisticsSystem.Instance.Init();
+        BeginReport();
         LoadSides(redFormation, blueFormation, suppressLevel);
+        AddSpFlags();
+        AddWorldSides();
     }
 
     /// <summary>The player has pressed the button.</summary>
     public void Start()
     {
         Timer = 0;
+        mStartedAt = Time.RealNow;
         Gold = new(LoadBattleInfos.CoinFactor);
         LoadBattleInfos.blueNum = World.BlueSides.Count;
         LoadBattleInfos.redNum = World.RedSides.Count;
         LoadBattleInfos.redPower = CurrentLevelConfig.redPower;
+        BattleLogSystem.Instance.Begin(LoadBattleInfos.ReportId ?? $"{CurrentLevelConfig.levelId}", LoadBattleInfos);
         ApplicationFacade.Instance.State = GlobalState.Battling;
+        ReportStart();
+        EventManager.Publish(new GameEvents.UpdateCanMergeEffect(isHide: true));
         Running = true;
-        FightState = FightingState.Fighting;
-        foreach (var member in World.BlueSides.Concat(World.RedSides).ToArray())
-        {
-            member.Body.Solid = true;
-            member.Begin();
-        }
+        foreach (var member in World.BlueSides) member.OriginPos = member.Position;
+        StartSoldiers(first: true);
         BattleView?.HidePlatform();
     }
 
@@ -100,12 +110,11 @@ public sealed partial class Battle : Singleton<Battle>
     {
         Timer += StepSeconds;
         World.Step(StepSeconds);
-        if (Running)
-        {
-            World.Move(StepSeconds);
-            if (Timer >= LatestFirstBlow) ReportFirstNormalAttack();
-            CheckResult();
-        }
+        if (mNextRound is { } next && !next.MoveNext() && mNextRound == next) mNextRound = null;
+        if (!Running) return;
+        World.Move(StepSeconds);
+        if (Timer >= LatestFirstBlow) ReportFirstNormalAttack();
+        CheckResult();
     }
 
     /// <summary>With the first blow the sound of marching ends.</summary>
@@ -128,9 +137,7 @@ public sealed partial class Battle : Singleton<Battle>
     /// <summary>Gives up: the battle is lost.</summary>
     public void ForceQuitBattle()
     {
-        if (IsOver) return;
-        Result = BattleResult.Fail;
-        HandleBattleResult(win: false);
+        if (!IsOver) Decide(BattleResult.Fail);
     }
 
     /// <summary>Clears the field.</summary>
@@ -139,51 +146,68 @@ public sealed partial class Battle : Singleton<Battle>
         StopSound(Res.SFX_FIGHT_WALK_01);
         StopSound(Res.SFX_BG_FIGHTING_01);
         Running = false;
+        mNextRound = null;
         EndLoad();
         World.Clear();
         AbilityEventManager.Instance.Clear();
         BlueHeroes.Clear();
         RedHeroes.Clear();
-        BlueSide.IdCreator.Reset();
-        RedSide.IdCreator.Reset();
-        AbilityImp.IdCreator.Reset();
+        RemoveSpFlags();
+        foreach (var ids in (EntityIdCreator[])[BlueSide.IdCreator, RedSide.IdCreator, AbilityImp.IdCreator,
+            ModifierWrapper.IdCreator]) ids.Reset();
         BattleView = null;
     }
 
-    // When both sides fall together, the player has won.
-    void CheckResult()
+    void StartSoldiers(bool first)
     {
-        if (IsOver) return;
-        if (World.RedSides.Count == 0)
+        FightState = FightingState.Fighting;
+        foreach (var member in World.BlueSides.Concat(World.RedSides).ToArray())
         {
-            mWave++;
-            Result = BattleResult.Win;
-            HandleBattleResult(win: true);
-        }
-        else if (World.BlueSides.Count == 0)
-        {
-            Result = BattleResult.Fail;
-            HandleBattleResult(win: false);
+            member.Body.Solid = true;
+            member.Begin(first || member.Type == EntityType.Red);
         }
     }
 
-    // The units go on while the result is shown: the winners cheer.
-    void HandleBattleResult(bool win)
+    // The clock comes first; then, when both sides fall together, the player has won.
+    void CheckResult()
     {
+        if (IsOver || FightState == FightingState.WaitNextRound) return;
+        mBattleDeltaTime += StepSeconds;
+        if (LoadBattleInfos.resultType == BattleResultType.Timer && GetBattlingDuration() > LoadBattleInfos.duration)
+            Decide(BattleResult.Timeout);
+        else if (World.RedSides.Count == 0) EndRound();
+        else if (World.BlueSides.Count == 0) Decide(BattleResult.Fail);
+    }
+
+    // The units go on while the result is shown: the winners cheer.
+    void Decide(BattleResult result)
+    {
+        Result = result;
+        ReportResult();
+        if (!InputManager.IsNull()) InputManager.Instance.Clear();
+        var win = result == BattleResult.Win;
         if (win) EventManager.Publish(new GameEvents.BattleWin());
         else EventManager.Publish(new GameEvents.BattleFailed());
         EventManager.Publish(new GameEvents.BattleOver());
-        foreach (var member in (win ? World.BlueSides : World.RedSides).ToArray())
-            if (!member.IsDead) member.ChangeState(MemberStateType.Win);
+        ChangeAll(win ? World.BlueSides : World.RedSides, MemberStateType.Win);
+        if (!win && (CurrentBattleType == BattleType.NTFAttack || LoadBattleInfos.resultType == BattleResultType.Auto_OneByOne))
+            ChangeAll(World.BlueSides, MemberStateType.Lose);
+        BattleLogSystem.Instance.End();
         ApplicationFacade.Instance.SendNotification(Commands.BATTLE_RESULT);
         ApplicationFacade.Instance.SendNotification(Commands.HANDLE_BATTLE_RESULT, new BattleResultInfo
         {
             battleType = CurrentBattleType, result = Result,
             killedRewardAddition = Gold.scale, killedRewardBase = Gold.additional,
-            winWaveRound = mWave, killedUnits = BattleStatisticsSystem.Instance.KilledUnits, battleInfo = LoadBattleInfos,
+            winWaveRound = Round, killedUnits = BattleStatisticsSystem.Instance.KilledUnits, battleInfo = LoadBattleInfos,
         });
         StopSound(Res.SFX_FIGHT_WALK_01);
         StopSound(Res.SFX_BG_FIGHTING_01);
+    }
+
+    static void ChangeAll(List<Member> members, MemberStateType state)
+    {
+        foreach (var member in members.ToArray())
+            if (!member.IsDead) member.ChangeState(state);
     }
 
     static void StopSound(string path) => ApplicationFacade.Instance.SendNotification(ApplicationFacade.STOP_SOUND, path);

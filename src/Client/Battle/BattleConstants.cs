@@ -99,6 +99,9 @@ public class FormationCellUnlock
 
     public int row;
 
+    /// <summary>The locked cells next to it are shown too.</summary>
+    public bool showLocked = true;
+
     public FormationCellUnlock(int row, int rowOffset) => Init(row, rowOffset);
 
     public FormationCellUnlock(int rowStart, int rowEnd, int colStart, int colEnd) => Init(rowStart, rowEnd, colStart, colEnd);
@@ -124,7 +127,8 @@ public class FormationCellUnlock
         cameraRowEnd = rowEnd;
     }
 
-    /// <summary>Whether a place of the grid, counted from its last row and 0, lies in the open part.</summary>
-    public bool Contains(int gridRow, int gridColumn) =>
-        gridColumn + 1 >= columnStart && gridColumn + 1 <= columnEnd && 6 - gridRow >= rowStart && 6 - gridRow <= rowEnd;
+    /// <summary>Whether a place of the grid, counted from its last row and 0, lies in the open part, or within so many cells.</summary>
+    public bool Contains(int gridRow, int gridColumn, int around = 0) =>
+        gridColumn + 1 >= columnStart - around && gridColumn + 1 <= columnEnd + around
+        && 6 - gridRow >= rowStart - around && 6 - gridRow <= rowEnd + around;
 }

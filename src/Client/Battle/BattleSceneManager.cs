@@ -52,6 +52,7 @@ public sealed class BattleSceneManager : Singleton<BattleSceneManager>
         Battle.Instance.Exit();
         LoadBattleSceneCommand.fighting = false;
         Show(false);
+        PoolSystem.Instance.RecycleActiveVfx();
     }
 
     void Show(bool visible)

@@ -1,20 +1,33 @@
 using System.Collections;
 using System.Numerics;
 using OrvEngine;
+using OrvSDK;
+using Target = OrvGame.AttributeBuffsDataProxy.Target;
 
 namespace OrvGame;
 
 // How both sides come onto the field.
 public sealed partial class Battle
 {
+    const string DailyMoneySkill = "99001";
+
     static readonly Quaternion sTowardsPlayer = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
 
+    // Beside the front row of each side, and how they are turned.
+    static readonly (Vector3 Place, float Turn)[] sSpFlags = [(new(-8, 0, -4), 0.3f), (new(16, 0, 6), -0.3f)];
+
+    readonly List<SceneObject> mSpFlags = [];
     int mLoad, mWillLoadSoldierCount;
+    bool mHasHighLightEffect;
     BattleFormation mRedFormation = new(BattleType.PVE), mBlueFormation = new(BattleType.PVE);
-    (float Blue, float Red) mSuppressLevelParam;
+    (float Blue, float Red) mSuppressLevelParam = (1, 1);
 
     /// <summary>Everybody is there.</summary>
     public bool LoadCompleted { get; private set; }
+
+    public BattleFormation BlueFormation => mBlueFormation;
+
+    public BattleFormation RedFormation => mRedFormation;
 
     // The extra one is taken off last, so that nobody is alone complete.
     void LoadSides(BattleFormation red, BattleFormation blue, (float Blue, float Red) suppressLevel)
@@ -22,10 +35,22 @@ public sealed partial class Battle
         EndLoad();
         (mRedFormation, mBlueFormation, mSuppressLevelParam) = (red, blue, suppressLevel);
         mWillLoadSoldierCount = red.GetUnitCount() + blue.GetUnitCount() + 1;
-        AddHeroes(blue, EntityType.Blue);
-        MainThread.StartRoutine(LoadFormation(blue, EntityType.Blue, mLoad));
-        AddHeroes(red, EntityType.Red);
-        MainThread.StartRoutine(LoadFormation(red, EntityType.Red, mLoad));
+        AddHeroes(blue, EntityType.Blue, 0);
+        Run(LoadFormation(blue, EntityType.Blue, 0, mLoad));
+        AddHeroes(red, EntityType.Red, 0);
+        Run(LoadFormation(red, EntityType.Red, 0, mLoad));
+        CheckLoadComplete();
+    }
+
+    // The next enemies gather behind their places.
+    void LoadWave(Level level, float behind)
+    {
+        LoadCompleted = false;
+        mRedFormation = new(CurrentBattleType) { formation = level.redFormation };
+        mRedFormation.SetHeroList(level.redHeroCells);
+        mWillLoadSoldierCount = mRedFormation.GetUnitCount() + 1;
+        AddHeroes(mRedFormation, EntityType.Red, behind);
+        Run(LoadFormation(mRedFormation, EntityType.Red, behind, mLoad));
         CheckLoadComplete();
     }
 
@@ -36,7 +61,14 @@ public sealed partial class Battle
         LoadCompleted = false;
     }
 
-    void AddHeroes(BattleFormation formation, EntityType side)
+    // Rows come one in a frame where somebody looks on, so that a large army costs no visible pause.
+    void Run(IEnumerator loading)
+    {
+        if (BattleView != null) MainThread.StartRoutine(loading);
+        else while (loading.MoveNext());
+    }
+
+    void AddHeroes(BattleFormation formation, EntityType side, float behind)
     {
         var (red, area) = (side == EntityType.Red, FormationCellUnlock);
         foreach (var hero in formation.heroCells)
@@ -45,48 +77,61 @@ public sealed partial class Battle
                 area.rowStart, area.rowEnd, area.OffSet, 0, CurrentBattleType);
             var member = Make(side, hero.heroId, hero.level, MemberUnitType.Hero);
             member.Slot = hero.slot;
-            Strengthen(member, formation, AttributeBuffsDataProxy.Target.Hero);
-            Spawn(member, place, poolSize: 1, () => (red ? RedHeroes : BlueHeroes).Add(member));
+            Strengthen(member, formation, Target.Hero);
+            Spawn(member, place + new Vector3(0, 0, behind), poolSize: 1, () => (red ? RedHeroes : BlueHeroes).Add(member));
         }
     }
 
-    // A row each frame, so that a large army costs no visible pause.
-    IEnumerator LoadFormation(BattleFormation formation, EntityType side, int load)
+    IEnumerator LoadFormation(BattleFormation formation, EntityType side, float behind, int load)
     {
         if (formation.formation is not { } grid) yield break;
-        var red = side == EntityType.Red;
-        var offset = red ? CurrentLevelConfig.GetRedOffset() : FormationCellUnlock.OffSet;
         for (var row = 0; row < grid.GetLength(0); row++)
         {
             if (load != mLoad) yield break;
             for (var column = 0; column < grid.GetLength(1); column++)
-            {
-                if (grid[row, column] is not { } cell) continue;
-                foreach (var soldier in cell.cells)
-                {
-                    if (soldier.soldierId <= 0) continue;
-                    var place = BattleConstants.FightScene.GetPositionInOneCell(row, column, red, soldier.index,
-                        cell.style, offset);
-                    var member = Make(side, soldier.soldierId, soldier.level, MemberUnitType.Soldier);
-                    Strengthen(member, formation, AttributeBuffsDataProxy.Target.Soldier);
-                    member.SetScaleFromFormationCell(soldier);
-                    member.cellStyle = cell.style;
-                    Spawn(member, place, member.Table.Troops * 2 + 2);
-                }
-            }
+                if (grid[row, column] is { cells.Count: > 0 } cell) AddTroop(formation, side, cell, row, column, behind);
             yield return Wait.FrameEnd();
         }
     }
 
+    void AddTroop(BattleFormation formation, EntityType side, FormationBigCell cell, int row, int column, float behind)
+    {
+        var red = side == EntityType.Red;
+        var isNew = !red && Played
+            && CampManager.Instance.Newcomers.Take(LoadBattleSceneCommand.ParseFormationType(CurrentBattleType), cell.uniqueId);
+        mHasHighLightEffect |= isNew;
+        foreach (var soldier in cell.cells)
+        {
+            if (soldier.soldierId <= 0) continue;
+            var place = BattleConstants.FightScene.GetPositionInOneCell(row, column, red, soldier.index, cell.style,
+                red ? CurrentLevelConfig.GetRedOffset() : FormationCellUnlock.OffSet);
+            var member = MakeSoldier(side, soldier);
+            Strengthen(member, formation, Target.Soldier);
+            member.SetScaleFromFormationCell(soldier);
+            (member.Troop, member.cellStyle) = (cell, cell.style);
+            Spawn(member, place + new Vector3(0, 0, behind), member.Table.Troops * 2 + 2, () =>
+            {
+                if (isNew) member.View?.StartHighLight(ConfigParam.Instance.highLightDuration);
+            });
+        }
+    }
+
+    // A boss stands among the troops and is a hero all the same.
+    Member MakeSoldier(EntityType side, FormationSmallCell soldier) => Make(side, soldier.soldierId, soldier.level,
+        (SoldierType?)TableManager.GetSoldiersByID(soldier.soldierId)?.SoldiersType is SoldierType.Hero or SoldierType.Boss
+            ? MemberUnitType.Hero : MemberUnitType.Soldier);
+
     Member Make(EntityType side, int templateId, int level, MemberUnitType unitType)
     {
         Member member = side == EntityType.Red ? new RedSide() : new BlueSide();
-        member.Initialize(templateId, level, unitType, CurrentBattleType,
-            side == EntityType.Red ? mSuppressLevelParam.Red : mSuppressLevelParam.Blue);
+        member.Initialize(templateId, level, unitType, CurrentBattleType, GetSuppressLevelScale(side));
         return member;
     }
 
-    static void Strengthen(Member member, BattleFormation formation, AttributeBuffsDataProxy.Target target) =>
+    float GetSuppressLevelScale(EntityType side) =>
+        side == EntityType.Red ? mSuppressLevelParam.Red : mSuppressLevelParam.Blue;
+
+    static void Strengthen(Member member, BattleFormation formation, Target target) =>
         member.ModifierAttributeByBuffers(formation.GetBuffAddition(target), formation.GetBuffRate(target));
 
     void Spawn(Member member, Vector3 place, int poolSize, Action? arrived = null)
@@ -113,23 +158,84 @@ public sealed partial class Battle
     // A unit without a model fights all the same: it has the clips of its kind, but nobody sees them.
     void InitSoldierObj(Member member, SceneObject? seen)
     {
+        Show(member, seen);
+        if (member.Type == EntityType.Red) World.AddRedSide(member);
+        else World.AddBlueSide(member);
+    }
+
+    static void Show(Member member, SceneObject? seen)
+    {
         member.Animation = seen?.GetOrAddComponent<AnimationActionHelper>()
             ?? AnimationActionHelper.WithoutModel(member.Table.AttackKeyframe);
         member.Animation.Bind(member);
         member.View = seen?.GetOrAddComponent<MemberObject>();
         member.View?.SetMember(member, haveHpBar: true);
-        if (member.Type == EntityType.Red) World.AddRedSide(member);
-        else World.AddBlueSide(member);
     }
 
     void CheckLoadComplete()
     {
         if (--mWillLoadSoldierCount > 0) return;
         LoadCompleted = true;
-        var facade = ApplicationFacade.Instance;
-        facade.SendNotification(Commands.UPDATE_PLAYER_NUM);
-        facade.SendNotification(Commands.UPDATE_ENEMY_NUM);
-        facade.SendNotification(Commands.UPDATE_BATTLE_EARN_COIN_NUM);
-        facade.SendNotification(ApplicationFacade.BATTLE_FORMATION_LOAD_COMPLETED);
+        Notify(Commands.UPDATE_PLAYER_NUM);
+        Notify(Commands.UPDATE_ENEMY_NUM);
+        Notify(Commands.UPDATE_BATTLE_EARN_COIN_NUM);
+        if (FightState == FightingState.None)
+        {
+            Notify(ApplicationFacade.BATTLE_FORMATION_LOAD_COMPLETED);
+            if (Played)
+            {
+                MainThread.StartRoutine(DelayToPlayCanMergeEffect(mLoad));
+                CampManager.Instance.Newcomers.Save();
+            }
+        }
+    }
+
+    // First the new ones are seen, then who could be merged.
+    IEnumerator DelayToPlayCanMergeEffect(int load)
+    {
+        if (mHasHighLightEffect) yield return Wait.Seconds(ConfigParam.Instance.highLightDuration);
+        mHasHighLightEffect = false;
+        if (load == mLoad && !Running) EventManager.Publish(new GameEvents.UpdateCanMergeEffect(isHide: false));
+    }
+
+    // Abilities that belong to the kind of battle and to nobody in it.
+    void AddWorldSides()
+    {
+        if (CurrentBattleType == BattleType.DailyMoney) AddWorldSide([DailyMoneySkill]);
+        const int OfBattles = 1;
+        foreach (var effect in TableManager.GetBattleEffect().Values)
+            if (effect.EffectType == OfBattles && (effect.UseScene & 1 << (int)CurrentBattleType) != 0)
+                AddWorldSide(effect.Skills);
+    }
+
+    void AddWorldSide(List<string> skillIds)
+    {
+        var side = new WorldSide(skillIds);
+        side.Initialize(GameConstant.FIRST_SOLDIER_ID, 1, MemberUnitType.Soldier, CurrentBattleType, 1);
+        side.Animation = AnimationActionHelper.WithoutModel(side.Table.AttackKeyframe);
+        side.Animation.Bind(side);
+        World.WorldSides.Add(side);
+    }
+
+    // In the grounds of a species, both sides show their colours: each one fights the next.
+    void AddSpFlags()
+    {
+        if (!Played || CurrentBattleType is < BattleType.SpDungeon1 or > BattleType.SpDungeon4) return;
+        for (var side = 0; side < sSpFlags.Length; side++)
+        {
+            var flag = new SceneObject("speciesFlag");
+            flag.Transform.SetParent(BattleView!.battleRoot);
+            flag.Transform.LocalPosition = sSpFlags[side].Place;
+            flag.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, sSpFlags[side].Turn);
+            var species = (CurrentBattleType - BattleType.SpDungeon1 + side) % 4;
+            flag.AddComponent<SpFlag>().Show(species);
+            mSpFlags.Add(flag);
+        }
+    }
+
+    void RemoveSpFlags()
+    {
+        foreach (var flag in mSpFlags) flag.Destroy();
+        mSpFlags.Clear();
     }
 }

@@ -16,6 +16,9 @@ public static class BattleTypes
 
 public enum BattleResult { Null, Win, Fail, Timeout }
 
+/// <summary>What decides a battle: an empty side, the clock as well, or a whole row of stages that follow by themselves.</summary>
+public enum BattleResultType { Round, Timer, Auto_OneByOne }
+
 public enum FightingState { None, Fighting, WaitNextRound }
 
 /// <summary>What takes part in a battle; as a set, the sides that a search looks at.</summary>
@@ -42,7 +45,7 @@ public enum MemberSpecies { Human = 1, Orc = 2, God = 4, Dead = 8, All = 15 }
 [Flags]
 public enum MemberProfession { Warrior = 1, Ranged = 2, Assassin = 4, Support = 8, All = 15 }
 
-public enum MemberStateType { Idle, Search, Move, Attack, Win, Dead, Skill }
+public enum MemberStateType { Idle, Search, Move, Attack, Win, Dead, Skill, GoBack, WalkToPos, Lose }
 
 /// <summary>How a unit chooses whom to fight.</summary>
 public enum SearchStrategy { RandomOne, NearestIfNoFarestInDistanceCircle, HerOrMaxHpSoldier, Nearest, RandomOneInCrowd }

@@ -40,6 +40,14 @@ public sealed class BattleView : Component
             callback(made);
         }, poolSize);
 
+    /// <summary>The same at once, for those whom the player holds in his hand.</summary>
+    public SceneObject? GenerateBlueSide(SoldierType type, int modelId, int poolSize)
+    {
+        var made = PoolSystem.Instance.Spawn(GetSoldierPrefabPath(modelId, type), poolSize);
+        made?.Transform.SetParent(battleRoot);
+        return made;
+    }
+
     /// <summary>Shows something in flight.</summary>
     public void ShowFlight(Mover mover, string path)
     {
@@ -47,6 +55,9 @@ public sealed class BattleView : Component
         made.Transform.SetParent(battleRoot);
         made.GetOrAddComponent<FlyingVfx>().Follow(mover, path);
     }
+
+    /// <summary>The places of the player's heroes.</summary>
+    public void ShowHeroPlatform(bool visible) => blueHerosPlatform.Object.Active = visible;
 
     public void HidePlatform() => ShowPlatforms(tiles: false, heroes: false);
 

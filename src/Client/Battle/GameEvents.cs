@@ -1,3 +1,4 @@
+using System.Numerics;
 using OrvSDK;
 
 namespace OrvGame;
@@ -18,6 +19,24 @@ public static class GameEvents
 
     /// <summary>The camera goes to the fight.</summary>
     public readonly record struct BattleStartForFormation;
+
+    /// <summary>The camp opens: the camera looks at the player's own side.</summary>
+    public readonly record struct FormationLineUp;
+
+    /// <summary>The camp closes: both armies are seen again.</summary>
+    public readonly record struct CameraViewReset;
+
+    /// <summary>The next wave comes: the camera goes back to where it stood when the fight began.</summary>
+    public readonly record struct CameraCutResetFightStart;
+
+    /// <summary>The player has tapped the ground of a running fight.</summary>
+    public readonly record struct PlaceReinforceFlag(Vector3 position);
+
+    /// <summary>The signs of troops that could merge are to go or to come.</summary>
+    public readonly record struct UpdateCanMergeEffect(bool isHide);
+
+    /// <summary>A lesson may be due.</summary>
+    public readonly record struct GuideCheckPoint;
 
     /// <summary>An enemy has died, with its unit and the coins that it was worth.</summary>
     public readonly record struct KillOneEnemy(int itemId, int coinNum);

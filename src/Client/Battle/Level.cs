@@ -13,22 +13,30 @@ public sealed class Level
 
     public int levelId;
 
+    /// <summary>Its place where no table names one: a row of the themes.</summary>
+    public int mapId = 1;
+
     /// <summary>Name of the scene.</summary>
     public string mapTheme = "";
 
     public long redPower;
     public FormationBigCell?[,]? redFormation;
     public List<HeroCell> redHeroCells = [];
-    bool mLeft, mRight;
+
+    /// <summary>The player's side, for battles that bring both.</summary>
+    public FormationBigCell?[,]? blueFormation;
+    public List<HeroCell> blueHeroCells = [];
+
+    /// <summary>The enemy stands half a cell to one side.</summary>
+    public bool redLeftOffset, redRightOffset;
 
     /// <summary>Half cells by which the enemy stands to one side.</summary>
-    public int GetRedOffset() => mLeft ? -1 : mRight ? 1 : 0;
+    public int GetRedOffset() => redLeftOffset ? -1 : redRightOffset ? 1 : 0;
 
-    /// <summary>Reads a stage of the road. What is wrong with it is said in an <see cref="InvalidDataException"/>.</summary>
-    public static Level LoadLevel(int levelId)
+    /// <summary>Reads a level. What is wrong with it is said in an <see cref="InvalidDataException"/>.</summary>
+    public static Level LoadLevel(int levelId, BattleType battleType = BattleType.PVE)
     {
-        var block = (levelId - GameConstant.LEVEL_MAIN_ID_START) / Block * Block + Block;
-        var address = string.Format(ResPath.LEVEL_PVE_PATTERN, Global.ABLevelGroup, block, levelId);
+        var address = PathOf(levelId, battleType);
         var text = GameHost.Current.Content.ReadText(address) ?? throw new InvalidDataException($"{address} is missing.");
         try
         {
@@ -48,11 +56,13 @@ public sealed class Level
             var level = new Level
             {
                 levelId = file.LevelId,
+                mapId = file.MapId,
                 redFormation = FormationBigCell.ReadGrid(file.RedString),
-                redHeroCells =
-                    [.. file.RedHeroCells.Select(hero => new HeroCell(0, 0, hero.HeroId, hero.Level, (HeroSlot)hero.Slot))],
-                mLeft = file.RedLeftOffset,
-                mRight = file.RedRightOffset,
+                redHeroCells = Heroes(file.RedHeroCells),
+                blueFormation = FormationBigCell.ReadGrid(file.BlueString),
+                blueHeroCells = Heroes(file.BlueHeroCells),
+                redLeftOffset = file.RedLeftOffset,
+                redRightOffset = file.RedRightOffset,
             };
             level.Check();
             return level;
@@ -62,6 +72,33 @@ public sealed class Level
             throw new InvalidDataException(problem.Message, problem);
         }
     }
+
+    /// <summary>What a stage of the road gives on top.</summary>
+    public static Dictionary<int, int> GetLevelBounsReward(int levelId) =>
+        ItemHelper.ParseItemStrToDict(TableManager.GetStageLevelByID(levelId)?.BonusReward);
+
+    /// <summary>Soldiers of all troops.</summary>
+    public static int GetFormationCount(FormationBigCell?[,]? grid) =>
+        grid?.Cast<FormationBigCell?>().Sum(cell => cell?.cells.Count(soldier => soldier.soldierId > 0) ?? 0) ?? 0;
+
+    // Ids that begin with 9 are levels to try things out.
+    static string PathOf(int levelId, BattleType battleType)
+    {
+        var group = Global.ABLevelGroup;
+        var block = (levelId - GameConstant.LEVEL_MAIN_ID_START) / Block * Block + Block;
+        return battleType switch
+        {
+            BattleType.PVE when $"{levelId}"[0] != '9' => string.Format(ResPath.LEVEL_PVE_PATTERN, group, block, levelId),
+            BattleType.Tower => string.Format(ResPath.LEVEL_TOWER_PATTERN, group, levelId),
+            >= BattleType.SpDungeon1 and <= BattleType.SpDungeon4 =>
+                string.Format(ResPath.LEVEL_SPDUNGEON_PATTERN, group, levelId),
+            BattleType.DailyMoney or BattleType.DailyBoss => string.Format(ResPath.LEVEL_DAILY_PATTERN, group, levelId),
+            _ => string.Format(ResPath.LEVEL_PATTERN, levelId),
+        };
+    }
+
+    static List<HeroCell> Heroes(List<LevelHero> heroes) =>
+        [.. heroes.Select(hero => new HeroCell(0, 0, hero.HeroId, hero.Level, (HeroSlot)hero.Slot))];
 
     void Check()
     {

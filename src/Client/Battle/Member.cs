@@ -42,6 +42,7 @@ public abstract partial class Member : Entity
     public float BaseDef { get; private set; }
 
     float mAtkRange, mAtkScale = 1, mHpScale = 1, mDefScale = 1;
+    Dictionary<string, float> mSideShares = [];
 
     /// <summary>What the difference of levels makes of the damage that it deals.</summary>
     public float SuppressLevelScale { get; private set; }
@@ -68,6 +69,14 @@ public abstract partial class Member : Entity
     public int attackTimes { get; set; }
 
     public HeroSlot Slot { get; set; }
+
+    /// <summary>The place in the formation that it returns to.</summary>
+    public Vector3 OriginPos { get; set; }
+
+    /// <summary>When it joined the fight, in the fight's seconds.</summary>
+    public float StartFightingTimestamp { get; private set; }
+    /// <summary>What it came onto the field with; none for heroes.</summary>
+    public FormationBigCell? Troop { get; set; }
 
     /// <summary>The kind of cell that its troop stands in.</summary>
     public FormationCellStyle cellStyle { get; set; }
@@ -157,8 +166,8 @@ public abstract partial class Member : Entity
     public void ModifierAttributeByBuffers(Dictionary<string, float> baseValues, Dictionary<string, float> basePercentange)
     {
         float Added(string key) => baseValues.GetValueOrDefault(key);
-        float Share(string key) => basePercentange.GetValueOrDefault(key);
 
+        mSideShares = basePercentange;
         Hp = MaxHp = (Rank.Hp * mHpScale + Added("hp")) * (1 + Share("hp_rate"));
         BaseAtk = Rank.Atk * mAtkScale + Added("atk");
         BaseDef = Rank.Def * mDefScale + Added("def");
@@ -169,11 +178,29 @@ public abstract partial class Member : Entity
         mAtkRange = (Rank.AtkRange + Added("atk_range")) * (1 + Share("atk_range_rate"));
         NormalDamageExtraScale = MathF.Min(1 + Share("damage_rate") + Share("normal_damage_rate"), 5);
         SkillDamageExtraScale = MathF.Min(1 + Share("damage_rate") + Share("skill_damage_rate"), 5);
+        ResetTakenScales();
+    }
+
+    /// <summary>Between two waves it is free of all that a fight has put on it; its side's bonuses stay.</summary>
+    public void ResetAttributeValue()
+    {
+        DonotRunUpdate = CannotChangePosition = AbilitySilented = Wander = FixedPositioned = false;
+        SecondLife = OneHpLifeNotDie = beatOffDisabled = beatFlyDisabled = false;
+        NoMeleeDamage = Tyrants = Invulneralble = false;
+        SetNoDamaged(false, null);
+        DamagedExtraValue = DamageExtraValue = 0;
+        ResetTakenScales();
+    }
+
+    void ResetTakenScales()
+    {
         NormalDamagedExtraScale = 1 - Share("injured_rate") - Share("normal_injured_rate");
         SkillDamagedExtraScale = 1 - Share("injured_rate") - Share("skill_injured_rate");
         HpHealScale = 1 + Share("healthy_rate");
         HpHealScaled = 1 + Share("be_healthy_rate");
     }
+
+    float Share(string key) => mSideShares.GetValueOrDefault(key);
 
     public void IncreaseHp(int hp)
     {
@@ -208,8 +235,16 @@ public abstract partial class Member : Entity
 
     public void RemoveAction(BaseAction action) => mActionManager.DeleteAction(action);
 
-    /// <summary>Joins the fight.</summary>
-    public void Begin() => ChangeState(MemberStateType.Search);
+    /// <summary>Joins the fight, or goes on with it in the next wave.</summary>
+    public void Begin(bool recordStartFightingTimestamp = true)
+    {
+        if (recordStartFightingTimestamp) StartFightingTimestamp = Battle.Instance.Timer;
+        ChangeState(MemberStateType.Search);
+    }
+
+    public void SetMoveSpeed(float speed) => MoveSpeed = speed;
+
+    public void ResetMoveSpeed() => MoveSpeed = Rank.MoveSpeed;
 
     public void Update(float elapsed)
     {
@@ -251,6 +286,26 @@ public readonly record struct RankValues(int Id, int Troops, float Hp, float Atk
         ? new(id, troops, row.Hp, row.Atk, row.Def, row.AtkSpeed, row.AttMoveSpeed,
             row.AttAtkRange, row.LockRange, row.RunRange, row.Fighting)
         : throw new InvalidDataException($"There is no enemy rank {id}.");
+}
+
+/// <summary>Nobody: it stands nowhere and only carries abilities that concern the whole battle.</summary>
+public sealed class WorldSide : Member
+{
+    const float Untouchable = 99999;
+
+    public WorldSide(List<string> skillIds)
+    {
+        Type = EntityType.Blue;
+        SkillIds = skillIds;
+    }
+
+    public override List<string> SkillIds { get; }
+
+    public override int AbilityLevel => 1;
+
+    protected override int NewId() => BlueSide.IdCreator.GetId();
+
+    protected override RankValues LoadRankData(int rankDataId) => new() { Hp = Untouchable };
 }
 
 /// <summary>A unit of the player's side.</summary>

@@ -4,7 +4,6 @@ namespace OrvGame;
 
 public abstract partial class Member
 {
-    const float TurnSpeed = 6;
     const float FacingEnough = 0.99f, PushedBack = -0.8f;
 
     // Who fights stands firm, so that a crowd doesn't carry its enemy off the field.
@@ -22,20 +21,21 @@ public abstract partial class Member
         mGoal = mRotate ? searchedTarget!.Position : Vector3.Zero;
         mMove = State == MemberStateType.Move || State == MemberStateType.Attack && mAttackState is { Run: true };
         if (State == MemberStateType.Skill) mRotate &= AbilityManager.IsCanRotateWhenCasting();
+        if (mState is IWalk walk) (mGoal, mMove, mRotate) = (walk.Goal, walk.Walks, true);
         mMove &= !DonotRunUpdate && !CannotChangePosition;
         mRotate &= !Wander;
         Body.Mass = mMove ? mMass : mMass * FirmStand;
     }
 
     /// <summary>Turns and walks towards its goal. Half of others' pushes joins the walk, unless from ahead.</summary>
-    public void Walk(float seconds)
+    public void Walk(float seconds, float turnSpeed)
     {
         if (!mMove && !mRotate) return;
         var way = Direction(mGoal - Body.Position);
         if (mRotate && way != Vector3.Zero && Vector3.Dot(way, Body.Forward) < FacingEnough)
         {
             var ahead = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(way.X, way.Z));
-            Body.Rotation = Quaternion.Lerp(Body.Rotation, ahead, MathF.Min(TurnSpeed * seconds, 1));
+            Body.Rotation = Quaternion.Lerp(Body.Rotation, ahead, MathF.Min(turnSpeed * seconds, 1));
         }
         if (!mMove) return;
         var pushed = Body.Velocity with { Y = 0 };

@@ -15,6 +15,13 @@ public abstract partial class Member
 
     public MemberStateType PreviousState => preState.stateType;
 
+    /// <summary>It stands in its place again, or has nothing to do there.</summary>
+    public bool Settled => IsDead || SoldierType == SoldierType.Summon || State == MemberStateType.Idle
+        || mState is GoBackState { Walks: false };
+
+    /// <summary>How much of its way to a place it has gone.</summary>
+    public float GetWalkToPercent => mState is WalkToPositionState walk ? walk.Percent : 1;
+
     /// <summary>The only way into another state. Who has won does nothing else any more.</summary>
     public void ChangeState(MemberStateType type)
     {
@@ -29,10 +36,16 @@ public abstract partial class Member
             MemberStateType.Attack => mAttackState ??= new(this),
             MemberStateType.Skill => new SkillState(this),
             MemberStateType.Dead => new DieState(this),
+            MemberStateType.GoBack => new GoBackState(this),
+            MemberStateType.WalkToPos => new WalkToPositionState(this),
+            MemberStateType.Lose => new LoseState(this),
             _ => new WinState(this),
         };
         mState.OnEnter();
     }
+
+    void LogLife() =>
+        BattleLogSystem.Instance.RecordLiveDuration(this, Battle.Instance.Timer - StartFightingTimestamp);
 
     /// <summary>What a unit does at the moment.</summary>
     abstract class MemberState(Member owner, MemberStateType type)
@@ -211,7 +224,11 @@ public abstract partial class Member
                     ApplicationFacade.Instance.SendNotification(Commands.UPDATE_BATTLE_EARN_COIN_NUM);
                 }
             }
+            mOwner.LogLife();
+            if (mOwner.Type == EntityType.Red) BattleLogSystem.Instance.BlueKill(mOwner);
+            else BattleLogSystem.Instance.RedKill(mOwner);
             mOwner.TellModifiers(ModifierEventType.OnDeath);
+            mOwner.RemoveAllModifier(excludeStandby: false, silently: false);
             mOwner.mActionManager.Clear();
             if (mOwner.unitType == MemberUnitType.Hero) LoseHero(battle);
             else mOwner.NeedDestroyWhenDieAnimationPlayed = true;
@@ -232,6 +249,95 @@ public abstract partial class Member
 
     sealed class WinState(Member owner) : MemberState(owner, MemberStateType.Win)
     {
-        public override void OnEnter() => Play("victory");
+        public override void OnEnter()
+        {
+            mOwner.LogLife();
+            Play("victory");
+            mOwner.RemoveAllModifier(excludeStandby: true, silently: true);
+        }
+    }
+
+    /// <summary>Stands there while the others cheer.</summary>
+    sealed class LoseState(Member owner) : MemberState(owner, MemberStateType.Lose)
+    {
+        public override void OnEnter() => Play("idle");
+    }
+
+    /// <summary>A state in which the unit goes somewhere of its own.</summary>
+    interface IWalk
+    {
+        Vector3 Goal { get; }
+
+        /// <summary>Otherwise it only turns there.</summary>
+        bool Walks { get; }
+    }
+
+    /// <summary>A wave is over: it goes back to its place and turns to the front.</summary>
+    sealed class GoBackState(Member owner) : MemberState(owner, MemberStateType.GoBack), IWalk
+    {
+        const float NearEnough = 0.1f, SecondsToTurn = 0.8f, Ahead = 10;
+
+        float mTurned;
+
+        public bool Walks { get; private set; } = true;
+
+        public Vector3 Goal => Walks ? mOwner.OriginPos : mOwner.Position + new Vector3(0, 0, Ahead);
+
+        public override void OnEnter()
+        {
+            mOwner.AbilityManager.Stop();
+            mOwner.Animation.Resume();
+            mOwner.mActionManager.Clear();
+            mOwner.RemoveAllModifier(excludeStandby: true, silently: false);
+            mOwner.AbilityManager.ResetTrigger();
+            mOwner.ResetAttributeValue();
+            mOwner.Body.Velocity = Vector3.Zero;
+            mOwner.Body.Solid = false;
+            mOwner.searchedTarget = null;
+            Play("run");
+        }
+
+        public override void Update(float dt)
+        {
+            if (Walks)
+            {
+                // A long step may lead past the place, and back again.
+                var reached = MathF.Max(NearEnough, Square(mOwner.MoveSpeed * dt));
+                if (Vector3.DistanceSquared(mOwner.Position, mOwner.OriginPos) >= reached) return;
+                Walks = false;
+                mOwner.SetPosition(mOwner.OriginPos, PositionType.Autonomous);
+                Play("idle");
+            }
+            else if ((mTurned += dt) >= SecondsToTurn) mOwner.ChangeState(MemberStateType.Idle);
+        }
+    }
+
+    /// <summary>The next wave comes in: it walks to its place.</summary>
+    sealed class WalkToPositionState(Member owner) : MemberState(owner, MemberStateType.WalkToPos), IWalk
+    {
+        const float NearEnough = 0.1f;
+
+        readonly float mDistance = Vector3.DistanceSquared(owner.Position, owner.OriginPos);
+        BaseAction? mAction;
+
+        public float Percent { get; private set; }
+
+        public Vector3 Goal => mOwner.OriginPos;
+
+        public bool Walks => true;
+
+        public override void OnEnter() => mAction = Play("run");
+
+        public override void Update(float dt)
+        {
+            var left = Vector3.DistanceSquared(mOwner.Position, Goal);
+            Percent = mDistance > 0 ? 1 - left / mDistance : 1;
+            if (left >= NearEnough) return;
+            mOwner.SetPosition(Goal, PositionType.Autonomous);
+            Play("idle");
+            mOwner.ChangeState(MemberStateType.Idle);
+        }
+
+        public override void OnExit() => mOwner.RemoveAction(mAction!);
     }
 }

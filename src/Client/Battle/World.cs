@@ -6,7 +6,12 @@ namespace OrvGame;
 /// <summary>Everything that acts in one battle, in the order in which it acts.</summary>
 public sealed class World
 {
+    public const float UsualTurnSpeed = 6;
+
     readonly Bodies mBodies = new();
+
+    /// <summary>Nobody: those who carry abilities of the whole battle.</summary>
+    public List<Member> WorldSides { get; } = [];
 
     /// <summary>The player's living units. Who is in one of these two lists counts for its side.</summary>
     public List<Member> BlueSides { get; } = [];
@@ -26,6 +31,9 @@ public sealed class World
 
     /// <summary>What flies by itself.</summary>
     public List<Mover> Movers { get; } = [];
+
+    /// <summary>How quickly everybody turns.</summary>
+    public float TurnSpeed { get; set; } = UsualTurnSpeed;
 
     public void AddBlueSide(Member blueSide)
     {
@@ -65,8 +73,8 @@ public sealed class World
     /// <summary>Everybody goes where it wants to, as far as the others let it.</summary>
     public void Move(float elapsed)
     {
-        foreach (var member in BlueSides) member.Walk(elapsed);
-        foreach (var member in RedSides) member.Walk(elapsed);
+        foreach (var member in BlueSides) member.Walk(elapsed, TurnSpeed);
+        foreach (var member in RedSides) member.Walk(elapsed, TurnSpeed);
         mBodies.Step(elapsed);
         BattleHelper.Instance.Changed();
     }
@@ -74,6 +82,7 @@ public sealed class World
     // Units come and go during the walk, so it goes by number: who joins is still reached.
     void Update(float elapsed)
     {
+        for (var i = 0; i < WorldSides.Count; i++) WorldSides[i].Update(elapsed);
         for (var i = 0; i < BlueSides.Count; i++) BlueSides[i].Update(elapsed);
         for (var i = 0; i < RedSides.Count; i++) RedSides[i].Update(elapsed);
         for (var i = 0; i < DieSides.Count;)
@@ -122,13 +131,21 @@ public sealed class World
         AbilityBullets.Clear();
     }
 
+    /// <summary>The player's side leaves the field.</summary>
+    public void ClearBlues()
+    {
+        while (BlueSides.Count > 0) Remove(BlueSides, BlueSides[^1].Id, destroy: true);
+    }
+
     public void Clear()
     {
-        foreach (var member in BlueSides.Concat(RedSides).Concat(DieSides)) member.Destroy();
+        foreach (var member in WorldSides.Concat(BlueSides).Concat(RedSides).Concat(DieSides)) member.Destroy();
+        WorldSides.Clear();
         BlueSides.Clear();
         RedSides.Clear();
         DieSides.Clear();
         mBodies.Clear();
+        TurnSpeed = UsualTurnSpeed;
         ClearNotSides();
         foreach (var boomerang in AbilityBoomerangs) boomerang.ForceEnd();
         AbilityBoomerangs.Clear();

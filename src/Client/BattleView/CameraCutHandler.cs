@@ -10,8 +10,8 @@ public sealed record CameraCut(Vector3 position, Vector3 euler, float fov)
 {
     const float FieldMiddle = 4, Lens = 36;
 
-    // From here three men, one above the other, fill a fifth of the picture.
-    const float Nearest = 26;
+    // From the nearest place three men, one above the other, fill a fifth of the picture.
+    const float Nearest = 26, Farthest = 57;
 
     // What is seen between the bars and buttons of a fight, for each metre of distance: its width, its depth, and how far its
     // middle lies behind that of the picture.
@@ -33,43 +33,45 @@ public sealed record CameraCut(Vector3 position, Vector3 euler, float fov)
         return new(new(FieldMiddle, sin * distance, z - cos * distance), new(pitch, 0, 0), Lens);
     }
 
-    /// <summary>Both armies with a margin, unless that would be wider than this cut or nearer than anybody wants to see.</summary>
-    public CameraCut Closer(IEnumerable<Vector3> soldiers)
+    /// <summary>Moves until both armies are seen with a margin, but neither too near nor too far.</summary>
+    public CameraCut Framing(IEnumerable<Vector3> soldiers)
     {
         var (low, high) = (new Vector3(float.PositiveInfinity), new Vector3(float.NegativeInfinity));
         foreach (var soldier in soldiers) (low, high) = (Vector3.Min(low, soldier), Vector3.Max(high, soldier));
+        if (low.X > high.X) return this;
         var (width, depth) = (high.X - low.X + 2 * Margin, high.Z - low.Z + 2 * Margin);
-        var distance = MathF.Max(Nearest, MathF.Max(width / WidthSeen, depth / DepthSeen));
-        // An empty field has no middle, and a large army no room to come closer.
-        if (low.X > high.X || distance >= position.Y / MathF.Sin(euler.X * MathF.PI / 180)) return this;
+        var distance = Math.Clamp(MathF.Max(width / WidthSeen, depth / DepthSeen), Nearest, Farthest);
         var middle = (low + high) / 2;
-        var closer = Over(middle.Z - Behind * distance, distance, euler.X);
-        return closer with { position = closer.position with { X = middle.X } };
+        var cut = Over(middle.Z - Behind * distance, distance, euler.X);
+        return cut with { position = cut.position with { X = middle.X } };
     }
 }
 
-/// <summary>Poses for a formation of so many rows: while the player prepares, over his own tiles, and over the fight.</summary>
+/// <summary>
+/// Poses for a formation of so many rows: while the player prepares, over his own side, over his cells alone while cards lie below
+/// them, and over the fight.
+/// </summary>
 public sealed record CameraCutView(
-    int rows, CameraCut selectedPreviewCut1, CameraCut selectedPreviewCut2, CameraCut selecedFightCut);
+    int rows, CameraCut selectedPreviewCut1, CameraCut selectedPreviewCut2, CameraCut lineUpCut, CameraCut selecedFightCut);
 
 /// <summary>Moves the battle camera: it shows both armies, lets the player slide to his own, and flies to the fight.</summary>
 public sealed class CameraCutHandler : Component, IBaseGesture
 {
-    const float ChangeToFightCutDuration = 1.2f, SlideWidth = 0.75f;
+    const float ChangeToFightCutDuration = 1.2f, ChangeToLineUpDuration = 0.5f, SlideWidth = 0.75f;
 
     static readonly CameraCut FightCut = CameraCut.Over(-1.4f, 52.5f, 46.5f);
 
     // The last one also serves every formation that has no pose of its own.
     static readonly CameraCutView[] cameraCutViews =
     [
-        new(3, CameraCut.Over(-6, 46.5f, 48), CameraCut.Over(-14, 44, 57), FightCut),
-        new(4, CameraCut.Over(-7.5f, 54, 48), CameraCut.Over(-17, 50.5f, 57), FightCut),
-        new(5, CameraCut.Over(-11.3f, 51.5f, 48), CameraCut.Over(-20.25f, 49.5f, 57), FightCut),
-        new(6, CameraCut.Over(-10.8f, 70, 48), CameraCut.Over(-22.5f, 65.5f, 57), FightCut),
+        new(3, CameraCut.Over(-6, 46.5f, 48), CameraCut.Over(-14, 44, 57), CameraCut.Over(-12.4f, 34, 57), FightCut),
+        new(4, CameraCut.Over(-7.5f, 54, 48), CameraCut.Over(-17, 50.5f, 57), CameraCut.Over(-15, 42, 57), FightCut),
+        new(5, CameraCut.Over(-11.3f, 51.5f, 48), CameraCut.Over(-20.25f, 49.5f, 57), CameraCut.Over(-17.7f, 50, 57), FightCut),
+        new(6, CameraCut.Over(-10.8f, 70, 48), CameraCut.Over(-22.5f, 65.5f, 57), CameraCut.Over(-20.3f, 58.5f, 57), FightCut),
     ];
 
     Camera mCamera = null!;
-    CameraCut mCurrentCut = FightCut, mTargetCut = FightCut, mSelecedFightCut = FightCut;
+    CameraCut mCurrentCut = FightCut, mTargetCut = FightCut, mLineUpCut = FightCut, mSelecedFightCut = FightCut;
     float mSlider, mDeltaTime;
     bool mStartAnim;
 
@@ -93,6 +95,8 @@ public sealed class CameraCutHandler : Component, IBaseGesture
         mCamera = GetComponent<Camera>()!;
         Object.GetOrAddComponent<BattleCamera>();
         EventManager.GetEvent<GameEvents.BattleStartForFormation>().Subscribe(_ => FightStart()).AddTo(this);
+        EventManager.GetEvent<GameEvents.FormationLineUp>().Subscribe(_ => GoTo(mLineUpCut)).AddTo(this);
+        EventManager.GetEvent<GameEvents.CameraViewReset>().Subscribe(_ => GoTo(mCurrentCut)).AddTo(this);
     }
 
     protected override void OnEnabled()
@@ -100,7 +104,8 @@ public sealed class CameraCutHandler : Component, IBaseGesture
         (mSlider, mDeltaTime, mStartAnim) = (0, 0, false);
         var rows = Battle.Instance.FormationCellUnlock.cameraRowEnd;
         var view = Array.Find(cameraCutViews, view => view.rows == rows) ?? cameraCutViews[^1];
-        (mCurrentCut, mTargetCut, mSelecedFightCut) = (view.selectedPreviewCut1, view.selectedPreviewCut2, view.selecedFightCut);
+        (mCurrentCut, mTargetCut) = (view.selectedPreviewCut1, view.selectedPreviewCut2);
+        (mLineUpCut, mSelecedFightCut) = (view.lineUpCut, view.selecedFightCut);
         mCamera.FieldOfView = mCurrentCut.fov;
         Place(0);
         InputManager.Instance.RegisterGesture(this);
@@ -122,14 +127,29 @@ public sealed class CameraCutHandler : Component, IBaseGesture
         GetComponent<BattleCamera>()!.Init();
     }
 
+    // To the player's cells, or back to both armies.
+    void GoTo(CameraCut cut)
+    {
+        if (!Running) return;
+        var (position, rotation) = (Transform.LocalPosition, Transform.LocalRotation);
+        mSlider = 0;
+        Tweens.Kill(this);
+        Tweens.Run(ChangeToLineUpDuration, t =>
+        {
+            Transform.LocalPosition = Arc(position, cut.position, t);
+            Transform.LocalRotation = Quaternion.Slerp(rotation, cut.Quat, t);
+        }, Ease.InOutCubic, this);
+    }
+
     void FightStart()
     {
         if (!Running) return;
+        Tweens.Kill(this);
         InputManager.Instance.UnRegisterGesture(this);
         var angles = Vector3.Lerp(mCurrentCut.euler, mTargetCut.euler, mSlider);
         mCurrentCut = new(Transform.LocalPosition, angles, mCamera.FieldOfView);
         var world = Battle.Instance.World;
-        mTargetCut = mSelecedFightCut.Closer(world.BlueSides.Concat(world.RedSides).Select(member => member.Body.Position));
+        mTargetCut = mSelecedFightCut.Framing(world.BlueSides.Concat(world.RedSides).Select(member => member.Body.Position));
         (mSlider, mDeltaTime, mStartAnim) = (0, 0, true);
     }
 

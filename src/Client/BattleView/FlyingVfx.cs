@@ -4,7 +4,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>What is seen of something in flight. It goes back to its pool when the flight is over.</summary>
-public sealed class FlyingVfx : Component
+public sealed class FlyingVfx : VFXActionHelper
 {
     // The light of a laser, and its white heart.
     static readonly (float Width, Colour Colour)[] sRays =
@@ -12,20 +12,24 @@ public sealed class FlyingVfx : Component
 
     Beam[]? mBeams;
     Mover? mMover;
-    string mPath = "";
 
     public void Follow(Mover mover, string path)
     {
-        (mMover, mPath) = (mover, path);
+        Begin(path);
+        mMover = mover;
         Place();
+    }
+
+    public override void Recycle()
+    {
+        mMover = null;
+        base.Recycle();
     }
 
     protected override void OnLateUpdate()
     {
         Place();
-        if (mMover is not { Finished: true }) return;
-        mMover = null;
-        PoolSystem.Instance.Recycle(mPath, Object);
+        if (mMover is { Finished: true }) Recycle();
     }
 
     void Place()

@@ -3,10 +3,11 @@ using OrvEngine;
 
 namespace OrvGame;
 
-/// <summary>The tiles on which the player's squads stand before a fight, each in the colour of its squad's quality.</summary>
+/// <summary>The cells on which the player's troops stand before a fight, each in the colour of its troop's quality.</summary>
+/// <remarks>While he carries something they show him where it may go, and otherwise which troops could merge.</remarks>
 public sealed class FormationTiles : Component
 {
-    const float HalfCell = BattleConstants.FightScene.CELL_SIZE / 2;
+    const float PulseSeconds = 1.6f;
 
     static readonly Tones[] sEmpty = [Tones.Of("B9AA7E", "8F8A5E", "C4B88C"), Tones.Of("B9AA7E", "878258", "C4B88C")];
 
@@ -15,52 +16,59 @@ public sealed class FormationTiles : Component
         [Tones.Of("B9C3D8", "817F73", "B9C3D8"), Tones.Of("58A8F8", "687A7C", "58A8F8"), Tones.Of("A672F0", "7C6C7A", "A672F0"),
             Tones.Of("FFC43C", "94804B", "FFC43C")];
 
-    readonly List<Figure> mTiles = [];
-    int mSeenSoldiers = -1;
+    static readonly Tones sEntered = Tones.Of("FFFFFF", "B8C8A0", "FFFFFF"), sMerge = Tones.Of("8CFF6A", "7FA860", "8CFF6A");
+
+    readonly List<(FormationCell Cell, Figure Figure)> mTiles = [];
+    readonly HashSet<FormationCell> mCanMerge = [];
+    int mSeenChange = -1;
 
     protected override void OnCreated()
     {
-        for (var row = 0; row < BattleConstants.FightScene.ROW_BLUE; row++)
-            for (var column = 0; column < BattleConstants.FightScene.COLUMN_BLUE; column++)
-            {
-                var tile = new SceneObject($"cell{row}{column}");
-                tile.Transform.SetParent(Transform);
-                tile.Transform.LocalPosition = BattleConstants.FightScene.GetPosition(row, column, red: false);
-                var figure = tile.AddComponent<Figure>();
-                figure.Flat = true;
-                mTiles.Add(figure);
-            }
+        Object.AddComponent<CampHand>();
+        foreach (var (row, column) in CampFormation.Places())
+        {
+            var tile = new SceneObject($"cell{row}{column}");
+            tile.Transform.SetParent(Transform);
+            tile.Transform.LocalPosition = BattleConstants.FightScene.GetPosition(row, column, red: false);
+            var figure = tile.AddComponent<Figure>();
+            figure.Flat = true;
+            mTiles.Add((new(row, column), figure));
+        }
     }
 
-    // Open cells alone are seen; the area counts rows from the front and columns from the left, both from 1.
     protected override void OnEnabled()
     {
-        var area = Battle.Instance.FormationCellUnlock;
-        for (var i = 0; i < mTiles.Count; i++)
-        {
-            var (row, column) = (BattleConstants.FightScene.ROW_BLUE - i / BattleConstants.FightScene.COLUMN_BLUE,
-                i % BattleConstants.FightScene.COLUMN_BLUE + 1);
-            mTiles[i].Object.Active =
-                row >= area.rowStart && row <= area.rowEnd && column >= area.columnStart && column <= area.columnEnd;
-        }
-        mSeenSoldiers = -1;
+        foreach (var (cell, figure) in mTiles)
+            figure.Object.Active = Battle.Instance.FormationCellUnlock.Contains(cell.row, cell.column);
+        mSeenChange = -1;
     }
 
     protected override void OnUpdate()
     {
-        var soldiers = Battle.Instance.World.BlueSides;
-        if (soldiers.Count == mSeenSoldiers) return;
-        mSeenSoldiers = soldiers.Count;
-        for (var i = 0; i < mTiles.Count; i++)
+        var camp = CampManager.Instance;
+        var carried = GetComponent<CampHand>()!.Carried;
+        if (mSeenChange != camp.ChangeCount)
         {
-            var middle = mTiles[i].Transform.Position;
-            var soldier = soldiers.Find(soldier => IsOn(soldier.Body.Position - middle));
-            mTiles[i].Model = Figures.Find(soldier == null ? "tile_empty" : "tile");
-            mTiles[i].Tones = soldier == null
-                ? sEmpty[(i + i / BattleConstants.FightScene.COLUMN_BLUE) % 2]
-                : sQualities[soldier.Table.Color - 1];
+            mSeenChange = camp.ChangeCount;
+            mCanMerge.Clear();
+            mCanMerge.UnionWith(camp.GetAllCanMergeFormationCells());
+        }
+        var pulse = (1 - MathF.Cos((float)Time.Now / PulseSeconds * MathF.Tau)) / 2;
+        foreach (var (cell, figure) in mTiles)
+        {
+            var troop = camp.CurFormation.Data[cell.row, cell.column] is { cells.Count: > 0 } standing ? standing : null;
+            var usual = troop == null ? sEmpty[(cell.row + cell.column) % 2] : sQualities[QualityOf(troop)];
+            var merges = carried is CarriedTroop { Troop: var held }
+                ? troop != null && troop != held && camp.CanMerge(troop.GetRankDataId(), held.GetRankDataId())
+                : carried == null && mCanMerge.Contains(cell);
+            figure.Model = Figures.Find(troop == null ? "tile_empty" : "tile");
+            figure.Tones = carried?.Entered == cell ? sEntered : merges ? Mix(usual, sMerge, pulse) : usual;
         }
     }
 
-    static bool IsOn(Vector3 fromMiddle) => MathF.Abs(fromMiddle.X) < HalfCell && MathF.Abs(fromMiddle.Z) < HalfCell;
+    static int QualityOf(FormationBigCell troop) => (TableManager.GetSoldiersByID(troop.GetSoldierId())?.Color ?? 1) - 1;
+
+    static Tones Mix(Tones from, Tones to, float share) => new(
+        Vector3.Lerp(from.Middle, to.Middle, share), Vector3.Lerp(from.Dark, to.Dark, share),
+        Vector3.Lerp(from.Light, to.Light, share));
 }

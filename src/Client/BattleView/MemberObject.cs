@@ -14,7 +14,7 @@ public sealed class MemberObject : Component
     const float DustyWay = 2.4f;
     const int DustyShare = 3;
 
-    const float SlowedTint = 0.45f;
+    const float SlowedTint = 0.45f, HighLight = 0.5f;
 
     Figure? mFigure;
     HPAdjuster? mHpAdjuster;
@@ -34,9 +34,10 @@ public sealed class MemberObject : Component
         {
             mFigure.Team = member.Type == EntityType.Red ? 1 : 0;
             mFigure.Alpha = 1;
-            mFigure.Rank = member.unitType == MemberUnitType.Soldier ? member.Level : 0;
+            mFigure.Rank = member.SoldierType == SoldierType.Soldier ? member.Level : 0;
             mFigure.Overlay = Colour.Clear;
         }
+        Transform.LocalScale = Vector3.One;
         mDustAt = member.Body.Position;
         Follow();
     }
@@ -67,6 +68,14 @@ public sealed class MemberObject : Component
     }
 
     public void CloseAlpha() => EnableAlpha(1);
+
+    /// <summary>Points it out for a while.</summary>
+    public void StartHighLight(float seconds)
+    {
+        var colour = ConfigParam.Instance.soldierHighLightColor;
+        var fading = Tweens.Run(seconds, share => Tint(colour.Fade(HighLight * (1 - share * share))), Ease.Linear, this);
+        fading.Completed = ResetColor;
+    }
 
     /// <summary>Something slows it.</summary>
     public void ChangeToBlue() => Tint(ConfigParam.Instance.soldierSpeedSlowColor.Fade(SlowedTint));

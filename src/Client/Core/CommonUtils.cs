@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using System.Numerics;
 using System.Security.Cryptography;
 using System.Text;
 using OrvEngine;
@@ -11,6 +12,13 @@ public static class CommonUtils
 {
     /// <summary>A whole number from the first up to, but without, the second.</summary>
     public static int GetRandom(int min, int max) => GameHost.Current.Random.Next(min, max);
+
+    /// <summary>A point moved by whole numbers, at most half the range to each side.</summary>
+    public static Vector2 RandomVector2WithRange(Vector2 self, Vector2 range)
+    {
+        var (x, y) = ((int)range.X / 2, (int)range.Y / 2);
+        return self + new Vector2(GetRandom(-x, x), GetRandom(-y, y));
+    }
 
     /// <summary>An index drawn by weight; 0 of an empty list, the last one where nothing weighs anything.</summary>
     public static int GetRandomWithWeight(IReadOnlyList<int> weightList)

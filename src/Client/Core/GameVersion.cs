@@ -17,9 +17,6 @@ public static class GameVersion
 
     public static string CHANNEL { get; set; } = CHANNEL_GOOGLE;
 
-    /// <summary>Shows developers' tools. Once on, it stays on.</summary>
-    public static bool openConsole { get; set; }
-
     public static int GetCurrentVersionCode() => GetVersionCode(MAIN, 0);
 
     /// <summary>"1.2.3" is 1230. A part above 9 carries into the next place.</summary>

@@ -3,7 +3,7 @@ using OrvEngine;
 
 namespace OrvGame;
 
-/// <summary>Lets the player move over a map: drag to move, pinch or wheel to come closer. The map's bounds box keeps it in.</summary>
+/// <summary>Lets the player move over a map: drag to move, pinch or wheel to come closer. The map's box keeps it in.</summary>
 public class CameraHandler : Component, IBaseGesture
 {
     const float Degree = MathF.PI / 180;
@@ -11,13 +11,13 @@ public class CameraHandler : Component, IBaseGesture
     enum State { Map, FocusBuilding }
 
     State state;
-    Camera cam = null!;
-    (Vector3 Min, Vector3 Max) settingBounds;
+    protected Camera cam = null!;
+    (Vector3 Min, Vector3 Max)? settingBounds;
 
     /// <summary>Units of the world for a drag across the whole window.</summary>
     public float PanSpeed { get; set; } = 50;
 
-    /// <summary>Degrees of the lens for a pixel between the fingers, and for a step of the wheel.</summary>
+    /// <summary>How much the lens changes for a pixel between the fingers, and for a step of the wheel.</summary>
     public float ZoomSpeedTouch { get; set; } = 0.1f;
 
     public float ZoomSpeedMouse { get; set; } = 8;
@@ -40,8 +40,7 @@ public class CameraHandler : Component, IBaseGesture
     public void Scale(float offset)
     {
         if (state != State.Map || offset == 0) return;
-        var lens = cam.FieldOfView - (Input.Wheel != 0 ? ZoomSpeedMouse : ZoomSpeedTouch) * offset;
-        cam.FieldOfView = Math.Clamp(lens, ZoomBounds.X, ZoomBounds.Y);
+        SetLens(cam.Lens - (Input.Wheel != 0 ? ZoomSpeedMouse : ZoomSpeedTouch) * offset);
         UpdateCameraBound();
     }
 
@@ -68,21 +67,53 @@ public class CameraHandler : Component, IBaseGesture
     }
 
     /// <summary>The wider the lens, the less room there is to move, so that the view never leaves the box.</summary>
-    public virtual void UpdateCameraBound()
+    public void UpdateCameraBound()
     {
-        var (place, (min, max)) = (Transform.Position, settingBounds);
-        var pitch = MathF.Asin(Math.Clamp(-Transform.Forward.Y, -1, 1));
-        var widest = MathF.Atan2(MathF.Abs(max.Z - place.Z), place.Y) - MathF.Atan2(MathF.Abs(min.Z - place.Z), place.Y);
-        ZoomBounds = ZoomBounds with { Y = MathF.Max(ZoomBounds.X, widest / Degree) };
-        cam.FieldOfView = Math.Clamp(cam.FieldOfView, ZoomBounds.X, ZoomBounds.Y);
-        var half = cam.FieldOfView * Degree / 2;
-        var level = MathF.PI / 2 - pitch;
-        BoundsZ = new(min.Z - place.Y * MathF.Tan(level - half), max.Z - place.Y * MathF.Tan(level + half));
-        BoundsX = new(min.X, max.X);
-        Transform.Position = Keep(place);
+        if (settingBounds is not { } box) return;
+        if (cam.OrthographicSize > 0) BoundEven(box.Min, box.Max);
+        else BoundDeep(box.Min, box.Max);
+        Transform.Position = Keep(Transform.Position);
     }
 
     protected virtual bool IsBuildingAt(Vector2 screenPos) => false;
+
+    /// <summary>Bounds for a lens that shows all things in the same size.</summary>
+    protected virtual void BoundEven(Vector3 min, Vector3 max)
+    {
+        var (pitch, height) = (Pitch, Transform.Position.Y);
+        SetWidest((max.Z - min.Z) / 2 * MathF.Sin(pitch));
+        var (ahead, half) = (height / MathF.Tan(pitch), cam.Lens / MathF.Sin(pitch));
+        BoundsZ = new(min.Z - ahead + half, max.Z - ahead - half);
+        BoundAcross(min, max);
+    }
+
+    /// <summary>Bounds for a lens that shows what is far away smaller.</summary>
+    protected virtual void BoundDeep(Vector3 min, Vector3 max)
+    {
+        var place = Transform.Position;
+        var widest = MathF.Atan2(MathF.Abs(max.Z - place.Z), place.Y) - MathF.Atan2(MathF.Abs(min.Z - place.Z), place.Y);
+        SetWidest(widest / Degree);
+        var (half, level) = (cam.Lens * Degree / 2, MathF.PI / 2 - Pitch);
+        BoundsZ = new(min.Z - place.Y * MathF.Tan(level - half), max.Z - place.Y * MathF.Tan(level + half));
+        BoundsX = new(min.X, max.X);
+    }
+
+    protected void BoundAcross(Vector3 min, Vector3 max)
+    {
+        var half = cam.Lens * Screen.Aspect;
+        BoundsX = new(min.X + half, max.X - half);
+    }
+
+    protected void SetWidest(float lens)
+    {
+        ZoomBounds = ZoomBounds with { Y = MathF.Max(ZoomBounds.X, lens) };
+        SetLens(cam.Lens);
+    }
+
+    void SetLens(float lens) => cam.Lens = Math.Clamp(lens, ZoomBounds.X, ZoomBounds.Y);
+
+    // How far the camera looks down.
+    float Pitch => MathF.Asin(Math.Clamp(-Transform.Forward.Y, -1, 1));
 
     protected virtual Vector3 OnMap(Vector2 way) => new(way.X, 0, way.Y);
 
@@ -115,11 +146,19 @@ public sealed class CameraHandlerXY : CameraHandler
 
     public CameraHandlerXY() => (PanSpeed, ZoomSpeedTouch, ZoomSpeedMouse, ZoomBounds) = (30, 0.05f, 5, new(10, 85));
 
-    /// <summary>Here the bounds stay as they were set.</summary>
-    public override void UpdateCameraBound() { }
-
     protected override bool IsBuildingAt(Vector2 screenPos) =>
-        Physics.Raycast(GetComponent<Camera>()!.ScreenRay(screenPos), Reach, Buildings) != null;
+        Physics.Raycast(cam.ScreenRay(screenPos), Reach, Buildings) != null;
+
+    protected override void BoundEven(Vector3 min, Vector3 max)
+    {
+        SetWidest((max.Y - min.Y) / 2);
+        var half = cam.Lens;
+        BoundsZ = new(min.Y + half, max.Y - half);
+        BoundAcross(min, max);
+    }
+
+    // Here the bounds stay as they were set.
+    protected override void BoundDeep(Vector3 min, Vector3 max) { }
 
     protected override Vector3 OnMap(Vector2 way) => new(way, 0);
 
@@ -131,13 +170,14 @@ public sealed class CameraHandlerXY : CameraHandler
 /// <summary>Takes the camera to a building and back to where it was. While it moves it takes no other way.</summary>
 public class CameraAnim : Component
 {
-    const float Distance = 5;
+    // With which lens it looks at a building, and how far before it.
+    const float Lens = 25, Distance = 5, EvenDistance = 0.1f;
 
     (Vector3 Place, float Lens)? mBefore;
     Tween? mMove;
 
-    /// <summary>The lens that looks at a building, in degrees.</summary>
-    public float targetSize { get; set; } = 25;
+    /// <summary>The same for a lens that shows all things in the same size.</summary>
+    protected virtual float EvenLens => 20;
 
     public float durationFocusBuilding { get; set; } = 0.5f;
 
@@ -149,8 +189,9 @@ public class CameraAnim : Component
     public void ChangeCameraFocusOnBuilding(Vector3 buildingPos)
     {
         if (IsNotValid) return;
-        mBefore = (Transform.Position, GetComponent<Camera>()!.FieldOfView);
-        Move(PlaceFor(buildingPos), targetSize, durationFocusBuilding);
+        var cam = GetComponent<Camera>()!;
+        mBefore = (Transform.Position, cam.Lens);
+        Move(PlaceFor(buildingPos), cam.OrthographicSize > 0 ? EvenLens : Lens, durationFocusBuilding);
     }
 
     /// <summary>Nothing to go back from: it stays.</summary>
@@ -163,18 +204,19 @@ public class CameraAnim : Component
     /// <summary>Where the camera stands when it looks at something on a map that lies flat.</summary>
     protected virtual Vector3 PlaceFor(Vector3 building)
     {
-        var (place, forward) = (Transform.Position, Transform.Forward);
-        return new(building.X, place.Y, building.Z + place.Y * forward.Z / forward.Y - Distance);
+        var (place, forward, even) = (Transform.Position, Transform.Forward, GetComponent<Camera>()!.OrthographicSize);
+        var before = even > 0 ? EvenDistance * even / -forward.Y : Distance;
+        return new(building.X, place.Y, building.Z + place.Y * forward.Z / forward.Y - before);
     }
 
     void Move(Vector3 place, float lens, float seconds)
     {
         var cam = GetComponent<Camera>()!;
-        var (from, fromLens) = (Transform.Position, cam.FieldOfView);
+        var (from, fromLens) = (Transform.Position, cam.Lens);
         mMove = Tweens.Run(seconds, share =>
         {
             Transform.Position = Vector3.Lerp(from, place, share);
-            cam.FieldOfView = float.Lerp(fromLens, lens, share);
+            cam.Lens = float.Lerp(fromLens, lens, share);
         }, share => share * share * (3 - 2 * share), this);
     }
 }
@@ -182,5 +224,7 @@ public class CameraAnim : Component
 /// <summary>The same for a map that stands upright.</summary>
 public sealed class CameraAnim2D : CameraAnim
 {
+    protected override float EvenLens => 5;
+
     protected override Vector3 PlaceFor(Vector3 building) => building with { Z = Transform.Position.Z };
 }

@@ -21,6 +21,8 @@ public sealed class ObjectPool<T>(Action<T>? actionOnGet, Action<T>? actionOnRel
 
     public int countInactive => m_Stack.Count;
 
+    public int countActive => countAll - countInactive;
+
     public T Get()
     {
         if (!m_Stack.TryPop(out var element))

@@ -49,14 +49,14 @@ public sealed class SceneObjectPool(string assetPath, int capacity, Transform ho
 /// <summary>Lends objects that come and go often, by the address of their template.</summary>
 public sealed class PoolSystem : ComponentSingleton<PoolSystem>
 {
-    static readonly PoolItem[] sOnEnteringGame =
+    readonly Dictionary<string, SceneObjectPool> poolDict = [];
+
+    readonly List<PoolItem> poolItems =
     [
         new(Res.MAINCONTAINER, 1),
         new(Res.PREFAB_COMMON_SCREENLOADING, 1),
         new(Res.VFX_UI_CLICK, 4),
     ];
-
-    readonly Dictionary<string, SceneObjectPool> poolDict = [];
 
     /// <summary>The objects for entering the game stand ready.</summary>
     public bool isInited { get; private set; }
@@ -79,10 +79,19 @@ public sealed class PoolSystem : ComponentSingleton<PoolSystem>
         return pool != null;
     }
 
+    /// <summary>Takes back what is still seen of a battle that has been left.</summary>
+    public void RecycleActiveVfx()
+    {
+        foreach (var effect in Scenes.FindAll<VFXActionHelper>(inactive: true)) effect.Recycle();
+    }
+
     public bool CheckHasAsset(string path) => poolDict.ContainsKey(path);
 
+    /// <summary>Something else to make before the main screens open.</summary>
+    public void AddPoolItem(PoolItem item) => poolItems.Add(item);
+
     /// <summary>Makes what the main screens need at once, one template a frame.</summary>
-    public void LoadAsyncWhenEnterGame(Action onLoadCompleted) => Load(sOnEnteringGame, () =>
+    public void LoadAsyncWhenEnterGame(Action onLoadCompleted) => Load(poolItems, () =>
     {
         isInited = true;
         onLoadCompleted();
@@ -93,7 +102,7 @@ public sealed class PoolSystem : ComponentSingleton<PoolSystem>
     {
         willLoadList.RemoveAll(item => CheckHasAsset(item.assetPath));
         if (willLoadList.Count == 0) onLoadCompleted?.Invoke();
-        else Load([.. willLoadList.DistinctBy(item => item.assetPath)], onLoadCompleted);
+        else Load(willLoadList, onLoadCompleted);
     }
 
     /// <summary>Ends every idle object and forgets the pools.</summary>
@@ -104,9 +113,9 @@ public sealed class PoolSystem : ComponentSingleton<PoolSystem>
         poolDict.Clear();
     }
 
-    void Load(IReadOnlyCollection<PoolItem> items, Action? onLoadCompleted)
+    void Load(IEnumerable<PoolItem> items, Action? onLoadCompleted)
     {
-        var counts = items.ToDictionary(item => item.assetPath, item => item.initialCount);
+        var counts = items.DistinctBy(item => item.assetPath).ToDictionary(item => item.assetPath, item => item.initialCount);
         new BatchAssetLoader().LoadAsync(counts.Keys)
             .SetAssetLoadComplete((path, _) => Fill(PoolOf(path, counts[path]), counts[path]))
             .SetOnComplete(() => onLoadCompleted?.Invoke());

@@ -1,5 +1,4 @@
 using System.Reflection;
-using OrvEngine;
 
 namespace OrvSDK;
 
@@ -11,7 +10,7 @@ public interface ISingleton
     void Dispose();
 }
 
-/// <summary>A service without a scene object. The derived class has a constructor without parameters that is not public.</summary>
+/// <summary>A service without a scene object. Its class has a constructor without parameters that is not public.</summary>
 public abstract class Singleton<T> : ISingleton where T : Singleton<T>
 {
     static T? mInstance;
@@ -21,6 +20,23 @@ public abstract class Singleton<T> : ISingleton where T : Singleton<T>
     public virtual void Dispose() => mInstance = null;
 
     public virtual void OnSingletonInit() { }
+}
+
+/// <summary>The one T of the process, for services that already derive from something else.</summary>
+public static class SingletonProperty<T> where T : class, ISingleton
+{
+    static readonly Lock mLock = new();
+    static T? mInstance;
+
+    public static T Instance
+    {
+        get
+        {
+            lock (mLock) return mInstance ??= SingletonCreator.CreateSingleton<T>();
+        }
+    }
+
+    public static void Dispose() => mInstance = null;
 }
 
 /// <summary>Makes the plain services and disposes all of them together on a restart.</summary>
@@ -47,41 +63,5 @@ public static class SingletonCreator
             singletons.Clear();
             foreach (var singleton in ending) singleton.Dispose();
         }
-    }
-}
-
-/// <summary>A service that lives on a scene object, since it needs frames, routines or children.</summary>
-public abstract class ComponentSingleton<T> : Component, ISingleton where T : ComponentSingleton<T>, new()
-{
-    static T? mInstance;
-
-    public static T Instance => mInstance is { Alive: true } ? mInstance : mInstance = Create();
-
-    /// <summary>Whether there is none; asking makes none.</summary>
-    public static bool IsNull() => mInstance is not { Alive: true };
-
-    /// <summary>Forgets the instance without destroying it.</summary>
-    public static void DestroyInstanceValue() => mInstance = null;
-
-    public virtual void OnSingletonInit() { }
-
-    public virtual void Dispose() => Object.Destroy();
-
-    protected override void OnDestroyed()
-    {
-        if (mInstance == this) mInstance = null;
-    }
-
-    static T Create()
-    {
-        var found = Scenes.Find<T>(inactive: true);
-        if (found == null)
-        {
-            var home = new SceneObject(typeof(T).Name);
-            Scenes.Keep(home);
-            found = home.AddComponent<T>();
-        }
-        found.OnSingletonInit();
-        return found;
     }
 }

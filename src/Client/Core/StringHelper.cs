@@ -26,7 +26,7 @@ public static partial class StringHelper
     public static string GetPlayerName(string name, string userId) =>
         name != "" ? Plain(name) : I18N.T("ui_infomation_lab_06") + userId.Replace("^", "");
 
-    /// <summary>Something that a player wrote, with nothing left in it that a label or a translation would read as a sign.</summary>
+    /// <summary>What a player wrote, with nothing left in it that a label or a translation would read as a sign.</summary>
     public static string Plain(string text) => text.Replace('<', '‹');
 
     /// <summary>A text with "26:03:09" in the place of the key.</summary>

@@ -4,9 +4,6 @@ using R3;
 
 namespace OrvSDK;
 
-/// <summary>How something moves: its easing and how long it takes.</summary>
-public sealed record AnimParam(Curve curve, float duration);
-
 /// <summary>Movements that streams can wait for, and movements after tuned curves.</summary>
 public static class TweenExt
 {

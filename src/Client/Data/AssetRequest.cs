@@ -1,4 +1,6 @@
+using System.Text;
 using OrvEngine;
+using R3;
 
 namespace OrvGame;
 
@@ -46,6 +48,9 @@ public class AssetRequest(AssetStore store, string url, Type assetType) : Refere
 
     bool IAsyncWork.Done => isDone;
 
+    /// <summary>Its answer comes from outside; until then nothing can be done with it.</summary>
+    internal virtual bool Waiting => false;
+
     /// <summary>The bundle that the asset lies in, held as long as the asset is.</summary>
     internal BundleRequest? bundle { get; set; }
 
@@ -55,11 +60,20 @@ public class AssetRequest(AssetStore store, string url, Type assetType) : Refere
         if (IsUnused()) store.LookAt(this);
     }
 
+    /// <summary>Holds the asset for as long as this object lives, or until the result is disposed.</summary>
+    public IDisposable Require(SceneObject holder)
+    {
+        Retain();
+        var hold = Disposable.Create(Release);
+        holder.Bind(hold);
+        return hold;
+    }
+
     public override string ToString() => url;
 
-    internal void Fail()
+    internal void Fail(string reason = "error! file not exist:")
     {
-        error = "error! file not exist:" + url;
+        error = reason + url;
         Log.Error(error);
     }
 
@@ -83,6 +97,45 @@ public class AssetRequest(AssetStore store, string url, Type assetType) : Refere
         asset = null;
         bundle?.Release();
         bundle = null;
+    }
+}
+
+/// <summary>A text, a picture or bytes behind a web address.</summary>
+public sealed class WebAssetRequest : AssetRequest
+{
+    // What becomes of the bytes that came, by the type that was asked for.
+    static readonly Dictionary<Type, Func<byte[], object?>> sReaders = new()
+    {
+        [typeof(string)] = Encoding.UTF8.GetString, [typeof(Picture)] = Picture.Decode, [typeof(byte[])] = bytes => bytes,
+    };
+
+    public WebAssetRequest(AssetStore store, string url, Type assetType) : base(store, url, assetType) =>
+        Network.Exchange(HttpMethod.Get, url, null, bytes => Take(store, bytes), reason => Miss(store, reason));
+
+    public override bool isDone => asset != null || error != "";
+
+    internal override bool Waiting => !isDone;
+
+    public static bool IsWebAddress(string path) =>
+        path.StartsWith("http://", StringComparison.Ordinal) || path.StartsWith("https://", StringComparison.Ordinal);
+
+    internal override void Unload()
+    {
+        (asset as IDisposable)?.Dispose();
+        base.Unload();
+    }
+
+    void Take(AssetStore store, byte[] bytes)
+    {
+        asset = sReaders.GetValueOrDefault(assetType)?.Invoke(bytes);
+        if (asset == null) Fail($"No {assetType.Name} is at ");
+        store.LookAt(this);
+    }
+
+    void Miss(AssetStore store, string reason)
+    {
+        Fail(reason + " ");
+        store.LookAt(this);
     }
 }
 

@@ -26,11 +26,7 @@ public sealed class AssetStore(Func<string, Type, object?> read, BundleFamilyLis
             return null;
         }
         if (!mAssets.TryGetValue(path, out var request))
-        {
-            mAssets[path] = request = new(this, path, type) { asset = read(path, type) };
-            if (request.asset == null) request.Fail();
-            else if (bundles.GetBundleName(path) is { } name) request.bundle = LoadBundle(name);
-        }
+            mAssets[path] = request = WebAssetRequest.IsWebAddress(path) ? new WebAssetRequest(this, path, type) : Read(path, type);
         request.Retain();
         return request;
     }
@@ -67,6 +63,7 @@ public sealed class AssetStore(Func<string, Type, object?> read, BundleFamilyLis
         (mChanged, mLooking) = (mLooking, mChanged);
         foreach (var request in mLooking)
         {
+            if (request.Waiting) continue;
             request.Finish();
             if (request.IsUnused() && Forget(request)) request.Unload();
         }
@@ -76,6 +73,7 @@ public sealed class AssetStore(Func<string, Type, object?> read, BundleFamilyLis
     /// <summary>Drops everything, also callbacks that have not run yet.</summary>
     public void Clear()
     {
+        foreach (var fetched in mAssets.Values.OfType<WebAssetRequest>()) fetched.Unload();
         mAssets.Clear();
         mBundles.Clear();
         mScenes.Clear();
@@ -84,6 +82,14 @@ public sealed class AssetStore(Func<string, Type, object?> read, BundleFamilyLis
 
     /// <summary>Something about this request wants the next update's attention.</summary>
     internal void LookAt(AssetRequest request) => mChanged.Add(request);
+
+    AssetRequest Read(string path, Type type)
+    {
+        var request = new AssetRequest(this, path, type) { asset = read(path, type) };
+        if (request.asset == null) request.Fail();
+        else if (bundles.GetBundleName(path) is { } name) request.bundle = LoadBundle(name);
+        return request;
+    }
 
     // False when it was forgotten before.
     bool Forget(AssetRequest request) => request switch

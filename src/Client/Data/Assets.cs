@@ -27,10 +27,13 @@ public sealed class Assets : ComponentSingleton<Assets>
 
     public static bool IsAssetExist(string path) => GameHost.Current.Content.Exists(path) || Templates.Find(path) != null;
 
-    public static void Clear() => Store.Clear();
+    /// <summary>Servers publish content by kinds of phones. Desktops get what was made for one of them.</summary>
+    public static string GetPlatformForBundles() => OperatingSystem.IsMacOS() ? "iOS" : "Android";
 
     protected override void OnCreated() => mStore = new(
         (path, type) => sReaders.GetValueOrDefault(type)?.Invoke(path), ContentVersionManager.Instance.bundleFamiliesInPackage);
 
     protected override void OnUpdate() => mStore.Update();
+
+    protected override void OnDestroyed() => mStore.Clear();
 }

@@ -17,7 +17,8 @@ public sealed class BatchAssetLoader
         foreach (var path in paths)
             AssetLoader.LoadAssetAsync<Template>(path, template =>
             {
-                onProgress?.Invoke((float)++loaded / paths.Length);
+                loaded++;
+                onProgress?.Invoke((float)loaded / paths.Length);
                 onAssetLoadComplete?.Invoke(path, template);
                 if (loaded == paths.Length) onLoadCompleted?.Invoke();
             });

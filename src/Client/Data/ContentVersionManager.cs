@@ -6,23 +6,7 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>The packaged content's own version, as "versions.txt" names it.</summary>
-public sealed class ContentVersion
-{
-    public string? otaVersion { get; set; }
-}
-
-/// <summary>For each group of players: digest and size of its data tables, "digest_size".</summary>
-public sealed class TableVersion
-{
-    public string? group0Md5 { get; set; }
-    public string? group1Md5 { get; set; }
-    public string? group2Md5 { get; set; }
-
-    public string? GetGroupMd5ByGroupId(int group) => group switch { 2 => group2Md5, 1 => group1Md5, _ => group0Md5 };
-}
-
-/// <summary>Knows which content came with the program and finds the data tables in it.</summary>
+/// <summary>Knows which content came with the program and which the servers expect, and finds the data tables.</summary>
 public sealed class ContentVersionManager : Singleton<ContentVersionManager>
 {
     const string VERSION = "versions.txt", TABLEVERSION = "tableVersion.txt", OTA_INPACKAGE_LIST = "inpackageversion.json";
@@ -35,12 +19,37 @@ public sealed class ContentVersionManager : Singleton<ContentVersionManager>
 
     public BundleFamilyList bundleFamiliesInPackage { get; private set; } = null!;
 
+    /// <summary>What the servers expect; none until they have said so.</summary>
+    public ContentVersion? serverVersion { get; private set; }
+
+    public TableVersion? serverTableVersion { get; private set; }
+
     public override void OnSingletonInit()
     {
         bundleFamiliesInPackage = Read<BundleFamilyList>(OTA_INPACKAGE_LIST);
         localVersion = Read<ContentVersion>(VERSION);
         tableLocalInpackageVersion = Read<TableVersion>(TABLEVERSION);
     }
+
+    /// <summary>The servers have named their content, and the data tables of each group of players.</summary>
+    public void SetServerVesion(string version, IReadOnlyDictionary<int, string> tableConfigs)
+    {
+        serverVersion = new() { otaVersion = version };
+        serverTableVersion = new()
+        {
+            group0Md5 = tableConfigs.GetValueOrDefault(0),
+            group1Md5 = tableConfigs.GetValueOrDefault(1),
+            group2Md5 = tableConfigs.GetValueOrDefault(2),
+        };
+    }
+
+    /// <summary>Nothing newer is expected.</summary>
+    public void SimServerVersion() => serverVersion = localVersion;
+
+    /// <summary>What the servers expect is here now.</summary>
+    public void UpdateLocalVersion() => localVersion = serverVersion ?? localVersion;
+
+    public string? GetTableConfigValue(int abTestId) => serverTableVersion?.GetGroupMd5ByGroupId(abTestId);
 
     /// <summary>The data tables of a group of players, unpacked; null when their file is missing or damaged.</summary>
     public byte[]? LoadTables(int abTestId)

@@ -8,20 +8,30 @@ public static class Res
     public const string PREFAB_COMMON_SCREENLOADING = "Assets/Dunmarch/OTA/Prefabs/UI/prefab_common_screenloading.prefab";
     public const string PREFAB_CONFIRMATION_PANEL = "Assets/Dunmarch/OTA/Prefabs/UI/prefab_confirmation_panel.prefab";
     public const string PREFAB_TOP_MESSAGE_STYLE_1 = "Assets/Dunmarch/OTA/Prefabs/UI/Other/prefab_top_message_style_1.prefab";
+    public const string VFX_BUY_SOLDIER_ADD_FLY = "Assets/Dunmarch/OTA/Prefabs/Vfx/vfx_buy_soldier_add_fly.prefab";
     public const string VFX_UI_CLICK = "Assets/Dunmarch/OTA/Prefabs/Vfx/UI/vfx_ui_click.prefab";
 
     public const string MUSIC_BACKGROUND_1 = "Assets/Dunmarch/OTA/Sounds/music_background_1.mp3";
     public const string MUSIC_BG_FIGHT_READY = "Assets/Dunmarch/OTA/Sounds/music_bg_fight_ready.mp3";
     public const string SFX_UI_CLICK_BTN = "Assets/Dunmarch/OTA/Sounds/sfx_ui_click_btn.wav";
     public const string SFX_COLLECT_MONEY = "Assets/Dunmarch/OTA/Sounds/sfx_collect_money.mp3";
+    public const string SFX_UI_DRAW_CARD_BOX_01 = "Assets/Dunmarch/OTA/Sounds/sfx_ui_draw_card_box_01.mp3";
+    public const string SFX_UI_DRAW_CARD_01 = "Assets/Dunmarch/OTA/Sounds/sfx_ui_draw_card_01.mp3";
+    public const string SFX_UI_DRAW_CARD_END_01 = "Assets/Dunmarch/OTA/Sounds/sfx_ui_draw_card_end_01.mp3";
+    public const string SFX_UI_LUCK = "Assets/Dunmarch/OTA/Sounds/sfx_ui_luck.mp3";
+    public const string SFX_UI_CHAPTER = "Assets/Dunmarch/OTA/Sounds/sfx_ui_chapter.mp3";
+    public const string SFX_UI_CHAPTER_FRESH = "Assets/Dunmarch/OTA/Sounds/sfx_ui_chapter_fresh.mp3";
     public const string SFX_UI_REWARDS = "Assets/Dunmarch/OTA/Sounds/sfx_ui_rewards.mp3";
     public const string SFX_UI_LEVEL_UP = "Assets/Dunmarch/OTA/Sounds/sfx_ui_level_up.mp3";
+    public const string SFX_UI_UPLEVEL = "Assets/Dunmarch/OTA/Sounds/sfx_ui_uplevel.mp3";
+    public const string SFX_FIGHT_FORMATION = "Assets/Dunmarch/OTA/Sounds/sfx_fight_formation.mp3";
     public const string SFX_FAST_REWARDS = "Assets/Dunmarch/OTA/Sounds/sfx_fast_rewards.mp3";
     public const string SFX_UI_COMMON_ITEM_01 = "Assets/Dunmarch/OTA/Sounds/sfx_ui_common_item_01.mp3";
     public const string SFX_UI_MONEY_APPEAR_01 = "Assets/Dunmarch/OTA/Sounds/sfx_ui_money_appear_01.mp3";
     public const string SFX_UI_MONEY_APPEAR_STONE = "Assets/Dunmarch/OTA/Sounds/sfx_ui_money_appear_stone.mp3";
     public const string SFX_UI_MONEY_APPEAR_END_01 = "Assets/Dunmarch/OTA/Sounds/sfx_ui_money_appear_end_01.mp3";
     public const string SFX_UI_MONEY_APPEAR_END_02 = "Assets/Dunmarch/OTA/Sounds/sfx_ui_money_appear_end_02.mp3";
+    public const string SFX_UI_MONEY_APPEAR_END_03 = "Assets/Dunmarch/OTA/Sounds/sfx_ui_money_appear_end_03.mp3";
     public const string SFX_UI_MONEY_APPEAR_END_STONE = "Assets/Dunmarch/OTA/Sounds/sfx_ui_money_appear_end_stone.mp3";
     public const string SFX_BATTLE_START = "Assets/Dunmarch/OTA/Sounds/sfx_battle_start.mp3";
     public const string SFX_BG_FIGHTING_01 = "Assets/Dunmarch/OTA/Sounds/sfx_bg_fighting_01.mp3";
@@ -45,4 +55,12 @@ public static class ResPath
 
     /// <summary>Player group, block of a thousand levels, level id.</summary>
     public const string LEVEL_PVE_PATTERN = "Assets/Dunmarch/OTA/Text/Group{0}/Levels{1}/{2}.json";
+
+    /// <summary>Player group and level id.</summary>
+    public const string LEVEL_TOWER_PATTERN = "Assets/Dunmarch/OTA/Text/Group{0}/TowerLevels/{1}.json";
+    public const string LEVEL_SPDUNGEON_PATTERN = "Assets/Dunmarch/OTA/Text/Group{0}/SpDungeonLevels/{1}.json";
+    public const string LEVEL_DAILY_PATTERN = "Assets/Dunmarch/OTA/Text/Group{0}/DailyActivity/{1}.json";
+
+    /// <summary>Levels to try things out, the same for all players.</summary>
+    public const string LEVEL_PATTERN = "Assets/Dunmarch/OTA/Text/Levels/{0}.json";
 }

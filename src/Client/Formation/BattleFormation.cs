@@ -1,33 +1,67 @@
+using Logic;
+using Target = OrvGame.AttributeBuffsDataProxy.Target;
+
 namespace OrvGame;
 
 /// <summary>What one side brings into a battle: troops, heroes, and bonuses for both.</summary>
 public sealed class BattleFormation(BattleType battleType)
 {
-    readonly List<BaseAttributeBuffs> mAttributeBuffsList = [];
-
     public List<HeroCell> heroCells { get; private set; } = [];
 
     public FormationBigCell?[,]? formation { get; set; }
 
     public BattleType battleType { get; } = battleType;
 
-    public void SetHeroList(List<HeroCell> heroes) => heroCells = [.. heroes.Where(hero => hero.IsValid())];
+    /// <summary>Where the bonuses come from.</summary>
+    public List<BaseAttributeBuffs> AttributeBuffsList { get; private set; } = [];
 
-    public void AddBuff(BaseAttributeBuffs buff) => mAttributeBuffsList.Add(buff);
+    /// <summary>Takes those places that hold a hero; heroes from a wallet make the whole side stronger.</summary>
+    public void SetHeroList(List<HeroCell> heroes)
+    {
+        heroCells = [.. heroes.Where(hero => hero.IsValid())];
+        FreshNewNtfHeroBuff(heroCells.Where(hero => hero.itemId != 0)
+            .Select(hero => new Item { TempID = hero.itemId, Level = hero.level }));
+    }
+
+    public void FreshNewNtfHeroBuff(IEnumerable<Item> heroItems)
+    {
+        if (AttributeBuffsList.Find(buffs => buffs is NTFAttributeBuffs) is NTFAttributeBuffs known)
+            known.UpdateHeroList(heroItems);
+        else AddBuff(new NTFAttributeBuffs(heroItems));
+    }
+
+    public void AddBuff(BaseAttributeBuffs buff) => AttributeBuffsList.Add(buff);
+
+    /// <summary>Fights with another army's bonuses.</summary>
+    public void InitAttributeBuffsList(List<BaseAttributeBuffs> buffs) => AttributeBuffsList = buffs;
+
+    /// <summary>Takes over what another player's army fights with.</summary>
+    public void InitOpponentBuffs(IReadOnlyDictionary<int, int> buffData, IEnumerable<Item> heroes, BattleHallBase? hall)
+    {
+        AddBuff(new MapValueAttributeBuffs(buffData));
+        FreshNewNtfHeroBuff(heroes);
+        AddBuff(new BattleHallAttributeBuffs(hall));
+    }
 
     /// <summary>Everybody who will stand on the field.</summary>
-    public int GetUnitCount() => heroCells.Count
-        + (formation?.Cast<FormationBigCell?>().Sum(cell => cell?.cells.Count(soldier => soldier.soldierId > 0) ?? 0) ?? 0);
+    public int GetUnitCount() => heroCells.Count + Level.GetFormationCount(formation);
 
     /// <summary>What is added to each attribute, from all sources.</summary>
-    public Dictionary<string, float> GetBuffAddition(AttributeBuffsDataProxy.Target target) =>
-        Sum(mAttributeBuffsList.Select(buffs => buffs.GetBuffAddition(battleType, target)));
+    public Dictionary<string, float> GetBuffAddition(Target target) =>
+        Sum(AttributeBuffsList.Select(buffs => buffs.GetBuffAddition(battleType, target)));
 
     /// <summary>The share by which each attribute grows.</summary>
-    public Dictionary<string, float> GetBuffRate(AttributeBuffsDataProxy.Target target) =>
-        Sum(mAttributeBuffsList.Select(buffs => buffs.GetBuffRate(battleType, target)));
+    public Dictionary<string, float> GetBuffRate(Target target) =>
+        Sum(AttributeBuffsList.Select(buffs => buffs.GetBuffRate(battleType, target)));
 
-    static Dictionary<string, float> Sum(IEnumerable<Dictionary<string, float>> sources) =>
-        sources.SelectMany(source => source).GroupBy(entry => entry.Key)
-            .ToDictionary(same => same.Key, same => same.Sum(entry => entry.Value));
+    /// <summary>By how much the shown power of these units grows.</summary>
+    public float GetPowerBuffPercentage(Target target) => FormationPower.Mean(AttributeBuffsList, battleType, target);
+
+    static Dictionary<string, float> Sum(IEnumerable<Dictionary<string, float>> sources)
+    {
+        var sum = new Dictionary<string, float>();
+        foreach (var source in sources)
+            foreach (var (key, value) in source) sum[key] = sum.GetValueOrDefault(key) + value;
+        return sum;
+    }
 }

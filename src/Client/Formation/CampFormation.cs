@@ -36,6 +36,8 @@ public sealed record FormationKind(FormationType Type, string? Unlock = null, in
 
     bool IsNft => Area == FormationArea.NftArena;
 
+    public bool IsSupportMultiHeroes => HeroMaxCount > 1;
+
     public int HeroMaxCount => IsNft ? NftHeroes : 1;
 
     /// <summary>It starts as a copy of the road's formation, which every other one may be compared with.</summary>
@@ -67,12 +69,29 @@ public sealed class CampFormation(FormationKind kind)
 
     public int GetSoldierCount() => Places().Count(place => Data[place.Row, place.Column] is { cells.Count: > 0 });
 
+    public bool IsEmpty => HeroCellList.Count == 0 && GetSoldierCount() == 0;
+
+    /// <summary>The cards of its heroes, as far as the player still has them.</summary>
+    public IEnumerable<Item> HeroItems =>
+        HeroCellList.Select(hero => PlayerProxy.Instance.GetItemById(hero.ID)).OfType<Item>();
+
     /// <summary>Whether it takes this unit, soldier or hero.</summary>
     public bool IsCompatible(int soldierId) =>
         Kind.Species == 0 || TableManager.GetSoldiersByID(soldierId)?.Species == Kind.Species;
 
     public bool Contains(ulong uniqueId) =>
         uniqueId != 0 && Places().Any(place => Data[place.Row, place.Column]?.uniqueId == uniqueId);
+
+    /// <summary>Whether a troop stands there.</summary>
+    public bool Holds((int Row, int Column) place) => Data[place.Row, place.Column] is { cells.Count: > 0 };
+
+    /// <summary>Where the soldiers of a card stand.</summary>
+    public (int Row, int Column)? FindPlaceOf(ulong uniqueId)
+    {
+        foreach (var (row, column) in Places())
+            if (uniqueId != 0 && Data[row, column]?.uniqueId == uniqueId) return (row, column);
+        return null;
+    }
 
     public void Clear()
     {

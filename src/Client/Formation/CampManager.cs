@@ -5,7 +5,7 @@ namespace OrvGame;
 
 /// <summary>The way to everything about the player's formations and the cards that wait beside them.</summary>
 [RegisteredProxy(15)]
-public sealed class CampManager() : Proxy(NAME)
+public sealed partial class CampManager() : Proxy(NAME)
 {
     public const string NAME = "CampManager";
 
@@ -13,7 +13,6 @@ public sealed class CampManager() : Proxy(NAME)
     public const ulong NEWITEMIDSTART = 999999999999;
 
     readonly FormationStore mStore = new();
-    readonly CardLibrary mLibrary = new();
     readonly Dictionary<int, int> mRankIdItemIdAdp = [];
     FormationSync mSync = null!;
     IEnumerable<KeyValuePair<int, Formation>> mServerFormations = [];
@@ -25,8 +24,8 @@ public sealed class CampManager() : Proxy(NAME)
 
     public BattleType CurBattleType { get; set; }
 
-    /// <summary>Cards that stand in no cell of the formation at hand.</summary>
-    public IReadOnlyDictionary<int, List<Item>> NewSoldierCardLibrary => mLibrary.Cards;
+    /// <summary>Soldiers who have joined a formation by themselves, until they are first seen there.</summary>
+    public Newcomers Newcomers { get; } = new();
 
     public override void OnRegister()
     {
@@ -41,15 +40,28 @@ public sealed class CampManager() : Proxy(NAME)
         foreach (var (id, item) in TableManager.GetItem())
             if (item.ItemType is ItemHelper.ITEM_TYPE_SOLDIER or ItemHelper.ITEM_TYPE_HERO)
                 mRankIdItemIdAdp.Add(item.MappingId, id);
+        Newcomers.Load();
     }
 
     /// <summary>The bag is filled: formations follow, unless the player arranges one or the server lacks changes.</summary>
     public void HandleLogin()
     {
-        var state = ApplicationFacade.Instance.State;
-        if (state == GlobalState.LineUp || state != GlobalState.Loading && SaveFormationList()) return;
+        var state = Facade.State;
+        if (state != GlobalState.Loading)
+        {
+            HandleReloginInCamping();
+            if (state == GlobalState.LineUp || CheckSaveFormation()) return;
+        }
         LoadFormationData();
         ReloadCardLibrary();
+    }
+
+    /// <summary>Sends merges and formations that the server lacks; false when it knows everything.</summary>
+    public bool CheckSaveFormation()
+    {
+        if (Merges.Steps.Count == 0) return SaveFormationList();
+        SendCombineRequest();
+        return true;
     }
 
     public void LoadFormationData()
@@ -63,54 +75,24 @@ public sealed class CampManager() : Proxy(NAME)
     public int GetItemIdByRankId(int rankDataId) => mRankIdItemIdAdp.GetValueOrDefault(rankDataId);
 
     public int GetFormationShowingPower(int formationType) =>
-        FormationPower.GetFormationShowingPower(GetFormation(formationType), CurBattleType);
+        FormationPower.GetFormationShowingPower(GetFormation(formationType), BattleTypeOf(formationType));
+
+    /// <summary>By which shares hit points, attack and defence of a formation's units grow.</summary>
+    public (float Hp, float Attack, float Defence) GetPowerRateAdd(int formationType, AttributeBuffsDataProxy.Target target) =>
+        FormationPower.GetPowerRateAdd(GetFormation(formationType), BattleTypeOf(formationType), target);
 
     public long GetCurFormationShowingPower() => GetFormationShowingPower(CurFormationType);
 
-    public void ReloadCardLibrary() =>
-        mLibrary.Reload(PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_SOLDIER), GetFormation(CurFormationType));
-
-    public bool SaveFormationList(bool showLoading = false) => mSync.SaveFormationList(showLoading);
-
-    /// <summary>Brings the server up to date, then goes on: at once when it knows everything already.</summary>
-    public void SendCombineRequest(Action? callback = null, Action? failCallback = null, bool showLoading = false)
-    {
-        if (!mSync.SaveFormationList(showLoading, callback, failCallback)) callback?.Invoke();
-    }
+    public bool SaveFormationList(bool showLoading = false) => mSync.SaveFormationList(showLoading, CheckInitNtfDefenseWhenSaveNtfAttack);
 
     /// <summary>The player's stage has risen: cells may have opened.</summary>
     public void InitUnlockStep() => mStore.InitUnlockStep();
 
-    /// <summary>New cards find their place in every formation that takes them; others wait in the library.</summary>
-    public void AddSoldierToAllFormationByItems(IEnumerable<Item> items)
-    {
-        foreach (var item in items)
-        {
-            if (TableManager.GetItemByID(item.TempID) is not { } card) continue;
-            foreach (var formation in mStore.Formations.Values)
-            {
-                if (!formation.Kind.IsSupportAutoAddNewSoldier || !formation.IsUnLocked
-                    || !formation.IsCompatible(card.MappingId / 100)) continue;
-                if (card.ItemType == ItemHelper.ITEM_TYPE_HERO) AddHeroToFormation(formation, item, card.MappingId / 100);
-                else if (card.ItemType == ItemHelper.ITEM_TYPE_SOLDIER) AddSoldierToFormation(formation, item, card.MappingId);
-            }
-        }
-        ReloadCardLibrary();
-        SaveFormationList();
-    }
+    // Presets fight wherever the battle at hand takes place.
+    BattleType BattleTypeOf(int formationType) => LoadBattleSceneCommand.ParseFormationType2BattleType(
+        GetFormation(formationType).Kind.Preset ? CurDefaultFormationType : formationType);
 
-    void AddSoldierToFormation(CampFormation formation, Item item, int rankDataId)
-    {
-        if (formation.Contains(item.ID) || formation.FindFreePlace() is not var (row, column)) return;
-        formation.Data[row, column] = BattleHelper.CreateFormationBigCell(rankDataId);
-        formation.Data[row, column]!.uniqueId = item.ID;
-        mStore.Flag(formation.Type);
-    }
+    static ApplicationFacade Facade => ApplicationFacade.Instance;
 
-    void AddHeroToFormation(CampFormation formation, Item item, int heroId)
-    {
-        if (formation.HeroCellList.Count >= formation.Kind.HeroMaxCount) return;
-        formation.HeroCellList.Add(new(item.ID, item.TempID, heroId, item.Level, HeroSlot.Left));
-        mStore.Flag(formation.Type);
-    }
+    static void SendNotification(string name, object? body = null) => Facade.SendNotification(name, body);
 }

@@ -1,3 +1,5 @@
+using Target = OrvGame.AttributeBuffsDataProxy.Target;
+
 namespace OrvGame;
 
 /// <summary>The one number that the game shows for the strength of an army.</summary>
@@ -11,17 +13,36 @@ public static class FormationPower
     /// <summary>Each part grows by the mean of its bonuses on hit points, attack and defence.</summary>
     public static int GetFormationShowingPower(CampFormation formation, BattleType battleType)
     {
-        var buffs = new MapValueAttributeBuffs(AttributeBuffsDataProxy.Instance.AttributeBuffsMap);
+        var bonuses = BonusesOf(formation);
         var (soldiers, heroes) = GetFormationPower(formation.Data, formation.HeroCellList);
-        var power = Rate(AttributeBuffsDataProxy.Target.Soldier) * soldiers + Rate(AttributeBuffsDataProxy.Target.Hero) * heroes;
+        var power = (1 + Mean(bonuses, battleType, Target.Soldier)) * soldiers + (1 + Mean(bonuses, battleType, Target.Hero)) * heroes;
         return (int)MathF.Round(power, MidpointRounding.AwayFromZero);
-
-        float Rate(AttributeBuffsDataProxy.Target target)
-        {
-            var (hp, atk, def) = buffs.GetPowerBuffPercentage(battleType, target);
-            return 1 + (hp + atk + def) / 3;
-        }
     }
+
+    /// <summary>By which shares hit points, attack and defence of these units grow.</summary>
+    public static (float Hp, float Attack, float Defence) GetPowerRateAdd(CampFormation formation, BattleType battleType,
+        Target target) => Rates(BonusesOf(formation), battleType, target);
+
+    public static float Mean(IEnumerable<BaseAttributeBuffs> bonuses, BattleType battleType, Target target)
+    {
+        var (hp, attack, defence) = Rates(bonuses, battleType, target);
+        return (hp + attack + defence) / 3;
+    }
+
+    static (float Hp, float Attack, float Defence) Rates(IEnumerable<BaseAttributeBuffs> bonuses, BattleType battleType,
+        Target target)
+    {
+        var (hp, attack, defence) = (0f, 0f, 0f);
+        foreach (var bonus in bonuses)
+        {
+            var rates = bonus.GetPowerBuffPercentage(battleType, target);
+            (hp, attack, defence) = (hp + rates.Hp, attack + rates.Attack, defence + rates.Defence);
+        }
+        return (hp, attack, defence);
+    }
+
+    static List<BaseAttributeBuffs> BonusesOf(CampFormation formation) =>
+        [new NTFAttributeBuffs(formation.HeroItems), .. PlayerBonuses.All()];
 
     static int PowerOf(int rankDataId) => TableManager.GetRankDataByID(rankDataId)?.FightingShow ?? 0;
 }

@@ -34,6 +34,7 @@ public sealed class FormationStore
             if (formation is { Kind.IsNeedCopyFromPveWhenEmpty: true, IsUnLocked: true } && formation.GetSoldierCount() == 0)
                 Copy((int)FormationType.Pve, formation.Type);
         foreach (var type in Formations.Keys) Fix(type);
+        if (Formations[(int)FormationType.Pve].GetSoldierCount() == 0) UpdateFormation((int)FormationType.Pve);
     }
 
     /// <summary>Makes one formation like another, as far as it takes the other's units.</summary>
@@ -71,5 +72,20 @@ public sealed class FormationStore
         heroes.RemoveRange(0, tooMany);
         changed |= tooMany > 0 | heroes.RemoveAll(hero => PlayerProxy.Instance.GetItemCountById(hero.ID) == 0) > 0;
         if (changed) Flag(type);
+    }
+
+    /// <summary>Repairs a formation, and fills its free cells with the strongest soldiers that stand in none of them.</summary>
+    public void UpdateFormation(int type)
+    {
+        Fix(type);
+        var formation = Formations[type];
+        if (formation.Kind.Preset) return;
+        var free = new Queue<Item>(CardSorting.ByPower(PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_SOLDIER)
+            .Where(card => !formation.Contains(card.ID) && formation.IsCompatible(ItemHelper.GetSoilderByTemID(card.TempID)))));
+        while (formation.FindFreePlace() is var (row, column) && free.TryDequeue(out var card))
+        {
+            formation.Data[row, column] = CampManager.MakeTroop(card);
+            Flag(type);
+        }
     }
 }

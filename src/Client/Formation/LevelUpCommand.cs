@@ -25,8 +25,10 @@ public sealed class LevelUpCommand : SimpleCommand
 
     public override void Execute(Notification notification)
     {
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.SHOP_REFRESH_UNLOCK_STATUS);
         UnlockSystemManager.Instance.CheckUnlockSoldier();
         CampManager.Instance.InitUnlockStep();
+        CampManager.Instance.UpdateFormationsWhenLevelUp();
         foreach (var (function, ask) in sFeatures)
             if (UnlockSystemHelper.GetFunctionUnlockLevel(function) + 1 == PlayerProxy.Instance.CurrentLevel.Value) ask();
     }

@@ -17,18 +17,31 @@ public static class ServerFormations
     {
         formation.Name = saved.Name;
         foreach (var (row, column) in CampFormation.Places())
-        {
-            if (saved.Row.ElementAtOrDefault(row)?.Col.ElementAtOrDefault(column) is not { TempID: not 0 } place) continue;
-            if (TableManager.GetItemByID(place.TempID) is not { } card) continue;
-            formation.Data[row, column] = BattleHelper.CreateFormationBigCell(card.MappingId);
-            formation.Data[row, column]!.uniqueId = place.ID;
-        }
+            if (TroopAt(saved, row, column) is { } troop) formation.Data[row, column] = troop;
         foreach (var hero in saved.Heros)
         {
             if (PlayerProxy.Instance.GetItemById(hero.ID) is not { } item
                 || TableManager.GetItemByID(item.TempID) is not { } card) continue;
             formation.HeroCellList.Add(new(item.ID, item.TempID, card.MappingId / 100, item.Level, TransHeroSlot(hero.Pos)));
         }
+    }
+
+    /// <summary>Another player's formation as an enemy. His heroes' levels are those of the given cards.</summary>
+    public static BattleFormation Parse2BattleFormation(BattleType battleType, Formation saved, IReadOnlyList<Item> items)
+    {
+        const int BehindFront = 4, FromLeft = 2;
+        var army = new BattleFormation(battleType)
+        {
+            formation = new FormationBigCell?[BattleConstants.FightScene.ROW_RED, BattleConstants.FightScene.COLUMN_RED],
+        };
+        foreach (var (row, column) in CampFormation.Places())
+            army.formation[row + BehindFront, column + FromLeft] = TroopAt(saved, row, column);
+        army.SetHeroList([.. from hero in saved.Heros
+                             let card = TableManager.GetItemByID(hero.TempID)
+                             where card != null
+                             let level = items.FirstOrDefault(item => item.ID == hero.ID)?.Level ?? 1
+                             select new HeroCell(hero.ID, hero.TempID, card.MappingId / 100, level, TransHeroSlot(hero.Pos))]);
+        return army;
     }
 
     /// <summary>Null while it holds a troop whose card the server has not made yet.</summary>
@@ -50,5 +63,14 @@ public static class ServerFormations
             }
         }
         return saved;
+    }
+
+    static FormationBigCell? TroopAt(Formation saved, int row, int column)
+    {
+        if (saved.Row.ElementAtOrDefault(row)?.Col.ElementAtOrDefault(column) is not { TempID: not 0 } place
+            || TableManager.GetItemByID(place.TempID) is not { } card) return null;
+        var troop = BattleHelper.CreateFormationBigCell(card.MappingId);
+        troop.uniqueId = place.ID;
+        return troop;
     }
 }

@@ -89,7 +89,7 @@ public sealed class InitNetworkCommand : SimpleCommand
         }
         NetworkDialogs.Ask(I18N.T("ui_common_desc_03"), I18N.T("ui_common_desc_04"), I18N.T("ui_common_btn_retry"), () =>
         {
-            LoadingDataProxy.Instance.StartAuth();
+            LoadingDataProxy.Instance.StartAuthWhenSocketDisconnectOnLoading();
             ApplicationFacade.Instance.SendNotification(ApplicationFacade.LOADING_SET_PROGRESS_AND);
         });
     }

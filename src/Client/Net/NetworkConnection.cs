@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using OrvEngine;
 using OrvSDK;
@@ -20,8 +21,22 @@ public sealed class NetworkConnection : Singleton<NetworkConnection>
 
     public void DoPost<T>(string url, string body, Action<T>? onSuccess, Action<string>? onFail = null, bool autoRetry = false,
         bool silent = false, bool showLoading = false) =>
-        Attempt(new(HttpMethod.Post, url, System.Text.Encoding.UTF8.GetBytes(body), Reading(onSuccess), onFail, autoRetry, silent,
-            showLoading));
+        DoPost(url, Encoding.UTF8.GetBytes(body), onSuccess, onFail, autoRetry, silent, showLoading);
+
+    /// <summary>Posts names and values as JSON.</summary>
+    public void DoPost<T>(string url, IReadOnlyDictionary<string, string> body, Action<T>? onSuccess, Action<string>? onFail = null,
+        bool autoRetry = false, bool silent = false, bool showLoading = false) =>
+        DoPost(url, JsonSerializer.Serialize(body), onSuccess, onFail, autoRetry, silent, showLoading);
+
+    public void DoPost<T>(string url, byte[] body, Action<T>? onSuccess, Action<string>? onFail = null, bool autoRetry = false,
+        bool silent = false, bool showLoading = false) =>
+        Attempt(new(HttpMethod.Post, url, body, Reading(onSuccess), onFail, autoRetry, silent, showLoading));
+
+    /// <summary>Puts a text; what the answer says doesn't matter.</summary>
+    public void DoPut(string url, string body, Action? onSuccess, Action<string>? onFail = null, bool autoRetry = false,
+        bool silent = false, bool showLoading = false) =>
+        Attempt(new(HttpMethod.Put, url, Encoding.UTF8.GetBytes(body), Reading<string>(_ => onSuccess?.Invoke()), onFail, autoRetry,
+            silent, showLoading));
 
     /// <summary>Posts bytes. `take` gets the answer and may refuse it, which counts as a failure.</summary>
     public void DoPut(string url, byte[] body, Func<byte[], bool> take, Action<string>? onFail = null, bool autoRetry = false,
@@ -60,7 +75,7 @@ public sealed class NetworkConnection : Singleton<NetworkConnection>
         if (typeof(T) != typeof(byte[]))
             try
             {
-                var text = System.Text.Encoding.UTF8.GetString(answer);
+                var text = Encoding.UTF8.GetString(answer);
                 read = typeof(T) == typeof(string) ? text : JsonSerializer.Deserialize<T>(text);
             }
             catch (JsonException)

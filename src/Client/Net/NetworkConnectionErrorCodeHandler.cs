@@ -1,4 +1,5 @@
 using Com;
+using Logic;
 using OrvSDK;
 
 namespace OrvGame;
@@ -6,17 +7,48 @@ namespace OrvGame;
 /// <summary>What known errors mean, by key and code. Features add their own when they send the requests concerned.</summary>
 public sealed class NetworkConnectionErrorCodeHandler : Singleton<NetworkConnectionErrorCodeHandler>
 {
-    // Somebody else deals with them, or they harm nobody.
-    static readonly Dictionary<string, int[]> sHarmless = new()
-    {
-        ["logic-finish_level"] = [1001],
-        ["base-breath"] = [1000],
-        ["logic-chest_open"] = [1000],
-        ["logic-combine_soldier"] = [1000],
-        ["logic-master_challenge_claim_reward"] = [10000180, 10000181],
-        ["account-account_delete"] = [10000125, 10000126],
-        ["account-wallet_nft_refresh"] = [10000124],
-    };
+    const string MainBattle = "OrvGame.MainBattleUI", Camp = "OrvGame.CampUI";
+
+    static readonly string[] sDice =
+    [
+        "logic-dice_random", "logic-dice_bank_deposit", "logic-dice_bank_draw", "logic-dice_wheel", "logic-dice_round_reward_info",
+        "logic-dice_round_reward_claim", "logic-dice_round_reward_claim_all", "logic-dice_leaderboard_range",
+        "logic-dice_task_complete", "logic-dice_buy",
+    ];
+
+    static readonly (string[] Keys, int[] Codes, Action? Reaction)[] sKnown =
+    [
+        // Somebody else deals with these, or they harm nobody.
+        (["logic-finish_level"], [1001], null),
+        (["base-breath", "logic-chest_open", "logic-xsolla_new_order", "logic-combine_soldier"], [1000], null),
+        (["logic-guild_arena_challenge_end", "logic-guild_user_set", "logic-guild_verify_dispose"], [1000], null),
+        (["logic-guild_user_set"], [10000163, 10000164, 10000165], null),
+        (["logic-guild_verify_dispose"], [10000160, 10000161, 10000162], null),
+        (["logic-battle_hall_inspire"], [10000162], null),
+        (["account-wallet_nft_refresh"], [10000124], null),
+        (["account-account_delete"], [10000125, 10000126], null),
+
+        // These the player can only take note of.
+        (["logic-arena_stage_reward"], [2100], () => CommonTips("logic_arena_stage_reward_2100")),
+        (["logic-store_purchase"], [3000], TellShopUnlock),
+        (["logic-store_purchase"], [3001], () => CommonTips("ui_shop_tips_43")),
+        (["account-wallet_bind"], [10000122], () => CommonTips("ui_walletconnect_tips_01")),
+        (["account-wallet_withdraw_stone"], [10000128], () => Toast("ui_exchange_failure_TRS")),
+        (["account-wallet_withdraw"], [10000127], () => Toast("ui_exchange_failure_TRT")),
+        (sDice, [10000141], () => CommonTips("error_p2e_misstake")),
+        (sDice, [10000140], EndDice),
+
+        // What the screen shows is out of date; the page behind it brings the truth.
+        (["logic-claim_player_level_reward"], [10000120, 10000121], () => BackHome("OrvGame.LevelRewardMainUI")),
+        (["logic-lucky_wheel"], [10000101], () => BackHome("OrvGame.LuckyWheelUI")),
+        (["logic-lucky_wheel_rv"], [10000102], () => BackHome("OrvGame.LuckyWheelUI")),
+        (["logic-arena_challenge_end", "logic-legend_arena_challenge_end"], [10000126],
+            () => BackToArena("ui_delete_arena_tip1", MainContainer.Instance.BackArena)),
+        (["logic-nft_arena_challenge_end"], [10000126],
+            () => BackToArena("ui_delete_arena_tip1", MainContainer.Instance.BackNTFArena)),
+        (["logic-nft_arena_challenge_end"], [10000134],
+            () => BackToArena("ui_nft_arena_challenge_error4", MainContainer.Instance.BackNTFArena)),
+    ];
 
     readonly Dictionary<string, Action<CommonRes>?> mHandlerDic = [];
 
@@ -34,22 +66,40 @@ public sealed class NetworkConnectionErrorCodeHandler : Singleton<NetworkConnect
         return true;
     }
 
+    /// <summary>Takes the reactions above; where a feature has already said what to do, that holds.</summary>
     public void RegisterErrorCodeHandler()
     {
-        foreach (var (key, codes) in sHarmless)
-            foreach (var code in codes) RegisterHandler(key, code, null);
-        // The list of level rewards is out of date; home brings the true one.
-        foreach (var code in new[] { 10000120, 10000121 })
-            RegisterHandler("logic-claim_player_level_reward", code, _ => BackHome("OrvGame.LevelRewardMainUI"));
+        foreach (var (keys, codes, reaction) in sKnown)
+            foreach (var key in keys)
+                foreach (var code in codes) mHandlerDic.TryAdd($"{key}_{code}", reaction == null ? null : _ => reaction());
     }
 
     /// <summary>Tells the player, who can only take note of it.</summary>
     public static void CommonTips(string key, IReadOnlyDictionary<string, string>? param = null, Action? callback = null) =>
         NetworkDialogs.Ask(I18N.T(key, param), "", I18N.T("ui_conmmon_btn_confirm"), callback, closeClickBg: true);
 
+    static void Toast(string key) => UIManager.Instance.EnqueueMsg(I18N.T(key));
+
+    static void TellShopUnlock() => CommonTips("unlock_lab_01",
+        new Dictionary<string, string> { ["num"] = $"{UnlockSystemHelper.GetShopUnlockLevel()}" });
+
+    static void EndDice() => ApplicationFacade.Instance.SendNotification(
+        ApplicationFacade.CHECKERBOARD_STATE_CHANGED, ActiveDiceStatus.DiceEnd);
+
     static void BackHome(string form)
     {
-        UIManager.Instance.CloseUI(form);
+        Leave(form);
         MainContainer.Instance.BackMain();
+    }
+
+    static void BackToArena(string reason, Action back) => UIManager.Instance.Show1ButtonTips("", I18N.T(reason), () =>
+    {
+        Leave();
+        back();
+    }, isCloseBg: false);
+
+    static void Leave(params string[] forms)
+    {
+        foreach (var form in (string[])[.. forms, MainBattle, Camp]) UIManager.Instance.CloseUI(form);
     }
 }

@@ -16,6 +16,7 @@ public sealed class ProtocolDispatcher : Singleton<ProtocolDispatcher>
         ["logic-add_items"] = bytes => PlayerProxy.Instance.AddItems(ProtobufUtils.Unmarshal<S2C_AddItems>(bytes)),
         ["logic-chest_activate"] = bytes => RefreshBox(ProtobufUtils.Unmarshal<S2C_ChestActivate>(bytes)),
         ["logic-del_items"] = bytes => PlayerProxy.Instance.DelItems(ProtobufUtils.Unmarshal<S2C_DelItems>(bytes)),
+        ["logic-gm"] = _ => RedrawCamp(),
         ["account-force_upgrade"] = bytes =>
             LoadingDataProxy.Instance.HandleForceUpgrade(ProtobufUtils.Unmarshal<S2C_ForceUpgradeApp>(bytes).WebsiteApkUrl),
         ["account-server_maintain"] = bytes => OpenServerMaintain(ProtobufUtils.Unmarshal<S2C_ServerMaintain>(bytes)),
@@ -41,6 +42,12 @@ public sealed class ProtocolDispatcher : Singleton<ProtocolDispatcher>
 
     static void RefreshBox(S2C_ChestActivate push) =>
         PlayerProxy.Instance.RefreshBoxTimestamp(push.ChestType, push.ActivatedAt, push.ChestItem, refreshCurrentBox: true);
+
+    // Somebody may have changed what the open camp shows.
+    static void RedrawCamp()
+    {
+        if (CampManager.Instance.IsOpenCampInterface) ApplicationFacade.Instance.SendNotification(Commands.UPDATE_CAMP_DATA);
+    }
 
     static void OpenServerMaintain(S2C_ServerMaintain push)
     {

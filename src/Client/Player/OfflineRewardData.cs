@@ -7,6 +7,9 @@ public sealed class OfflineRewardData
 
     int mFreshFrequency;
 
+    /// <summary>When it was last emptied, by this machine's clock in milliseconds; 0 before the first time.</summary>
+    public long LastReceiveTimestamp { get; private set; }
+
     /// <summary>What lies in it, by template.</summary>
     public Dictionary<int, long> Rewards { get; set; } = [];
 
@@ -28,9 +31,14 @@ public sealed class OfflineRewardData
     /// <summary>Seconds until it is full; negative since then.</summary>
     public long GetOfflineBoxDurationToFull() => (endTimestamp - Player.GetTimeStamp()) / 1000;
 
+    /// <summary>Milliseconds since it was last emptied.</summary>
+    public long GetOfflineDeltaTime() =>
+        LastReceiveTimestamp == 0 ? 0 : DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() - LastReceiveTimestamp;
+
     /// <summary>It was emptied and fills anew.</summary>
     public void SaveReceiveTimestamp()
     {
+        LastReceiveTimestamp = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
         endTimestamp = Player.GetTimeStamp() + Player.MaxIdleChestDuration * 1000L;
         Rewards = [];
     }

@@ -67,7 +67,7 @@ public sealed class PlayerLevelDataManager : Singleton<PlayerLevelDataManager>
     public int GetLastClaimedLevel()
     {
         var last = 1;
-        foreach (var level in (mClaimedLevelList ?? []).Order())
+        foreach (var level in (mClaimedLevelList ?? []).Where(level => level > 1).Order())
         {
             if (level != last + 1 && (HasReward(last + 1) || TableManager.GetPlayerLevelByID(last + 1) == null)) break;
             last++;
@@ -89,27 +89,27 @@ public sealed class PlayerLevelDataManager : Singleton<PlayerLevelDataManager>
     }
 
     // A login may bring another account, whose experience counts from now on.
-    internal void SetServerData(Logic.AvatarInfo? data)
+    public void SetServerData(Logic.AvatarInfo? data)
     {
         mPlayerLevel = Unknown;
         Data = data ?? Data;
     }
 
-    internal void PlayerLevelNotify(S2C_UpdatePlayerLevel push)
+    public void PlayerLevelNotify(S2C_UpdatePlayerLevel push)
     {
         PlayerProxy.Instance.Gain(push.AddItems);
         var rise = new LevelUpInfo(push.PreLevel, push.CurrentLevel);
         HasLevelUpToPopu = UIManager.Instance.ShowPopuWithPendingInMainchrome("OrvGame.LevelUpUI", rise, BeforeOthers) == null;
     }
 
-    internal void PlayerClaimedInfoNotify(S2C_ClaimedPlayerLevelInfo reply)
+    public void PlayerClaimedInfoNotify(S2C_ClaimedPlayerLevelInfo reply)
     {
         mClaimedLevelList = [.. reply.ClaimedLevelID];
         IsLoadedClaimedInfo = true;
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_LeftSidebar_LevelReward);
     }
 
-    internal void PlayerClaimLevelRewardNotify(S2C_ClaimPlayerLevelReward reply, int levelId)
+    public void PlayerClaimLevelRewardNotify(S2C_ClaimPlayerLevelReward reply, int levelId)
     {
         (mClaimedLevelList ??= []).Add(levelId);
         PlayerProxy.Instance.Gain(reply.AddItems);

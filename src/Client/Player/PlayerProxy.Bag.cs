@@ -36,6 +36,16 @@ public sealed partial class PlayerProxy
         [ItemHelper.ITEM_TYPE_BATTLE_HALL_FLAG] = RedDotEnum.Root_Territory_BattleHall_BlueFlag,
     };
 
+    // What can be done or no longer be done with more or less of a single thing.
+    static readonly Dictionary<int, RedDotEnum[]> sRedDotsOfTemplate = new()
+    {
+        [GameConstant.ITEM_TYPE_HEROCOIN] = [RedDotEnum.Root_HeroUpgrade_NFTHero],
+        [GameConstant.ITEM_TYPE_KEY] =
+        [
+            RedDotEnum.Root_LeftSidebar_SpecialOffer_HeroDraw_OpenOne, RedDotEnum.Root_LeftSidebar_SpecialOffer_HeroDraw_OpenFive,
+        ],
+    };
+
     public long CoinCount => GetItemCountByTemplateId(GameConstant.ITEM_TYPE_COIN);
 
     public long DiamondCount => GetItemCountByTemplateId(GameConstant.ITEM_TYPE_DIAMOND);
@@ -75,6 +85,7 @@ public sealed partial class PlayerProxy
                 if (item.TempID == GameConstant.ITEM_TYPE_KEY) SendNotification(ApplicationFacade.HERODRAW_UPDATE_KEYS_STATE);
             }
             if (sRedDots.TryGetValue(row.ItemType, out var dot)) dots.Add(dot);
+            dots.UnionWith(sRedDotsOfTemplate.GetValueOrDefault(item.TempID, []));
             if (row.ItemType == ItemHelper.ITEM_TYPE_ATTRIBUTE_BUFF) AttributeBuffsDataProxy.Instance.AddAttributeBuffsItem(item);
         }
         foreach (var dot in dots) RedDotManager.Instance.FreshRedDot(dot);
@@ -93,10 +104,12 @@ public sealed partial class PlayerProxy
         foreach (var item in items)
         {
             if (!mItemList.TryGetValue(item.ID, out var held)) continue;
-            held.Count = Math.Max(0, held.Count - item.Count);
-            mTemplateItemList[item.TempID] = Math.Max(0, GetItemCountByTemplateId(item.TempID) - item.Count);
+            var count = item.Count; // the list may hold the bag's own items
+            held.Count = Math.Max(0, held.Count - count);
+            mTemplateItemList[item.TempID] = Math.Max(0, GetItemCountByTemplateId(item.TempID) - count);
             if (held.Count == 0 && ItemHelper.GetItemType(item.TempID) == ItemHelper.ITEM_TYPE_HERO) mItemList.Remove(item.ID);
-            if (sSpent.TryGetValue(item.TempID, out var notification)) SendNotification(notification, item.Count);
+            if (sSpent.TryGetValue(item.TempID, out var notification)) SendNotification(notification, count);
+            foreach (var dot in sRedDotsOfTemplate.GetValueOrDefault(item.TempID, [])) RedDotManager.Instance.FreshRedDot(dot);
         }
     }
 
@@ -143,17 +156,18 @@ public sealed partial class PlayerProxy
     public static Dictionary<int, long> GetTemplateItems(IEnumerable<Item> items) =>
         items.GroupBy(item => item.TempID).ToDictionary(same => same.Key, same => same.Sum(item => item.Count));
 
-    /// <summary>Whether the bag holds enough; on request the player is told when it doesn't.</summary>
-    public bool CheckItemCountEnough(int itemTemplateId, long needCount, bool showNoEnoughTipsIf)
+    /// <summary>
+    /// Offers to buy so many of what is missing, for somebody who came from this place. False when it has no offer, and the
+    /// player is only told. The shop puts itself here.
+    /// </summary>
+    public Func<int, long, string, bool>? OfferToBuy { get; set; }
+
+    /// <summary>Whether the bag holds enough; on request the player can buy the rest, or is told, when it doesn't.</summary>
+    public bool CheckItemCountEnough(int itemTemplateId, long needCount, bool showNoEnoughTipsIf, string checkWay = "")
     {
         if (GetItemCountByTemplateId(itemTemplateId) >= needCount) return true;
-        if (showNoEnoughTipsIf) UIManager.Instance.EnqueueMsg(itemTemplateId switch
-        {
-            GameConstant.ITEM_TYPE_DIAMOND => I18N.T("common_tips_03"),
-            GameConstant.ITEM_TYPE_COIN => I18N.T("common_tips_02"),
-            _ => I18N.T($"common_tips_item_enough_{itemTemplateId}", "num",
-                I18N.T(TableManager.GetItemByID(itemTemplateId)?.Name ?? "")),
-        });
+        if (showNoEnoughTipsIf && OfferToBuy?.Invoke(itemTemplateId, needCount, checkWay) != true)
+            UIManager.Instance.EnqueueMsg(TellWhatIsMissing(itemTemplateId));
         return false;
     }
 
@@ -183,4 +197,12 @@ public sealed partial class PlayerProxy
         foreach (var templateId in sAnimated)
             if (templateId != GameConstant.ITEM_TYPE_EXP) ResetItemCountAddedDataByTemplateId(templateId, 0);
     }
+
+    static string TellWhatIsMissing(int itemTemplateId) => itemTemplateId switch
+    {
+        GameConstant.ITEM_TYPE_DIAMOND => I18N.T("common_tips_03"),
+        GameConstant.ITEM_TYPE_COIN => I18N.T("common_tips_02"),
+        _ => I18N.T($"common_tips_item_enough_{itemTemplateId}", "num",
+            I18N.T(TableManager.GetItemByID(itemTemplateId)?.Name ?? "")),
+    };
 }

@@ -160,6 +160,7 @@ public sealed partial class PlayerProxy
     [OnNewDay(2)]
     static int CountLogin()
     {
+        if (UnlockSystemHelper.GetTaskUnlockLevel() >= Instance.CurrentLevel.Value) return 0;
         Instance.C2STaskEventCollectorForLogin();
         return 1;
     }
@@ -170,6 +171,7 @@ public sealed partial class PlayerProxy
     {
         Instance.OfflineRewardData.buyIdleRewardResidueTimes = TableManager.GetFastIdleReward().Count;
         SendNotification(ApplicationFacade.BUY_IDLE_REWARD_TOMORROW_FRESH);
+        RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_FastIdel);
         return 1;
     }
 

@@ -88,6 +88,7 @@ public sealed partial class PlayerProxy() : Proxy(NAME)
         SendNotification(ApplicationFacade.HOME_UPDATE_TARNSTONE_NUM);
         SendNotification(ApplicationFacade.HOME_UPDATE_COIN_NUM);
         SendNotification(ApplicationFacade.HOME_UPDATE_DIA_NUM);
+        SendNotification(ApplicationFacade.CARD_PAGE_REFLASH_NFT_HEROLIST);
         if (userData.LogoutTime == Never || userData.LastLoginTime / Day != login.ServerTS / Day) TrackingSnapshots();
         HandleWhenLoginSuccessedFinish();
     }

@@ -25,8 +25,21 @@ public sealed class UserData
     /// <summary>How often each stage was fought again.</summary>
     public Dictionary<int, int> LevelRetryCount = [];
 
+    // The same for the floors of the tower and the levels of each dungeon.
+    public Dictionary<int, int> TowerRetryCount = [];
+    public Dictionary<int, int> SpRetryCount = [];
+    public Dictionary<int, int> DailyMoneyRetryCount = [];
+    public Dictionary<int, int> DailyBossRetryCount = [];
+
+    /// <summary>Rewards that the player has seen, for each kind of daily offer.</summary>
+    public Dictionary<int, List<int>> DailyRechargeBagRewardPool = [];
+
+    /// <summary>For each limited draw, the version of its prizes that the player has looked at.</summary>
+    public Dictionary<int, int> ActivityLotteryChangePoolOpenDic = [];
+
     public TimeData TimeData = new();
     public FirstTimeData FirstTimeData = new();
+    public UnlockData UnlockData = new();
     public BoxData HBoxData = new();
     public BoxData SBoxData = new();
 
@@ -40,13 +53,49 @@ public sealed class UserData
     public int LevelRvTimes;
 
     /// <summary>Counts a new fight for the stage at hand; 0 for the first one.</summary>
-    public int RecordLevelRePlayTimes()
+    public int RecordLevelRePlayTimes() => RecordReplay(LevelRetryCount, PlayerProxy.Instance.CurrentLevel.Value);
+
+    public int GetLevelReplayTimes() => GetReplayTimes(LevelRetryCount, PlayerProxy.Instance.CurrentLevel.Value);
+
+    /// <summary>The same in any of the counts.</summary>
+    public static int RecordReplay(Dictionary<int, int> counts, int level) =>
+        counts[level] = counts.TryGetValue(level, out var before) ? before + 1 : 0;
+
+    /// <summary>Whoever asks has fought there at least once.</summary>
+    public static int GetReplayTimes(Dictionary<int, int> counts, int level)
     {
-        var level = PlayerProxy.Instance.CurrentLevel.Value;
-        return LevelRetryCount[level] = LevelRetryCount.TryGetValue(level, out var before) ? before + 1 : 0;
+        counts.TryAdd(level, 0);
+        return counts[level];
     }
 
-    public int GetLevelReplayTimes() => LevelRetryCount.GetValueOrDefault(PlayerProxy.Instance.CurrentLevel.Value);
+    public List<int>? GetDailyRechargeBagListByKind(int kind) => DailyRechargeBagRewardPool.GetValueOrDefault(kind);
+
+    public void SetDailyRechargeBagListByKind(int kind, List<int> rewards) => DailyRechargeBagRewardPool[kind] = rewards;
+
+    public void SetDailyRechargeBagItemByKind(int kind, int itemId)
+    {
+        if (!DailyRechargeBagRewardPool.TryGetValue(kind, out var seen)) DailyRechargeBagRewardPool[kind] = seen = [];
+        if (!seen.Contains(itemId)) seen.Add(itemId);
+    }
+
+    /// <summary>-1 before the first look.</summary>
+    public int GetActivityLotteryChangePoolOpenedVersion(int lotteryId) =>
+        ActivityLotteryChangePoolOpenDic.GetValueOrDefault(lotteryId, -1);
+
+    public void OpenedActivityLotteryChangePool(int lotteryId, int version) =>
+        ActivityLotteryChangePoolOpenDic[lotteryId] = version;
+}
+
+/// <summary>Soldiers that were unlocked on this machine.</summary>
+public sealed class UnlockData
+{
+    public List<int> HasUnlockIds = [];
+
+    public void UnlockNewSoldierId(int soldierId)
+    {
+        HasUnlockIds.Add(soldierId);
+        UserDataManager.Instance.SaveUserData();
+    }
 }
 
 /// <summary>How long the player has played as a beginner.</summary>

@@ -105,7 +105,11 @@ public sealed class UserDataManager : Singleton<UserDataManager>
 
     public bool SevenDayHasOpened(int day) => UserDataByID.SevenDayHasKnow.Contains(day);
 
-    public void SevenOpenToday(int day) => Note(UserDataByID.SevenDayHasKnow, day);
+    public void SevenOpenToday(int day)
+    {
+        Note(UserDataByID.SevenDayHasKnow, day);
+        RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_LeftSidebar_Activity_SevenDay);
+    }
 
     public bool IsFirstOpenExchangeShop(int shopId) => !UserDataByID.OpenedExchangeShopID.Contains(shopId);
 

@@ -60,7 +60,7 @@ static class Benchmark
     }
 }
 
-/// <summary>What one frame took, in milliseconds: all of it, the game's work, the driver's before the swap; and its draws.</summary>
+/// <summary>Milliseconds of one frame: all, the game's work, the driver's before the swap; and its draws.</summary>
 readonly record struct FrameCost(double Whole, double Work, double Driver, int Draws);
 
 /// <summary>How long the calling thread itself has worked: other programs do not count where the system can tell.</summary>

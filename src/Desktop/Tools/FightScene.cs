@@ -26,8 +26,16 @@ static class FightScene
         new(0, 0, 2110101, 24, HeroSlot.Left), new(0, 0, 2112201, 21, HeroSlot.Right), new(0, 0, 2110301, 19, HeroSlot.Behind),
     ];
 
+    // What the screen of the battle changes when the fight begins.
+    static readonly string[] sShown = ["barObj", "battleEarnCoinRootImg", "bottomWhenFightingTrans"];
+    static readonly string[] sHidden = ["powerObj", "backBtn", "btnSpeedUpX1", "fightBtn", "campObj", "cardBtnObject"];
+
     public static void Open()
     {
+        var screen = Exhibits.ShowScreen(Templates.OfView(nameof(MainBattleUI))!).GetAllInChildren<RectTransform>();
+        foreach (var part in screen.Where(part => sShown.Contains(part.Name) || sHidden.Contains(part.Name)))
+            part.Object.Active = sShown.Contains(part.Name);
+
         var battle = Battle.Instance;
         var level = Level.LoadLevel(GameConstant.LEVEL_MAIN_ID_START + Stage);
         (battle.CurrentLevelConfig, battle.FormationCellUnlock) = (level, new(6, 0));

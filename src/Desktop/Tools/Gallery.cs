@@ -22,7 +22,7 @@ static class Gallery
         foreach (var template in Templates.All.ToArray())
         {
             var name = Path.GetFileNameWithoutExtension(template.Address);
-            if (!IsMeant(name) && Templates.OfView(only!) != template) continue;
+            if (Effects.Find(name) != null || (!IsMeant(name) && Templates.OfView(only!) != template)) continue;
             var visible = false;
             Take(name, () => visible = Build(template), () => visible ? Seconds : null);
         }

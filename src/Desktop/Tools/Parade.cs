@@ -53,7 +53,7 @@ static class Parade
         eye.Transform.SetParent(world.Transform);
         eye.Transform.LocalPosition = new(0, 150, -150);
         var camera = eye.AddComponent<Camera>();
-        camera.FieldOfView = 6.4f;
+        camera.FieldOfView = 5.8f;
         camera.LookAt(default);
         var canvas = new SceneObject("canvas", flat: true);
         canvas.AddComponent<Canvas>();

@@ -56,7 +56,8 @@ public static partial class Sprites
     // The drawing's own box says how large it is: viewBox="0 0 width height".
     static Vector2 SizeOf(string place, string svg)
     {
-        if (BoxPattern().Match(svg) is { Success: true } box) return new(Number(box.Groups[1].Value), Number(box.Groups[2].Value));
+        var box = BoxPattern().Match(svg).Groups;
+        if (box[0].Success) return new(Number(box[1].Value), Number(box[2].Value));
         Log.Error($"art/{place}.svg does not tell its size.");
         return new(UsualSize);
     }

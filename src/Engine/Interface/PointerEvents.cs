@@ -81,8 +81,8 @@ public static class PointerEvents
         for (var i = drawn.Count - 1; i >= 0; i--)
         {
             var (graphic, _, clip) = drawn[i];
-            if (graphic.TakesTouch && clip.Contains(world) && graphic.IsHit(world) && (!beside || Spans(graphic, edge)) && Listens(graphic))
-                yield return graphic;
+            if (!graphic.TakesTouch || !clip.Contains(world) || !graphic.IsHit(world)) continue;
+            if ((!beside || Spans(graphic, edge)) && Listens(graphic)) yield return graphic;
         }
     }
 

@@ -17,13 +17,18 @@ public static class Hands
         return true;
     }
 
-    /// <summary>Pulls from the middle of a thing by so many canvas units, over some frames; false when out of reach.</summary>
-    public static bool Drag(string name, Vector2 way)
+    /// <summary>
+    /// Pulls from the middle of a thing by so many canvas units, over some frames, perhaps after a long press; false when out of reach.
+    /// </summary>
+    public static bool Drag(string name, Vector2 way, float hold = 0)
     {
         if (Find(name) is not { } at) return false;
-        MainThread.StartRoutine(Pull(at, at + way * Screen.Scale));
+        MainThread.StartRoutine(Pull(at, at + way * Screen.Scale, hold));
         return true;
     }
+
+    /// <summary>Pulls from one pixel to another.</summary>
+    public static void Drag(Vector2 from, Vector2 to, float hold = 0) => MainThread.StartRoutine(Pull(from, to, hold));
 
     // Several things may share a name, such as the buttons of a list: the first that can be reached is meant.
     static Vector2? Find(string name)
@@ -56,9 +61,10 @@ public static class Hands
         return false;
     }
 
-    static IEnumerator Pull(Vector2 from, Vector2 to)
+    static IEnumerator Pull(Vector2 from, Vector2 to, float hold)
     {
         Input.FeedDown(0, from);
+        if (hold > 0) yield return Wait.Seconds(hold);
         for (var i = 1; i <= DragFrames; i++)
         {
             yield return null;

@@ -9,14 +9,29 @@ public sealed class Camera : Component
 
     public static IReadOnlyList<Camera> All => sAll;
 
+    /// <summary>Those that draw over the picture of the main one, the last one on top.</summary>
+    public static List<Camera> Overlays { get; } = [];
+
     /// <summary>The one that fills the window behind the interface.</summary>
-    public static Camera? Main => sAll.Find(camera => camera is { Target: null, Draws: true });
+    public static Camera? Main =>
+        sAll.Find(camera => camera is { Target: null, Draws: true } && !Overlays.Contains(camera));
 
     /// <summary>Vertical angle of the lens in degrees, as seen on the reference canvas; a narrower window widens it.</summary>
     public float FieldOfView { get; set; } = 36;
 
     /// <summary>Half the height that it sees, if it shows things as large far away as near; 0: it doesn't.</summary>
     public float OrthographicSize { get; set; }
+
+    /// <summary>What zooming changes: one of the two above.</summary>
+    public float Lens
+    {
+        get => OrthographicSize > 0 ? OrthographicSize : FieldOfView;
+        set
+        {
+            if (OrthographicSize > 0) OrthographicSize = value;
+            else FieldOfView = value;
+        }
+    }
 
     public float Near { get; set; } = 0.5f;
 
@@ -77,6 +92,8 @@ public sealed class Camera : Component
     protected internal override void OnEnabled() => sAll.Add(this);
 
     protected internal override void OnDisabled() => sAll.Remove(this);
+
+    protected internal override void OnDestroyed() => Overlays.Remove(this);
 
     Vector3 Up => Vector3.Transform(Vector3.UnitY, Transform.Rotation);
 }

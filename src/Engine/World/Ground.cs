@@ -7,8 +7,14 @@ public sealed class Ground : Scenery
 {
     const float Uneven = .7f;
 
+    // A tile has no sea, only a narrow edge of wet sand.
+    const float RimWidth = 1.2f;
+
     /// <summary>What it covers: left, near, right, far.</summary>
     public Vector4 Area { get; init; }
+
+    /// <summary>Cuts it to a tile with six equal sides, which are this far from the middle; 0: it fills its area.</summary>
+    public float Hexagon { get; init; }
 
     /// <summary>Width of its triangles.</summary>
     public float Cell { get; init; } = 1.7f;
@@ -61,7 +67,8 @@ public sealed class Ground : Scenery
             {
                 var x = Area.X + (i + (Chance.At(i, j) - .5f) * Uneven) * Cell;
                 var z = Area.Y + (j + (Chance.At(j, i + 77) - .5f) * Uneven) * Cell;
-                corners[i, j] = new(x, HeightAt(x, z), z);
+                var place = Hexagon > 0 ? new Vector2(x, z) * MathF.Min(1, Hexagon / Outwards(x, z)) : new(x, z);
+                corners[i, j] = new(place.X, HeightAt(place.X, place.Y), place.Y);
             }
         for (var i = 0; i < columns; i++)
             for (var j = 0; j < rows; j++)
@@ -74,6 +81,8 @@ public sealed class Ground : Scenery
 
         void Add(Vector3 a, Vector3 b, Vector3 c, float chance)
         {
+            // What lay beyond the edge has no area any more.
+            if (Hexagon > 0 && Vector3.Cross(b - a, c - a).LengthSquared() < 1e-4f) return;
             var colour = Colour.From(new(ColourAt((a + b + c) / 3, chance), 1));
             into.AddGround(new(a, b, c, new(Paint.Linear(colour), Gloss.Cloth)));
         }
@@ -83,11 +92,19 @@ public sealed class Ground : Scenery
     {
         var patches = Chance.Smooth(at.X * .16f, at.Z * .16f) * .75f + chance * .25f;
         var grass = Mix(Grass, Math.Clamp(patches * 1.5f - .25f, 0, 1));
-        if (Shore is { } shore && AtShore(shore - at.Z + Wave(at.X), patches, grass) is { } coast) return coast;
+        var inland = Hexagon > 0 ? Hexagon - Outwards(at.X, at.Z) + RimWidth : Shore - at.Z + Wave(at.X);
+        if (Shore != null && AtShore(inland!.Value, patches, grass) is { } coast) return coast;
         if (RoadWidth <= 0) return grass;
         var fromRoad = MathF.Abs(at.X - RoadAt + (Chance.Smooth(at.Z * .12f, 3) - .5f) * 6) / RoadWidth
             + (Chance.Smooth(at.X * .4f, at.Z * .4f) - .5f) * .8f;
         return fromRoad < .6f ? Mix(Road, patches) : fromRoad < .95f ? Mix((Road.Light, grass), .6f) : grass;
+    }
+
+    // How far a point lies from the middle towards the nearest of six sides.
+    static float Outwards(float x, float z)
+    {
+        var slanted = MathF.Abs(x) / 2 + MathF.Abs(z) * MathF.Sqrt(3) / 2;
+        return MathF.Max(MathF.Max(MathF.Abs(x), slanted), float.Epsilon);
     }
 
     // From the sea inland: deep water, shallows, foam, wet sand, sand, and patches of it in the grass.

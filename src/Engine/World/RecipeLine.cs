@@ -22,9 +22,11 @@ readonly record struct RecipeLine(string File, int Number, string[] Words)
         {
             read(Words);
         }
-        catch (Exception error) when (error is FormatException or IndexOutOfRangeException or KeyNotFoundException or ArgumentException)
+        catch (Exception error) when (error is FormatException or IndexOutOfRangeException or KeyNotFoundException
+            or ArgumentException)
         {
-            if (!Templates.Tell(new(File, Number, error.Message))) throw new FormatException($"{File}:{Number}: {error.Message}", error);
+            if (Templates.Tell(new(File, Number, error.Message))) return;
+            throw new FormatException($"{File}:{Number}: {error.Message}", error);
         }
     }
 }

@@ -44,6 +44,7 @@ static class WorldElements
         {
             Area = new(area[0], area[1], area[2], area[3]), Flat = new(flat[0], flat[1], flat[2], flat[3]),
             Rise = new(rise[0], rise[1], rise[2]), Rolls = at.Flag("rolls"), Cell = at.Number("cell", 1.7f),
+            Hexagon = at.Number("hexagon", 0),
             RoadAt = road[0], RoadWidth = road[1], Shore = shore?[0], Beach = shore?[1] ?? 0,
             Grass = Pair("grass", "4C8C36 7FB246"), Road = Pair("dirt", "9C7A4C B59562"),
             Sand = Pair("sand", "C79F63 E6C98B"), Water = Pair("water", "2A7FC4 5FC4E0"),

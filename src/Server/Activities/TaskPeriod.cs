@@ -24,8 +24,8 @@ class TaskPeriod
         foreach (var task in tasks)
         {
             var before = Counts.GetValueOrDefault(task.Id);
-            var done = deeds.Where(deed => Matches(task, deed)).Sum(deed => deed.Times);
-            var after = Math.Min(before + done, task.ConditionTargets);
+            var done = deeds.Where(deed => Matches(task, deed)).Sum(deed => (long)deed.Times);
+            var after = (int)Math.Min(before + done, task.ConditionTargets);
             if (after <= before) continue;
             Counts[task.Id] = after;
             changed.Add(StateOf(task));

@@ -90,9 +90,10 @@ class ChestHandlers : Handlers
 
     S2C_ChestOpen Unpack(Player player, int type, (int, long)[] price)
     {
+        var chest = player.ChestSlots[type].Template;
         var reply = new S2C_ChestOpen
         {
-            ConsumeItems = { player.Bag.Take([(player.ChestSlots[type].Template, 1), .. price]) },
+            ConsumeItems = { player.Pay([(chest, 1), .. price]) },
             RewardItems = { player.Bag.Add([ContentOf(player, type)], Now) },
         };
         player.ChestsOpened[type] = player.ChestsOpened.GetValueOrDefault(type) + 1;
@@ -102,7 +103,7 @@ class ChestHandlers : Handlers
             reply.ActivatedAt = player.ChestSlots[type].ActivatedAt;
             reply.ChestItem = ItemOf(player, player.ChestSlots[type]);
         }
-        player.Did("chest", type.ToString());
+        player.Did("chest", chest.ToString());
         return reply;
     }
 

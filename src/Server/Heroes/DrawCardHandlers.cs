@@ -32,7 +32,7 @@ class DrawCardHandlers : Handlers
             : request.TemID is >= FirstTier and < FirstTier + Tiers;
         if (row == null || !isNext) throw new Refusal($"{request.TemID} is not for sale");
 
-        var consumed = player.Bag.Take(Rewards(row.Price));
+        var consumed = player.Pay(Rewards(row.Price));
         var card = Game.Chance.PickSoldier(player, ItemHelper.ParseStrToDic<int, double>(row.ProbablyShow), row.Level);
         player.Draws.Times++;
         player.Did("draw", grade: TableManager.GetItemByID(card)!.Color);
@@ -67,7 +67,7 @@ class DrawCardHandlers : Handlers
         if (player.LuckyPicks == 1) player.Draws.LuckyTimes++;
         return new S2C_LuckyPickCard
         {
-            ConsumeItems = { player.Bag.Take([price]) }, Items = { player.Bag.Add([(request.TempID, 1)], Now) },
+            ConsumeItems = { player.Pay([price]) }, Items = { player.Bag.Add([(request.TempID, 1)], Now) },
             LuckyTimes = player.Draws.LuckyTimes,
         };
     }

@@ -13,7 +13,7 @@ class HeroHandlers : Handlers
         if (hero == null || ItemHelper.GetItemType(hero.TempID) != ItemHelper.ITEM_TYPE_HERO) throw new Refusal("No such hero");
         if (hero.Level >= TableManager.GetConfig().HeroMaxLevel) throw new Refusal("The hero is at the top");
 
-        var consumed = player.Bag.Take(Price(hero.TempID / 100 * 100 + hero.Level));
+        var consumed = player.Pay(Price(hero.TempID / 100 * 100 + hero.Level));
         hero.Level++;
         player.Did("hero_level", hero.TempID.ToString(), hero.Level);
         return new S2C_UpgradeHero { HeroItem = new Item(hero), ConsumeItems = { consumed } };
@@ -28,7 +28,7 @@ class HeroHandlers : Handlers
         if (player.Bag.Count(hero) > 0) throw new Refusal("The hero is here already");
         return new S2C_UpgradeHeroPuzzle
         {
-            ConsumeItems = { player.Bag.Take(Price(fragments)) }, HeroItem = player.Bag.Add([(hero, 1)], Now)[0],
+            ConsumeItems = { player.Pay(Price(fragments)) }, HeroItem = player.Bag.Add([(hero, 1)], Now)[0],
         };
     }
 

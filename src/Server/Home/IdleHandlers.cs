@@ -62,7 +62,7 @@ class IdleHandlers : Handlers
         player.Did("fast");
         return new S2C_BuyIdleReward
         {
-            Consume = { player.Bag.Take(free ? [] : Rewards(step.Consume)) },
+            Consume = { player.Pay(free ? [] : Rewards(step.Consume)) },
             Reward = { player.Bag.Add(found.Where(card => card != 0).Select(card => (card, 1L)), Now) },
             IdleItems = { player.Bag.Add(Earned(row, step.RewardTime), Now) },
             RemainChances = MarchesLeft(player),

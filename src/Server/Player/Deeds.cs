@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Logic;
 
 namespace OrvServer;
 
@@ -12,4 +13,12 @@ partial class Player
 
     public void Did(string kind, string detail = "", int grade = 0, int times = 1) =>
         Deeds.Add(new Deed(kind, detail, grade, times));
+
+    // The price that was paid, by the entries of the bag that it came from.
+    public List<Item> Pay(IEnumerable<(int Template, long Count)> price)
+    {
+        var paid = Bag.Take(price);
+        foreach (var item in paid) Did("spend", item.TempID.ToString(), times: (int)Math.Min(item.Count, int.MaxValue));
+        return paid;
+    }
 }

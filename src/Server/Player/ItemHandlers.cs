@@ -3,7 +3,7 @@ using OrvGame;
 
 namespace OrvServer;
 
-/// <summary>Things in the bag that turn into others when they are used.</summary>
+/// <summary>Things in the bag that turn into others when they are used: each into so many of what its row names.</summary>
 class ItemHandlers : Handlers
 {
     static readonly HashSet<int> UsableTypes = [13, ItemHelper.ITEM_TYPE_LUCKYWHEEL];

@@ -5,7 +5,7 @@ namespace OrvGame;
 /// <summary>A battle is lost, but not for nothing.</summary>
 public sealed class BattleLoseUI : UIBase
 {
-    public Button nextBtn, retryBtn;
+    public Button nextBtn, retryBtn, battleDetailsBtn;
     public LandingItems rewards;
     public Text rewardToLimitTxt;
 

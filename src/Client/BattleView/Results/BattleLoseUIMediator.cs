@@ -15,6 +15,7 @@ public sealed class BattleLoseUIMediator(UIBase form) : UIBaseMediator(NAME, for
     {
         View.nextBtn.OnClickWithSound(FinishLevel);
         View.retryBtn.OnClickWithSound(Retry);
+        View.battleDetailsBtn.OnClickWithSound(() => UIManager.Instance.ShowUI(typeof(BattleReportPveUI).FullName!));
     }
 
     public override void OnOpened(object? data)

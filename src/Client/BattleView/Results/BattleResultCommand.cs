@@ -35,15 +35,40 @@ public sealed class BattleResultCommand : SimpleCommand
         {
             result.rewards.AddRange(Merged(rewards));
             result.chapterRewards.AddRange(Merged(chapterRewards));
-            OpenVictoryOrFailedInterface(result);
+            if (!CheckAutoOneByOne(result)) OpenVictoryOrFailedInterface(result);
         });
     }
 
     static void OpenVictoryOrFailedInterface(BattleResultInfo result)
     {
         GameQualitySettings.ResetTimeScale();
-        if (BattleKind.Of(result.battleType).Screens.TryGetValue(result.result, out var screen))
+        // A march that has won something ends well, even with a defeat.
+        var shown = result.battleInfo is { levelFinished.Count: > 1, resultType: BattleResultType.Auto_OneByOne }
+            ? BattleResult.Win : result.result;
+        if (BattleKind.Of(result.battleType).Screens.TryGetValue(shown, out var screen))
             UIManager.Instance.ShowUI(screen, result);
+    }
+
+    // One of a row of stages: true when the next one has begun. At the end the result tells of all of them.
+    static bool CheckAutoOneByOne(BattleResultInfo result)
+    {
+        var (march, player) = (result.battleInfo, PlayerProxy.Instance);
+        if (march.resultType != BattleResultType.Auto_OneByOne) return false;
+        march.AddRewards(result.rewards);
+        march.AddKillUnits(result.killedUnits);
+        march.FinishLevel(march.levelId - GameConstant.LEVEL_MAIN_ID_START);
+        if (result is { result: BattleResult.Win, chapterRewards.Count: 0 } && !march.InterruptAutoWhenFinishLevel
+            && !player.IsLevelCompleted && march.LevelIndexInAutoOneByOne < march.MaxLevelCountInAutoOneByOne - 1
+            && VipProxy.Instance.GetMaxKeepOnBattleCount() > 0)
+        {
+            march.levelId = GameConstant.LEVEL_MAIN_ID_START + player.CurrentLevel.Value;
+            BattleWays.Fight(march);
+            return true;
+        }
+        result.rewards.Clear();
+        result.rewards.AddRange(march.Rewards);
+        result.killedUnits = march.KilledUnits;
+        return false;
     }
 
     static List<Item> Merged(IEnumerable<Item> items) => ItemHelper.MergeItems(items, mergeIncludeBaseItems: true, sort: true);

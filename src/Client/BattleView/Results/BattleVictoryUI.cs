@@ -9,7 +9,11 @@ public sealed class BattleVictoryUI : UIBase
     // How far the rewards move down when they have the panel for themselves.
     const float OwnRoom = 130;
 
-    public Button nextBtn;
+    public Button nextBtn, battleDetailsBtn;
+
+    /// <summary>Tells what a march was.</summary>
+    public Button vipIntroBtn;
+    public Text txtTitle;
     public LandingItems rewards;
     public SceneObject unlockSoldierTips, cardStars;
     public Image tipsBgImg, cardFrame, raceImg;

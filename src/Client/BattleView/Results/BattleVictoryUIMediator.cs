@@ -16,14 +16,24 @@ public sealed class BattleVictoryUIMediator(UIBase form) : UIBaseMediator(NAME, 
 
     static int WonLevel => PlayerProxy.Instance.CurrentLevel.Value - 1;
 
-    public override void OnRegister() => View.nextBtn.OnClickWithSound(FinishLevel);
+    public override void OnRegister()
+    {
+        View.nextBtn.OnClickWithSound(FinishLevel);
+        View.battleDetailsBtn.OnClickWithSound(() => UIManager.Instance.ShowUI(typeof(BattleReportPveUI).FullName!));
+        View.vipIntroBtn.OnClickWithSound(() => UIManager.Instance.ShowUI(typeof(CommonTips).FullName!,
+            new CommonTipsVO("", I18N.T("battle_vip_card_tips"), View.vipIntroBtn.Object.Rect, offsetY: 0.5f)));
+    }
 
     public override void OnOpened(object? data)
     {
         base.OnOpened(data);
         mResultInfo = (BattleResultInfo)data!;
-        mConfetti = WinnersPicture.Take();
-        View.rewards.Show(mResultInfo.rewards);
+        var isMarch = mResultInfo.battleInfo.resultType == BattleResultType.Auto_OneByOne;
+        View.vipIntroBtn.Object.Active = isMarch;
+        View.battleDetailsBtn.Object.Active = !isMarch;
+        View.txtTitle.Value = I18N.T(isMarch ? "battle_settlement_title" : "ui_battle_end_title_03");
+        if (Battle.Instance.Result == BattleResult.Win) mConfetti = WinnersPicture.Take();
+        View.rewards.Show(mResultInfo.rewards, () => mResultInfo.rewards.ForEach(NewSoldiers.ShowIfNew));
         ShowUnlockSoldierTips();
     }
 
@@ -53,6 +63,10 @@ public sealed class BattleVictoryUIMediator(UIBase form) : UIBaseMediator(NAME, 
             .MinBy(row => row.UnlockCondition);
     }
 
+    // The stage that was just won is the last of a chapter, or of all.
+    static bool CheckIsChapterEndLevel() => PlayerProxy.Instance.CurrentLevel.Value is var next
+        && (next == TableManager.GetConfig().MaxLevel || TableManager.GetArea().Values.Any(area => area.EndLevel + 1 == next));
+
     void FinishLevel()
     {
         var (player, facade) = (PlayerProxy.Instance, ApplicationFacade.Instance);
@@ -65,7 +79,8 @@ public sealed class BattleVictoryUIMediator(UIBase form) : UIBaseMediator(NAME, 
             BattleWays.FightStage();
             return;
         }
-        BattleWays.Leave();
+        if (CheckIsChapterEndLevel() && mResultInfo.chapterRewards.Count > 0) BattleWays.LeaveToMap(mResultInfo.chapterRewards);
+        else BattleWays.Leave();
         if (isFirstReturn) facade.SendNotification(ApplicationFacade.HOME_UPDATE_COIN_ANI, coins);
     }
 }

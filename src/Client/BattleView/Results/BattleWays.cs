@@ -10,11 +10,20 @@ public static class BattleWays
         BattleKind.Of(Battle.Instance.CurrentBattleType).Return();
     }
 
+    /// <summary>A chapter is won: the map shows it, and the way to the next.</summary>
+    public static void LeaveToMap(List<Logic.Item> chapterRewards)
+    {
+        UIManager.Instance.CloseUI(typeof(MainBattleUI).FullName!);
+        MainContainer.Instance.BackMap(chapterRewards);
+    }
+
     /// <summary>Straight to the stage that is next: a new one, or the same once more.</summary>
-    public static void FightStage()
+    public static void FightStage() =>
+        Fight(new(GameConstant.LEVEL_MAIN_ID_START + PlayerProxy.Instance.CurrentLevel.Value, BattleType.PVE));
+
+    public static void Fight(LoadBattleInfo next)
     {
         BattleSceneManager.Instance.UnLoadScene();
-        ApplicationFacade.Instance.SendNotification(Commands.LOAD_BATTLE,
-            new LoadBattleInfo(GameConstant.LEVEL_MAIN_ID_START + PlayerProxy.Instance.CurrentLevel.Value, BattleType.PVE));
+        ApplicationFacade.Instance.SendNotification(Commands.LOAD_BATTLE, next);
     }
 }

@@ -12,7 +12,8 @@ public sealed class LandingItems : Component
 
     public LoopGrid rewardItemContent;
 
-    public void Show(List<Item> items)
+    /// <summary>The last one has landed: somebody may want to know.</summary>
+    public void Show(List<Item> items, Action? landed = null)
     {
         rewardItemContent.Columns = Math.Clamp(items.Count, 1, InRow);
         rewardItemContent.Object.Rect.Width =
@@ -35,5 +36,7 @@ public sealed class LandingItems : Component
                 ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_SOUND, new SoundVO(Res.SFX_UI_COMMON_ITEM_01));
             delay += SecondsApart;
         }
+        Tweens.Kill(this);
+        if (landed != null) Tweens.Run(delay + SecondsToLand, _ => { }, owner: this).Completed = landed;
     }
 }

@@ -12,6 +12,9 @@ public sealed record BattleKind
             Caption = () => $"{I18N.T("ui_readyToFight_btn_02")} {PlayerProxy.Instance.CurrentLevel.Value}",
             SideIcons = ("blue_side", "battle_icon_beast"),
             CountsCoins = true,
+            HasReinforcements = true,
+            HasSpeedUp = true,
+            CanMarchOn = true,
             CanPause = () => PlayerProxy.Instance.CurrentLevel.Value > GameConstant.FIRST_GAME_BACK_HOME_LEVEL,
             Started = () => PlayerProxy.Instance.C2SLevelStart(BattleType.PVE),
             Return = () => MainContainer.Instance.BackMain(),
@@ -32,6 +35,15 @@ public sealed record BattleKind
 
     /// <summary>Shows what the fallen enemies leave.</summary>
     public bool CountsCoins { get; init; }
+
+    /// <summary>The player may send more soldiers.</summary>
+    public bool HasReinforcements { get; init; }
+
+    /// <summary>Runs faster for whoever has that privilege.</summary>
+    public bool HasSpeedUp { get; init; }
+
+    /// <summary>The next level may begin by itself.</summary>
+    public bool CanMarchOn { get; init; }
 
     public Func<bool> CanPause { get; init; } = () => true;
 

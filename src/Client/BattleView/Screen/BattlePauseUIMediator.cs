@@ -41,6 +41,12 @@ public sealed class BattlePauseUIMediator(UIBase form) : UIBaseMediator(NAME, fo
     {
         View.CloseUI();
         GameQualitySettings.ResetTimeScale();
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_PANEL_QUIT);
+        // A march ends with its result: what it has brought so far is shown.
+        if (View.uiData is LoadBattleInfo { resultType: BattleResultType.Auto_OneByOne })
+        {
+            ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_PANEL_RESUME);
+            Battle.Instance.ForceQuitBattle();
+        }
+        else ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_PANEL_QUIT);
     }
 }

@@ -15,26 +15,45 @@ public sealed class MainBattleHeroAbilityUI : Component
     public RawImage heroImage;
     public Slider heroHpPercent;
 
-    bool mAbilityCdRun, mLeftWaiting, mHeroDead;
+    bool mAbilityCdRun, mLeftWaiting, mHeroDead, mHeroAbilityAutoLaunch;
     Action? mAbilityCdCompletedCallback;
 
     /// <summary>The skill that a tap starts; none for a hero without one, and after the fight.</summary>
     public ManualAbilityImp? AbilityImp { get; private set; }
 
+    bool IsReady => AbilityImp is { IsWaitForTriggered: true, IsSilented: false } && !mAbilityCdRun;
+
     public void SetBtnEvent() => heroAbilityButton.OnClickWithSound(() =>
     {
-        if (AbilityImp is { IsWaitForTriggered: true } && !mAbilityCdRun) LaunchHeroAbilityAnim();
+        if (!mHeroAbilityAutoLaunch && IsReady) LaunchHeroAbilityAnim();
     });
 
     /// <summary>Shows a hero. The first one's skill glows as soon as it is ready, others only after they were used.</summary>
-    public void SetAbility(Member blueHero, bool isFirst)
+    public void SetAbility(Member blueHero, bool autoLaunch, bool isFirst)
     {
-        mHeroDead = false;
+        (mHeroDead, mHeroAbilityAutoLaunch) = (false, autoLaunch);
         Object.Active = true;
         AbilityImp = blueHero.AbilityManager.GetAbilityImp(AbilityBehavior.HeroSkill) as ManualAbilityImp;
         heroImage.Texture = Portraits.Of(blueHero.TemplateId, PortraitCut.Face);
         heroAbilityRootObject.Active = AbilityImp != null;
-        if (AbilityImp is { } skill) DoHeroAbilityFillAnim(skill, isFirst ? ShowReady : null);
+        if (AbilityImp is { } skill) DoHeroAbilityFillAnim(skill, isFirst ? BecomeReady : LaunchIfAuto);
+    }
+
+    /// <summary>From now on skills start by themselves, or wait for a tap again.</summary>
+    public void UpdateHeroAbilityState(bool auto)
+    {
+        mHeroAbilityAutoLaunch = auto;
+        if (auto && IsReady) LaunchHeroAbilityAnim();
+    }
+
+    /// <summary>Another wave comes: the skill has to get ready anew.</summary>
+    public void SetCdShow()
+    {
+        if (AbilityImp is not { } skill) return;
+        skill.RefreshCoolDownTime();
+        if (mHeroAbilityAutoLaunch) return;
+        heroAblityIdleEffectObj.Active = heroAbilityPlayEffectObj.Active = false;
+        DoHeroAbilityFillAnim(skill, mAbilityCdCompletedCallback);
     }
 
     public void DoHeroAbilityFillAnim(ManualAbilityImp abilityImp, Action? callback)
@@ -63,7 +82,7 @@ public sealed class MainBattleHeroAbilityUI : Component
     public void SetUIWhenBattleOver()
     {
         AbilityImp = null;
-        mAbilityCdRun = false;
+        mAbilityCdRun = mHeroAbilityAutoLaunch = false;
     }
 
     public void InitWhenBattleStart() => heroHpPercent.Value = 1;
@@ -91,13 +110,19 @@ public sealed class MainBattleHeroAbilityUI : Component
         skill.Lanuch();
         StartRoutine(ShowLaunch());
         heroAblityIdleEffectObj.Active = false;
-        DoHeroAbilityFillAnim(skill, ShowReady);
+        DoHeroAbilityFillAnim(skill, BecomeReady);
         mLeftWaiting = false;
     }
 
-    void ShowReady()
+    void BecomeReady()
     {
-        if (!mHeroDead && !Battle.Instance.IsOver) heroAblityIdleEffectObj.Active = true;
+        if (mHeroAbilityAutoLaunch) LaunchHeroAbilityAnim();
+        else if (!mHeroDead && !Battle.Instance.IsOver) heroAblityIdleEffectObj.Active = true;
+    }
+
+    void LaunchIfAuto()
+    {
+        if (mHeroAbilityAutoLaunch) LaunchHeroAbilityAnim();
     }
 
     IEnumerator ShowLaunch()

@@ -5,9 +5,19 @@ namespace OrvGame;
 /// <summary>What is seen around the armies: while the player prepares, and while they fight.</summary>
 public sealed class MainBattleUI : UIBase
 {
-    const float SecondsBeforeFade = 1, SecondsToFade = 0.5f;
+    const float SecondsBeforeFade = 1, SecondsToFade = 0.5f, FILL_ANIM_TIME = 3;
 
     public Button fightBtn, backBtn, pauseBtn;
+
+    /// <summary>For whoever may march on: one stage, or one after the other.</summary>
+    public Button fightBtnInOneByOneMode, fightBtnOneByOne;
+    public Text txtFightBtnInOneByOneMode;
+
+    /// <summary>Stages follow by themselves: how many are left, and the switch that ends it after this one.</summary>
+    public SceneObject vipBattleFlag;
+    public Toggle vipAutoBattleSwitchBtn;
+    public Text vipBattleRemaining;
+
     public Text fightButtonText, levelText, battleEarnCoinNumberText;
     public SceneObject levelTextBG, waitLoading, battleEarnCoinRootImg, bottomWhenFightingTrans;
     public Image blueAvatarIcon, redAvatarIcon;
@@ -23,7 +33,40 @@ public sealed class MainBattleUI : UIBase
 
     public MainBattleHeroAbilityUI leftAbilityUI, middleAbilityUI, RightAbilityUI;
 
-    bool mSoldierLoadCompleted;
+    /// <summary>The way to the line-up, with the number of cards that wait there.</summary>
+    public SceneObject campObj, soldierCount;
+    public Button campBtn;
+    public Text soldierCountText;
+
+    /// <summary>Line-ups that the player keeps.</summary>
+    public Button formationEditorBtn;
+    public FormationEditorUI formationEditorUI;
+
+    public BattleAttributeBufferItem playerAttributeBufferItem, enemyAttributeBufferItem;
+
+    /// <summary>Draws a card: at a newcomer's price, from a choice, or the lucky ones when fortune is full.</summary>
+    public SceneObject cardBtnObject, cardBtnPriceObject, progressObj, luckyAniObj;
+    public Button cardBtn;
+    public Text priceText, luckyNumText;
+    public Slider progressImage;
+
+    /// <summary>Soldiers who can be sent into the fight. The bar tells when the next one comes.</summary>
+    public SceneObject reinforceNode, reinforceBlueBg, reinforceStars;
+    public Button reinforceBtn;
+    public Slider reinforceProgressImg;
+    public Text reinforceCountText;
+    public RawImage soldierImage;
+
+    /// <summary>Skills and reinforcements start by themselves.</summary>
+    public Toggle autoReinforceBtn;
+    public Text autoText;
+    public SceneObject autoRotateTran;
+
+    /// <summary>The speed that runs: normal, or as fast as the privilege makes it.</summary>
+    public Button btnSpeedUpX1, btnSpeedUpX2;
+    public Text speedText;
+
+    bool mSoldierLoadCompleted, mCanMarchOn, mFighting;
 
     public CanvasGroup group { get; private set; } = null!;
 
@@ -35,7 +78,7 @@ public sealed class MainBattleUI : UIBase
         {
             mSoldierLoadCompleted = value;
             waitLoading.Active = !value;
-            fightButtonText.Object.Active = fightBtn.Face!.TakesTouch = value;
+            RefreshBtnFightState();
         }
     }
 
@@ -44,16 +87,19 @@ public sealed class MainBattleUI : UIBase
     public void InitUIWhenInReady(LoadBattleInfo vo)
     {
         var kind = BattleKind.Of(vo.battleType);
+        mCanMarchOn = kind.CanMarchOn;
         ShowPhase(fighting: false);
         foreach (var hero in HeroButtons)
         {
             hero.SetHeroGray(false);
             hero.Object.Active = false;
         }
-        fightButtonText.Value = levelText.Value = kind.Caption();
+        fightButtonText.Value = txtFightBtnInOneByOneMode.Value = levelText.Value = kind.Caption();
         ViewHelper.ChangeSpriteTexture(blueAvatarIcon, kind.SideIcons.Blue);
         ViewHelper.ChangeSpriteTexture(redAvatarIcon, kind.SideIcons.Red);
         pauseBtn.Object.Active = backBtn.Object.Active = battleEarnCoinRootImg.Active = false;
+        btnSpeedUpX1.Object.Active = btnSpeedUpX2.Object.Active = false;
+        cardBtnObject.Active = campObj.Active = PlayerProxy.Instance.CurrentLevel.Value > 1;
         SoldierLoadCompleted = false;
     }
 
@@ -65,9 +111,39 @@ public sealed class MainBattleUI : UIBase
         ResetGroupAlpha();
         ShowPhase(fighting: true);
         battleEarnCoinRootImg.Active = kind.CountsCoins;
+        vipBattleFlag.Active = vo.resultType == BattleResultType.Auto_OneByOne;
+        vipBattleRemaining.Value = $"{vo.MaxLevelCountInAutoOneByOne - vo.LevelIndexInAutoOneByOne}";
+        vipAutoBattleSwitchBtn.SetWithoutNotice(!vo.InterruptAutoWhenFinishLevel);
         pauseBtn.Object.Active = kind.CanPause();
+        cardBtnObject.Active = campObj.Active = formationEditorBtn.Object.Active = formationEditorUI.Object.Active = false;
+        reinforceNode.Active = kind.HasReinforcements && UnlockSystemHelper.IsReinforceUnlock();
+        autoReinforceBtn.Object.Active = UnlockSystemHelper.IsAutoBattleUnlock() && !vo.IsPvp();
         UIManager.Instance.HideCoinUI();
         foreach (var hero in HeroButtons) hero.InitWhenBattleStart();
+    }
+
+    /// <summary>The speed at which the fight goes on; neither button where it cannot be changed.</summary>
+    public void ShowSpeed(bool canChange, bool isRaised)
+    {
+        btnSpeedUpX1.Object.Active = canChange && !isRaised;
+        btnSpeedUpX2.Object.Active = canChange && isRaised;
+    }
+
+    /// <summary>The bar runs empty, then somebody comes.</summary>
+    public void ReinforceFillAnim(Action callback)
+    {
+        ClearReinforceAnim();
+        reinforceProgressImg.TweenValue(0, FILL_ANIM_TIME, Ease.Linear).Completed = () =>
+        {
+            reinforceProgressImg.Value = 1;
+            if (!Battle.Instance.IsOver) callback();
+        };
+    }
+
+    public void ClearReinforceAnim()
+    {
+        Tweens.Kill(reinforceProgressImg);
+        reinforceProgressImg.Value = 1;
     }
 
     public void ResetGroupAlpha() => SetGroupAlpha(1);
@@ -94,9 +170,22 @@ public sealed class MainBattleUI : UIBase
             ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_PANEL_PAUSE);
     }
 
+    // Nobody fights before everybody is there.
+    void RefreshBtnFightState()
+    {
+        var canMarchOn = mCanMarchOn && VipProxy.Instance.GetMaxKeepOnBattleCount() > 0;
+        fightBtn.Object.Active = !mFighting && !canMarchOn;
+        fightBtnInOneByOneMode.Object.Active = fightBtnOneByOne.Object.Active = !mFighting && canMarchOn;
+        foreach (var button in new[] { fightBtn, fightBtnInOneByOneMode, fightBtnOneByOne })
+            button.Face!.TakesTouch = mSoldierLoadCompleted;
+        fightButtonText.Object.Active = mSoldierLoadCompleted;
+    }
+
     void ShowPhase(bool fighting)
     {
-        fightBtn.Object.Active = powerObj.Active = !fighting;
+        mFighting = fighting;
+        powerObj.Active = !fighting;
+        RefreshBtnFightState();
         barObj.Active = bottomWhenFightingTrans.Active = fighting;
     }
 

@@ -9,13 +9,15 @@ public sealed partial class MainBattleUIMediator
 
     MainBattleHeroAbilityUI? GetHeroAbilityUIByHeroId(int heroId) => mHeroButtons.GetValueOrDefault(heroId);
 
-    void FightBtnClick()
+    void FightBtnClick(bool marchOn)
     {
         if (Battle.Instance.GetMemberCount(EntityType.Blue) == 0)
         {
             UIManager.Instance.EnqueueMsg(I18N.T("ui_species_dungeon_tips_22"));
             return;
         }
+        battleInfo.UpdateBattleInfo();
+        if (marchOn) battleInfo.SetToAutoOneByOne();
         FightStart();
         BattleKind.Of(battleInfo.battleType).Started();
     }
@@ -23,15 +25,19 @@ public sealed partial class MainBattleUIMediator
     void FightStart()
     {
         var (battle, facade) = (Battle.Instance, ApplicationFacade.Instance);
+        FlySoldiersToFormation.LandAll();
         CampManager.Instance.SendCombineRequest();
         mFightStartBlueNum = battle.GetMemberCount(EntityType.Blue);
         mFightStartRedNum = battle.GetMemberCount(EntityType.Red);
         MainBattle.InitUIWhenInBattle(battleInfo);
+        SetSpeed();
+        ReinforcementManager.Instance.SetInitReinforcement();
         ShowHeroBars(true);
         facade.SendNotification(ApplicationFacade.PLAY_SOUND, new SoundVO(Res.SFX_BATTLE_START));
         facade.SendNotification(ApplicationFacade.PLAY_SOUND, new SoundVO(Res.SFX_FIGHT_WALK_01, loop: true));
         facade.SendNotification(ApplicationFacade.MUTE_BGMUSIC, true);
         battle.Start();
+        if (BattleKind.Of(battleInfo.battleType).HasReinforcements) ReinforcementManager.Instance.StartSpawnReinforce();
         EventManager.Publish(new GameEvents.BattleStart(Wave: 1));
         EventManager.Publish(new GameEvents.BattleStartForFormation());
         EventManager.Publish(new AbilityEvents.TriggerBattleStart());
@@ -40,6 +46,8 @@ public sealed partial class MainBattleUIMediator
 
     void SetHeroAbility()
     {
+        MainBattle.soldierImage.Texture = OrvEngine.Portraits.Of(ReinforcementManager.Instance.ReinforceSoldierId);
+        var auto = MainBattle.autoReinforceBtn.IsOn || battleInfo.IsPvp();
         var heroes = Battle.Instance.BlueHeroes;
         for (var i = 0; i < heroes.Count; i++)
         {
@@ -51,7 +59,7 @@ public sealed partial class MainBattleUIMediator
                 _ => null,
             };
             if (button == null) continue;
-            button.SetAbility(heroes[i], isFirst: i == 0);
+            button.SetAbility(heroes[i], auto, isFirst: i == 0);
             mHeroButtons[heroes[i].Id] = button;
         }
     }

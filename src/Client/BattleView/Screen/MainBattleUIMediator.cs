@@ -14,14 +14,19 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
     readonly Dictionary<string, Action<object?>> mReactions;
 
     LoadBattleInfo battleInfo = null!;
+    LoadBattleInfo? mJumpedFor;
     int mFightStartBlueNum, mFightStartRedNum;
 
     public MainBattleUIMediator(UIBase form) : base(NAME, form)
     {
         mCounts = new()
         {
-            [Commands.UPDATE_PLAYER_NUM] = () => ShowCount(EntityType.Blue, mFightStartBlueNum, MainBattle.playerBarImg,
-                MainBattle.playerNumText, MainBattle.playerReadyNumText),
+            [Commands.UPDATE_PLAYER_NUM] = () =>
+            {
+                ShowCount(EntityType.Blue, mFightStartBlueNum, MainBattle.playerBarImg,
+                    MainBattle.playerNumText, MainBattle.playerReadyNumText);
+                if (!Battle.Instance.Running) ShowPower();
+            },
             [Commands.UPDATE_ENEMY_NUM] = () => ShowCount(EntityType.Red, mFightStartRedNum, MainBattle.enemyBarImg,
                 MainBattle.enemyNumText, MainBattle.enemyReadyNumText),
         };
@@ -36,6 +41,21 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
             },
             [Commands.BLUE_HERO_DIE] = body => GetHeroAbilityUIByHeroId((int)body!)?.SetUIWhenHeroDead(),
             [Commands.BATTLE_RESULT] = _ => ShowOver(),
+            [Commands.UPDATE_SOLDIER_NUM] = _ => UpdateCampSoldiersCount(),
+            [ApplicationFacade.UI_BATTLE_LUCKY_CHANGE] = _ => UpdateCardBtn(),
+            [ApplicationFacade.UI_BATTLE_CARD_TIMES_CHANGE] = _ => UpdateCardBtn(),
+            [ApplicationFacade.SHOP_PURCHASE_SUCCESS] = _ => UpdateCardBtn(),
+            [ApplicationFacade.BATTLE_PANEL_HIDE_BCCP_BTN] = _ =>
+                MainBattle.cardBtnObject.Active = MainBattle.campObj.Active = false,
+            [Commands.UPDATE_REINFORCE_NUM_TEXT] = body => UpdateReinforceNumText((int)body!),
+            [Commands.UPDATE_DELIVER_REINFORCE_STATE] = body => UpdateReinforceAnimState(body is true),
+            [ApplicationFacade.BATTLE_CHANGE_HERO_LIST] = _ => UpdateAttributeBuffsShow(),
+            [ApplicationFacade.FORMATION_EDITOR_UI_UPDATE_SELECTED] = _ =>
+                MainBattle.formationEditorUI.UpdateSelectedState(CampManager.Instance.CurFormationType),
+            [ApplicationFacade.UPDATE_ABILITY_CD_SHOW] = _ =>
+            {
+                foreach (var hero in MainBattle.HeroButtons) hero.SetCdShow();
+            },
             [ApplicationFacade.BATTLE_PANEL_PAUSE] = _ => PauseGame(),
             [ApplicationFacade.BATTLE_PANEL_RESUME] = _ => MainBattle.ResetGroupAlpha(),
             [ApplicationFacade.BATTLE_PANEL_QUIT] = _ =>
@@ -45,6 +65,8 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
             },
         };
     }
+
+    bool IsMarchingOn => battleInfo.resultType == BattleResultType.Auto_OneByOne;
 
     MainBattleUI MainBattle => (MainBattleUI)Form;
 
@@ -63,13 +85,22 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
 
     public override void OnRegister()
     {
-        MainBattle.fightBtn.OnClickWithSound(FightBtnClick);
+        MainBattle.fightBtn.OnClickWithSound(() => FightBtnClick(marchOn: false));
+        MainBattle.fightBtnInOneByOneMode.OnClickWithSound(() => FightBtnClick(marchOn: false));
+        MainBattle.fightBtnOneByOne.OnClickWithSound(() => FightBtnClick(marchOn: true));
         MainBattle.pauseBtn.OnClickWithSound(PauseGame);
         MainBattle.backBtn.OnClickWithSound(() =>
         {
             if (!Battle.Instance.IsOver) OnBack(sendCombineRequest: true);
         });
         foreach (var hero in MainBattle.HeroButtons) hero.SetBtnEvent();
+        MainBattle.campBtn.OnClickWithSound(() =>
+        {
+            if (MainBattle.SoldierLoadCompleted) UIManager.Instance.ShowUI("OrvGame.CampUI", battleInfo);
+        });
+        MainBattle.cardBtn.OnClickWithSound(DrawCard);
+        MainBattle.formationEditorBtn.OnClickWithSound(() => ShowFormationEditor(!battleInfo.ShowFormationEditor));
+        RegisterControls();
     }
 
     public override void OnOpened(object? data)
@@ -80,9 +111,17 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
         mHeroButtons.Clear();
         MainBattle.playerBarImg.Value = MainBattle.enemyBarImg.Value = 1;
         MainBattle.InitUIWhenInReady(battleInfo);
-        MainBattle.playerPowerText.Value = PowerText(CampManager.Instance.GetCurFormationShowingPower());
+        ShowPower();
         MainBattle.enemyPowerText.Value = PowerText(Battle.Instance.CurrentLevelConfig.redPower);
-        MainBattle.ResetGroupAlpha();
+        UpdateCardBtn();
+        UpdateCampSoldiersCount();
+        UpdateAttributeBuffsShow();
+        MainBattle.formationEditorBtn.Object.Active = FormationEditorUI.IsOffered(battleInfo.battleType);
+        ShowFormationEditor(battleInfo.ShowFormationEditor && MainBattle.formationEditorBtn.Object.Active);
+        ReinforcementManager.Instance.Init();
+        AutoReinforceSetting();
+        if (IsMarchingOn) MainBattle.SetGroupAlphaZero();
+        else MainBattle.ResetGroupAlpha();
     }
 
     /// <summary>Leaves the battle for the page that it belongs to.</summary>
@@ -90,6 +129,8 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
     {
         MainBattle.SoldierLoadCompleted = false;
         if (sendCombineRequest) CampManager.Instance.SendCombineRequest();
+        MainBattle.ClearReinforceAnim();
+        ReinforcementManager.Instance.StopDeliverReinforce();
         ApplicationFacade.Instance.SendNotification(ApplicationFacade.MUTE_BGMUSIC, true);
         BattleWays.Leave();
     }
@@ -100,6 +141,8 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
         MainBattle.SetGroupAlphaZero();
         UIManager.Instance.ShowUI(typeof(BattlePauseUI).FullName!, battleInfo);
     }
+
+    void ShowPower() => MainBattle.playerPowerText.Value = PowerText(CampManager.Instance.GetCurFormationShowingPower());
 
     static string PowerText(long power) => StringUtils.ToShort(power, wholeBelow: 100_000);
 
@@ -116,12 +159,53 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
         ShowHeroBars(false);
         MainBattle.SoldierLoadCompleted = true;
         MainBattle.backBtn.Object.Active = PlayerProxy.Instance.CurrentLevel.Value > GameConstant.FIRST_GAME_BACK_HOME_LEVEL;
+        if (IsMarchingOn)
+        {
+            battleInfo.LevelIndexInAutoOneByOne++;
+            FightStart();
+            BattleKind.Of(battleInfo.battleType).Started();
+        }
+        else ShowJumpPage();
+    }
+
+    // New players draw their cards with the button alone.
+    void ShowJumpPage()
+    {
+        // Whoever comes back from that page stays.
+        if (mJumpedFor == battleInfo || battleInfo is not { battleType: BattleType.PVE, jumpShowPageName: { } page }) return;
+        mJumpedFor = battleInfo;
+        if (page != typeof(OpenCardBattleUI).FullName || !Draws.IsNewcomer) UIManager.Instance.ShowUI(page, battleInfo);
     }
 
     // Heroes waiting at the edge of the field would wear them half outside the window.
     static void ShowHeroBars(bool visible)
     {
         foreach (var hero in Battle.Instance.BlueHeroes.Concat(Battle.Instance.RedHeroes)) hero.View?.ShowHpAdjuster(visible);
+    }
+
+    void ShowFormationEditor(bool visible)
+    {
+        battleInfo.ShowFormationEditor = MainBattle.formationEditorUI.Object.Active = visible;
+        if (visible) MainBattle.formationEditorUI.Init(CampManager.Instance.CurFormationType);
+    }
+
+    // The enemy has bonuses only where he is a player.
+    void UpdateAttributeBuffsShow()
+    {
+        MainBattle.playerAttributeBufferItem.UpdateAttributeValue(
+            CampManager.Instance.GetPowerRateAdd(CampManager.Instance.CurFormationType, AttributeBuffsDataProxy.Target.Soldier));
+        var enemy = battleInfo is { redFormation: { } formation } && battleInfo.IsPvp()
+            ? formation.GetBuffRate(AttributeBuffsDataProxy.Target.Soldier) : [];
+        MainBattle.enemyAttributeBufferItem.UpdateAttributeValue((enemy.GetValueOrDefault(GameConstant.ATTRIBUTE_BUFF_HP_RATE),
+            enemy.GetValueOrDefault(GameConstant.ATTRIBUTE_BUFF_ATK_RATE),
+            enemy.GetValueOrDefault(GameConstant.ATTRIBUTE_BUFF_DEF_RATE)));
+    }
+
+    void UpdateCampSoldiersCount()
+    {
+        var waiting = CampManager.Instance.NewSoldierCardLibrary.Values.Sum(same => same.Count);
+        MainBattle.soldierCount.Active = waiting > 0;
+        MainBattle.soldierCountText.Value = $"{waiting}";
     }
 
     void UpdateEarnCoinsText()
@@ -133,6 +217,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
     void ShowOver()
     {
         foreach (var hero in MainBattle.HeroButtons) hero.SetUIWhenBattleOver();
+        MainBattle.ClearReinforceAnim();
         MainBattle.DoFadeOutAnimation();
     }
 }

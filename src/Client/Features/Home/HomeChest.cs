@@ -44,15 +44,17 @@ public sealed class HomeChest : Component
         countText.Value = count.ToString();
     }
 
-    /// <summary>A won chest comes from where its level stands.</summary>
+    /// <summary>A won chest comes from where its level stands. The first of all finds an empty place.</summary>
     public void FlyIn(Vector3 from, Action landed)
     {
-        mIsFlying = true;
-        flying.Active = true;
+        if (!Object.Active)
+            foreach (var part in new[] { glow, chestBtn.Object, ready, waiting, countBk }) part.Active = false;
+        Object.Active = mIsFlying = flying.Active = true;
         flying.Transform.Position = from;
         flying.Transform.TweenMove(chestBtn.Transform.Position, FlySeconds, Ease.InOutQuad, owner: this).Completed = () =>
         {
             mIsFlying = flying.Active = false;
+            chestBtn.Object.Active = true;
             landed();
             chestBtn.Transform.LocalScale = new(LandScale);
             chestBtn.Transform.TweenScale(Vector3.One, LandSeconds, Ease.OutBack, owner: this);

@@ -18,13 +18,42 @@ public sealed class LoadingContainer : Component
 
     float targetProgress, currentProgress, loadingAnimdeltaTime;
     int loadingIndex;
-    bool loadCompleted;
+    bool loadCompleted, completeFlag, showLoadingAnim;
 
     /// <summary>Called once, when the bar is full.</summary>
     public Action? onProgressCompleted { get; set; }
 
-    /// <summary>Lets the bar run on to this share; it never runs back.</summary>
-    public void UpdateTargetProgress(float target) => targetProgress = MathF.Max(targetProgress, target);
+    /// <summary>Lets the bar run on to this share, and no further than to its end; it never runs back.</summary>
+    /// <param name="completed">Whether a full bar means that all is done.</param>
+    public void UpdateTargetProgress(float target, bool completed = true)
+    {
+        completeFlag = completed;
+        targetProgress = Math.Clamp(target, targetProgress, 1);
+    }
+
+    /// <summary>The bar is empty again, and the word stands still.</summary>
+    public void Reset()
+    {
+        progress.Value = currentProgress = targetProgress = 0;
+        loadCompleted = completeFlag = showLoadingAnim = false;
+    }
+
+    public void StartLoadingAnim()
+    {
+        // The word stands still in the middle while its dots come and go.
+        ShowLoadingTxt(Word(3));
+        loadingTxt.Value = Word(1);
+        loadingIndex = 0;
+        showLoadingAnim = true;
+    }
+
+    /// <summary>Writes something else in the place of the word.</summary>
+    public void ShowLoadingTxt(string content)
+    {
+        showLoadingAnim = false;
+        loadingTxt.Value = content;
+        loadingTxt.Object.Rect.Width = MathF.Ceiling(loadingTxt.PreferredWidth);
+    }
 
     public void ShowServerListUI() => Templates.OfView(nameof(ServerList))!.Instantiate(dialogs.Transform);
 
@@ -36,18 +65,15 @@ public sealed class LoadingContainer : Component
     {
         ApplicationFacade.Instance.RunLoadingScene(this);
         txtVersion.Value = GetVersionTxt() + GameVersion.MAIN;
-        // The word stands still in the middle while its dots come and go.
-        ShowWord(3);
-        loadingTxt.Object.Rect.Width = MathF.Ceiling(loadingTxt.PreferredWidth);
-        ShowWord(1);
+        StartLoadingAnim();
     }
 
     protected override void OnUpdate()
     {
         if (loadCompleted) return;
-        MoveWord();
+        if (showLoadingAnim) MoveWord();
         if (currentProgress < targetProgress) progress.Value = currentProgress += Step;
-        else if (targetProgress >= 1)
+        else if (targetProgress >= 1 && completeFlag)
         {
             loadCompleted = true;
             onProgressCompleted?.Invoke();
@@ -60,8 +86,8 @@ public sealed class LoadingContainer : Component
         if (loadingAnimdeltaTime < SecondsPerWord) return;
         loadingAnimdeltaTime = 0;
         loadingIndex = (loadingIndex + 1) % 3;
-        ShowWord(loadingIndex + 1);
+        loadingTxt.Value = Word(loadingIndex + 1);
     }
 
-    void ShowWord(int dots) => loadingTxt.Value = I18N.T("ui_common_desc_05") + new string('.', dots);
+    static string Word(int dots) => I18N.T("ui_common_desc_05") + new string('.', dots);
 }

@@ -56,19 +56,30 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
         {
             Platform = PlatformUtilBase.GetPlatform(),
             GameVersion = GameVersion.MAIN,
-            OtaPlatform = PlatformUtilBase.GetPlatform(),
+            OtaPlatform = Assets.GetPlatformForBundles(),
             OtaClientVersion = GameVersion.OTA_VERSION,
             Channel = GameVersion.CHANNEL,
             Language = I18N.Instance.CurrentLanguage.ToString(),
         };
-        Network.FillCommonReqField(request, ignoreUserId: true, ignoreDistinctId: true);
-        var address = Connection.server_main_origin_address + "/account/server_list";
-        NetworkConnection.Instance.DoPut(address, request.ToByteArray(), body =>
+        Ask<S2C_ServerList>("server_list", request, reply =>
         {
-            if (Network.ReadError(body) != null) return false;
-            var reply = ProtobufUtils.Unmarshal<S2C_ServerList>(body);
             var leadsOn = reply.State == ServerState.Maintain || reply.IsForceUpgrade || reply.GameAddress != "";
             if (!leadsOn || !Enum.IsDefined(reply.State)) return false;
+            callback(reply);
+            return true;
+        }, failCallback);
+    }
+
+    /// <summary>Asks which content and which data tables are the latest for a group of players.</summary>
+    public void GetOtaAndTableVersion(string abGroup, Action<S2C_GetServerDataVersion> callback,
+        Action<string>? failCallback = null)
+    {
+        var request = new C2S_GetServerDataVersion
+        {
+            OtaPlatform = Assets.GetPlatformForBundles(), OtaClientVersion = GameVersion.OTA_VERSION, AbGroup = abGroup,
+        };
+        Ask<S2C_GetServerDataVersion>("get_server_data_version", request, reply =>
+        {
             callback(reply);
             return true;
         }, failCallback);
@@ -98,7 +109,7 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
         var dialog = new ConfirmationVO(content, I18N.T("ui_common_update_tips_05"), ConfirmationVO.ButtonMask.Right, null, () =>
         {
             if (facade.State != GlobalState.Loading) facade.SendNotification(Commands.RESTART_GAME);
-            else Later(GetServerListInternal);
+            else Later(GetServerListInternal, SecondsBeforeRetry);
         }, "", I18N.T("ui_common_btn_retry"))
         {
             closeClickBg = false,
@@ -110,8 +121,20 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
             DateTimeOffset.FromUnixTimeMilliseconds(time).ToString("HH:mm", CultureInfo.InvariantCulture) + "UTC";
     }
 
-    /// <summary>Proves who we are and connects; also when the connection broke before loading was done.</summary>
-    public void StartAuth() => Connection.StartAuth(AuthSucceed, AuthFailed);
+    /// <summary>Everything that the game is made of is there: the main container is made, and we sign in.</summary>
+    public void InitAssetBundleCompleted()
+    {
+        // It must stand before anybody can log in: what follows a login runs on it.
+        if (LoadingState == State.Login) StartAuth();
+        else PoolSystem.Instance.LoadAsyncWhenEnterGame(PrepareLogin);
+    }
+
+    /// <summary>Proves who we are, and connects.</summary>
+    public void StartAuth() => Connection.StartAuth(AuthSucceed, (_, problem) => AuthFailed(problem, StartAuth, SecondsBeforeRetry));
+
+    /// <summary>The same once more, after the connection broke before loading was done.</summary>
+    public void StartAuthWhenSocketDisconnectOnLoading() => Connection.StartAuth(AuthSucceed,
+        (_, problem) => AuthFailed(problem, StartAuthWhenSocketDisconnectOnLoading, secondsBeforeRetry: 0));
 
     /// <summary>The player's data stand. After each login the same questions follow.</summary>
     public void LoginSuccess()
@@ -139,15 +162,8 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
             GameVersion.Env = GameVersion.ENV_OTA = reply.GameEnv != "" ? reply.GameEnv : "production";
             Connection.SetServerInfo(reply.GameAddress, Global.IsProduction());
             AddProgress(ServerChosen);
-            EnterGame();
+            InitAssetBundleCompleted();
         }
-    }
-
-    // The main container must stand before anybody can log in: what follows a login runs on it.
-    void EnterGame()
-    {
-        if (LoadingState == State.Login) StartAuth();
-        else PoolSystem.Instance.LoadAsyncWhenEnterGame(PrepareLogin);
     }
 
     void PrepareLogin()
@@ -182,27 +198,42 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
         return true;
     }
 
-    void AuthFailed(NetworkConnectionManager.AuthFailCode code, object param)
+    static void AuthFailed(object problem, Action retry, int secondsBeforeRetry)
     {
-        if (param is PlayerBanInfo ban)
-            NetworkDialogs.Show(new(I18N.T("checkout_tip1", new Dictionary<string, string>
-                {
-                    ["num1"] = ban.UserId, ["num2"] = TimeUtils.SecToHmsFormat(ban.Remaining),
-                }), "", ConfirmationVO.ButtonMask.Left | ConfirmationVO.ButtonMask.Right, () => Later(StartAuth),
-                () => NativeManager.SendEmail(ban.UserId), I18N.T("checkout_btn_ok"), I18N.T("checkout_btn_reateus"))
-            {
-                closeWhenClickRightBtn = false,
-                closeClickBg = false,
-            });
-        else
+        if (problem is PlayerBanInfo ban)
         {
-            Log.Warn($"No session: {param}");
-            NetworkDialogs.Ask(I18N.T("ui_common_desc_03"), I18N.T("ui_common_desc_04"), I18N.T("ui_common_btn_retry"),
-                StartAuth);
+            HandleBanInfoPopup(ban, () => Later(retry, secondsBeforeRetry));
+            return;
         }
+        Log.Warn($"No session: {problem}");
+        NetworkDialogs.Ask(I18N.T("ui_common_desc_03"), I18N.T("ui_common_desc_04"), I18N.T("ui_common_btn_retry"), retry);
     }
 
-    static void Later(Action action) => Observable.Timer(TimeSpan.FromSeconds(SecondsBeforeRetry)).Subscribe(_ => action());
+    // The player may write to the makers of the game, or try again once the ban is over.
+    static void HandleBanInfoPopup(PlayerBanInfo ban, Action retryCallback)
+    {
+        var remaining = ban.Remaining > int.MaxValue
+            ? TimeUtils.SecTodhmsFormat(ban.Remaining) : TimeUtils.SecToHmsFormat(ban.Remaining);
+        var content = I18N.T("checkout_tip1", new Dictionary<string, string> { ["num1"] = ban.UserId, ["num2"] = remaining });
+        NetworkDialogs.Show(new(content, "", ConfirmationVO.ButtonMask.Left | ConfirmationVO.ButtonMask.Right, retryCallback,
+            () => NativeManager.SendEmail(ban.UserId), I18N.T("checkout_btn_ok"), I18N.T("checkout_btn_reateus"))
+        {
+            closeWhenClickRightBtn = false,
+            closeClickBg = false,
+        });
+    }
+
+    // What `take` refuses counts as no answer.
+    static void Ask<TReply>(string question, IMessage request, Func<TReply, bool> take, Action<string>? failCallback)
+        where TReply : IMessage<TReply>, new()
+    {
+        Network.FillCommonReqField(request, ignoreUserId: true);
+        NetworkConnection.Instance.DoPut($"{Connection.server_main_origin_address}/account/{question}", request.ToByteArray(),
+            body => Network.ReadError(body) == null && take(ProtobufUtils.Unmarshal<TReply>(body)), failCallback);
+    }
+
+    static void Later(Action action, int seconds) =>
+        Observable.Timer(TimeSpan.FromSeconds(seconds)).Subscribe(_ => action());
 
     static void AddProgress(float share) =>
         ApplicationFacade.Instance.SendNotification(ApplicationFacade.LOADING_UPDATE_PROGRESS_ADD, share);

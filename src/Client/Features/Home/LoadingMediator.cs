@@ -3,6 +3,9 @@ using OrvSDK;
 
 namespace OrvGame;
 
+/// <summary>How far a download of new content is, in megabytes.</summary>
+public sealed record DownloadProgress(float downloadedSize, float totalSize, bool completed);
+
 /// <summary>Shows on the loading screen what start-up reports and asks, and opens the main screens in the end.</summary>
 public sealed class LoadingMediator(LoadingContainer container) : Mediator(NAME, container)
 {
@@ -22,6 +25,7 @@ public sealed class LoadingMediator(LoadingContainer container) : Mediator(NAME,
     public override IEnumerable<string> ListNotificationInterests() =>
     [
         ApplicationFacade.LOADING_UPDATE_PROGRESS_ADD, ApplicationFacade.LOADING_SET_PROGRESS_AND,
+        ApplicationFacade.LOADING_DOWNLOAD_UPDATE, ApplicationFacade.LOADING_RESET_PROGRESS,
         ApplicationFacade.SHOW_CONFIRMATION, ApplicationFacade.SHOW_SERVER_MAINTAIN, ApplicationFacade.SHOW_SERVER_LIST,
     ];
 
@@ -36,6 +40,14 @@ public sealed class LoadingMediator(LoadingContainer container) : Mediator(NAME,
                 break;
             case { Name: ApplicationFacade.LOADING_SET_PROGRESS_AND }:
                 mProgress = DoneBeforeConnection;
+                break;
+            case { Body: DownloadProgress download }:
+                container.UpdateTargetProgress(download.downloadedSize / MathF.Max(download.totalSize, float.Epsilon),
+                    download.completed);
+                container.ShowLoadingTxt($"{download.downloadedSize:F2}M/{download.totalSize:F2}M");
+                break;
+            case { Name: ApplicationFacade.LOADING_RESET_PROGRESS }:
+                container.Reset();
                 break;
             case { Name: ApplicationFacade.SHOW_SERVER_LIST }:
                 container.ShowServerListUI();
@@ -55,10 +67,20 @@ public sealed class LoadingMediator(LoadingContainer container) : Mediator(NAME,
         mDialog?.Show(question);
     }
 
-    static void OnLoadCompleted()
+    // After a download of new content the bar begins anew, for the way into the game.
+    void OnLoadCompleted()
     {
-        MainContainer.Instance.LoadMain();
-        TrackingManager.Instance.TrackingGuide(StepLoaded);
+        if (LoadingDataProxy.Instance.LoadingState == LoadingDataProxy.State.Login)
+        {
+            MainContainer.Instance.LoadMain();
+            TrackingManager.Instance.TrackingGuide(StepLoaded);
+        }
+        else
+        {
+            container.Reset();
+            container.StartLoadingAnim();
+            LoadingDataProxy.Instance.InitAssetBundleCompleted();
+        }
         UserDataManager.Instance.UserData.FirstTimeData.IsFirstFinishLoadingLoged = true;
     }
 }

@@ -9,7 +9,10 @@ public sealed class ServerList : Component
     const string NameKey = "select_server_address", PortKey = "select_server_port";
     const int FirstPort = 32, Ports = 10;
 
-    public Button serverNameDrop, serverIDDrop, okBtn;
+    // Folders of what servers have sent.
+    static readonly string[] sFetched = ["HotString", "Announcement", "FBAvatars"];
+
+    public Button serverNameDrop, serverIDDrop, okBtn, clearBtn;
     public Text serverName, serverID;
 
     int mSelectedServer, mSelectedPort;
@@ -28,7 +31,16 @@ public sealed class ServerList : Component
         serverNameDrop.OnClickWithSound(() => Show((mSelectedServer + 1) % Servers.ServerList.Count, mSelectedPort));
         serverIDDrop.OnClickWithSound(() => Show(mSelectedServer, (mSelectedPort + 1) % Ports));
         okBtn.OnClickWithSound(Choose);
+        clearBtn.OnClickWithSound(ClearCache);
         Show(mSelectedServer, mSelectedPort);
+    }
+
+    /// <summary>Forgets settings and whatever can be fetched again. The account stays, as does the program's own server.</summary>
+    public static void ClearCache()
+    {
+        Save.DeleteAll();
+        foreach (var folder in sFetched.Select(name => Path.Combine(GameHost.Current.DataFolder, name)).Where(Directory.Exists))
+            Directory.Delete(folder, recursive: true);
     }
 
     void Show(int server, int port)

@@ -10,17 +10,17 @@ public sealed record AniData(object Data, string MeditorName);
 public sealed record ShopCardsData(List<Item> ItemList, int lotteryId, Action CloseAction);
 
 /// <summary>A hero, or a box, that opens before the player's eyes.</summary>
-public sealed record BoxOpenData(UIBoxType Type, Item Item, Action CloseAction)
+public sealed record BoxOpenData(UIBoxType Type, Item Item, Action? CloseAction = null)
 {
     /// <summary>Shows at once what is in it.</summary>
-    public bool IsDirectory { get; init; } = true;
+    public bool IsDirectory { get; init; }
 
     public bool isHomeBox { get; init; }
     public bool isNeedCollectAnim { get; init; } = true;
 }
 
 /// <summary>A soldier that the player has never had before.</summary>
-public sealed record SoldierNewCardData(int ItemTempID, Action CloseAction);
+public sealed record SoldierNewCardData(int ItemTempID, Action? CloseAction = null);
 
 /// <summary>Shows new heroes and soldiers one after the other: each screen, when it is closed, calls for the next.</summary>
 public sealed class RewardReveals : Singleton<RewardReveals>
@@ -70,7 +70,7 @@ public sealed class RewardReveals : Singleton<RewardReveals>
         var queued = mAniList.Select(waiting => (waiting.Data as BoxOpenData)?.Item)
             .FirstOrDefault(hero => hero?.TempID == item.TempID);
         if (queued != null) queued.Count += item.Count;
-        else mAniList.Enqueue(new(new BoxOpenData(UIBoxType.Hero, item.Clone(), NextAction), Hero));
+        else mAniList.Enqueue(new(new BoxOpenData(UIBoxType.Hero, item.Clone(), NextAction) { IsDirectory = true }, Hero));
     }
 
     void AddSoldier(int templateId)

@@ -12,7 +12,8 @@ public sealed class CoinUIMediator(UIBase form) : UIBaseMediator(NAME, form)
     public const string NAME = "CoinUIMediator";
 
     /// <summary>How a currency of the bar is told of, and how it arrives.</summary>
-    sealed record Currency(int Id, string Changed, string Step, string Arrives, CollectGoldObject.Token Token, string Sound, string EndSound)
+    sealed record Currency(
+        int Id, string Changed, string Step, string Arrives, CollectGoldObject.Token Token, string Sound, string EndSound)
     {
         public string[] Notifications { get; } = [Changed, Step, Arrives];
     }

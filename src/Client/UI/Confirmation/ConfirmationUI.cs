@@ -13,29 +13,38 @@ public sealed class ConfirmationUI : Component
     public RichText contentPic;
     public Button leftBtn, rightBtn, closeBtn;
 
+    ConfirmationVO confirmationVO = null!;
+
     /// <summary>Instead of ending the dialog, for those who use it again.</summary>
     public Action? onClosedAction { get; set; }
 
     public void Show(ConfirmationVO vo)
     {
+        confirmationVO = vo;
         title.Value = vo.title;
         titleObj.Active = vo.title != "";
         contentPic.Value = vo.content;
         contentPic.Icons = [.. vo.picPathList];
-        ShowButton(leftBtn, leftBtnText, vo.mask.HasFlag(ConfirmationVO.ButtonMask.Left), vo.leftBtnTxt, "ui_readyToFight_btn_06");
-        ShowButton(rightBtn, rightBtnText, vo.mask.HasFlag(ConfirmationVO.ButtonMask.Right), vo.rightBtnTxt, "ui_drawSoldiers_btn_01");
+        ShowButton(leftBtn, vo.mask.HasFlag(ConfirmationVO.ButtonMask.Left));
+        ShowButton(rightBtn, vo.mask.HasFlag(ConfirmationVO.ButtonMask.Right));
+        leftBtnText.Value = vo.leftBtnTxt != "" ? vo.leftBtnTxt : I18N.T("ui_readyToFight_btn_06");
+        rightBtnText.Value = vo.rightBtnTxt != "" ? vo.rightBtnTxt : I18N.T("ui_drawSoldiers_btn_01");
         closeBtn.Object.Active = vo.hasCloseBtn;
-
-        leftBtn.OnClickWithSound(() => Answer(vo.closeWhenClickLeftBtn, vo.onClickLeftBtn));
-        rightBtn.OnClickWithSound(() => Answer(vo.closeWhenClickRightBtn, vo.onClickRightBtn));
-        closeBtn.OnClickWithSound(() => Answer(true, null));
-        background.Object.GetOrAddComponent<Touchable>().Clicked.Subscribe(_ => Answer(vo.closeClickBg, null)).AddTo(this);
     }
 
     public void Close()
     {
         if (onClosedAction != null) onClosedAction();
         else Object.Destroy();
+    }
+
+    protected override void OnCreated()
+    {
+        leftBtn.OnClickWithSound(() => Answer(confirmationVO.closeWhenClickLeftBtn, confirmationVO.onClickLeftBtn));
+        rightBtn.OnClickWithSound(() => Answer(confirmationVO.closeWhenClickRightBtn, confirmationVO.onClickRightBtn));
+        closeBtn.OnClickWithSound(() => Answer(true, null));
+        var taps = background.Object.GetOrAddComponent<Touchable>().Clicked;
+        taps.Subscribe(_ => Answer(confirmationVO.closeClickBg, null)).AddTo(this);
     }
 
     // The next question is in its place before the answer to this one does something.
@@ -50,9 +59,5 @@ public sealed class ConfirmationUI : Component
     }
 
     // A button stands in a frame of its own, so that the other one moves to the middle when it goes.
-    static void ShowButton(Button button, Text label, bool show, string text, string usual)
-    {
-        button.Transform.Parent!.Object.Active = show;
-        label.Value = text != "" ? text : I18N.T(usual);
-    }
+    static void ShowButton(Button button, bool show) => button.Transform.Parent!.Object.Active = show;
 }

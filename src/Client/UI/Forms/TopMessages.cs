@@ -8,8 +8,6 @@ public sealed class TopMessages
     readonly List<string> mTopMsgList = [];
     UITopMessagePopup? mShown;
 
-    public IReadOnlyList<string> Waiting => mTopMsgList;
-
     /// <summary>The message on screen starts again when it is said twice; further back, a repetition is dropped.</summary>
     public void Enqueue(string msg, Transform layer)
     {
@@ -21,13 +19,21 @@ public sealed class TopMessages
         ShowFirst(layer);
     }
 
+    /// <summary>A message that nobody has shown yet.</summary>
+    public static UITopMessagePopup? Make(string msg, Transform layer)
+    {
+        var toast = AssetLoader.LoadAsset<Template>(Res.PREFAB_TOP_MESSAGE_STYLE_1)?.Instantiate(layer);
+        var made = toast?.GetComponent<UITopMessagePopup>();
+        made?.Init(msg);
+        return made;
+    }
+
     void ShowFirst(Transform layer)
     {
         mShown = null;
         if (mTopMsgList.Count == 0) return;
-        var toast = AssetLoader.LoadAsset<Template>(Res.PREFAB_TOP_MESSAGE_STYLE_1)?.Instantiate(layer);
-        mShown = toast?.GetComponent<UITopMessagePopup>();
-        mShown?.Show(mTopMsgList[0], () =>
+        mShown = Make(mTopMsgList[0], layer);
+        mShown?.Show(() =>
         {
             mTopMsgList.RemoveAt(0);
             ShowFirst(layer);

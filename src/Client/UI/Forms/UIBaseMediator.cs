@@ -2,7 +2,7 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>Drives one form: wires its controls once, fills it each time it opens, and hears notifications while it shows.</summary>
+/// <summary>Drives one form: wires its controls once, fills it when it opens, and hears notifications while it shows.</summary>
 public abstract class UIBaseMediator(string name, UIBase form) : Mediator(name, form)
 {
     protected UIBase Form => (UIBase)ViewComponent!;

@@ -71,6 +71,10 @@ public sealed partial class UIManager
         if (mCanvas != null) mTopMessages.Enqueue(msg, mCanvas.TopMessage.Transform);
     }
 
+    /// <summary>Makes a message outside of that order; its maker shows it.</summary>
+    public UITopMessagePopup? BuildMessage(string msg) =>
+        mCanvas == null ? null : TopMessages.Make(msg, mCanvas.TopMessage.Transform);
+
     public void HideCoinUI()
     {
         if (mCoinUI is { Alive: true }) mCoinUI.ActiveFalse();

@@ -66,9 +66,13 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
     /// <summary>The same in a later frame when the form has not been made yet.</summary>
     public void ShowUIAsync(string uiName, object? data = null)
     {
-        if (mCacheUIs.ContainsKey(uiName)) ShowUI(uiName, data);
-        else if (TemplateOf(uiName) is { } template)
-            AssetLoader.LoadAssetAsync<Template>(template.Address, _ => ShowUI(uiName, data));
+        if (mCacheUIs.ContainsKey(uiName)) Open();
+        else if (TemplateOf(uiName) is { } template) AssetLoader.LoadAssetAsync<Template>(template.Address, _ => Open());
+
+        void Open()
+        {
+            if (FormOf(uiName) is { } form) Show(form, uiName, data);
+        }
     }
 
     /// <summary>Closes a form. What it hid stays hidden unless it is asked to show the new top of the stack.</summary>
@@ -89,7 +93,7 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
             if (top.uiBase.needCoinWindow) LendCoinBar(top.uiBase);
         }
         PlaceMask();
-        if (form.currentUIType.type == UIFormType.PopUp || uiName == PrivacyPanel)
+        if (!showStackTop && (form.currentUIType.type == UIFormType.PopUp || uiName == PrivacyPanel))
             ApplicationFacade.Instance.SendNotification(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, uiName);
         if (form.needCoinWindow) HandOnCoinBar();
     }

@@ -10,10 +10,11 @@ public sealed class UITopMessagePopup : Component
     public SceneObject toast;
     public Text messageText;
 
+    public void Init(string msg) => messageText.Value = msg;
+
     /// <summary>Calls back at its end, and never when it is destroyed before.</summary>
-    public void Show(string msg, Action callback)
+    public void Show(Action callback)
     {
-        messageText.Value = msg;
         var (place, group) = (toast.Rect, toast.GetOrAddComponent<CanvasGroup>());
         var home = place.AnchoredPosition;
         group.Alpha = 0;

@@ -6,7 +6,7 @@ namespace OrvGame;
 /// <summary>Where a "Go" button leads: a word that some feature offers, or the class of a form.</summary>
 public sealed record JumpPageVo(string link, string param = "");
 
-/// <summary>Marks a static method that leads to where something can be done; it gets the parameter of the link.</summary>
+/// <summary>Marks a static method that leads to where something can be done. It gets the link's parameter.</summary>
 /// <remarks>A feature that may still be closed is named by its key; then the player is told from which stage on it opens.</remarks>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class JumpLinkAttribute(string link, string unlockKey = "") : Attribute
@@ -48,10 +48,20 @@ public sealed class JumpPageCommand : SimpleCommand
         I18N.T("unlock_lab_01", "num", UnlockSystemHelper.GetFunctionUnlockLevel(unlockKey).ToString()));
 
     [JumpLink("PveBattle")]
-    static void FightStage(string param)
+    static void FightStage(string param) => LoadStage(null);
+
+    [JumpLink("PveBattleCamp")]
+    static void MergeSoldiers(string param) => LoadStage(typeof(CampUI).FullName);
+
+    [JumpLink("PveBattleDrawCard")]
+    static void DrawCards(string param) => LoadStage(typeof(OpenCardBattleUI).FullName);
+
+    // The stage that the player has come to, and what opens there.
+    static void LoadStage(string? page)
     {
         UIManager.Instance.isTaskJumpOtherPage = true;
         var level = GameConstant.LEVEL_MAIN_ID_START + PlayerProxy.Instance.CurrentLevel.Value;
-        ApplicationFacade.Instance.SendNotification(Commands.LOAD_BATTLE, new LoadBattleInfo(level, BattleType.PVE));
+        ApplicationFacade.Instance.SendNotification(Commands.LOAD_BATTLE,
+            new LoadBattleInfo(level, BattleType.PVE) { jumpShowPageName = page });
     }
 }

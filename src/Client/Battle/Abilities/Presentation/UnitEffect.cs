@@ -4,12 +4,11 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>An effect of an ability, on a unit or standing by itself. Nothing in the fight depends on it.</summary>
-public sealed class UnitEffect : Component
+public sealed class UnitEffect : VFXActionHelper
 {
     const int Kept = 5;
     const float AboveHead = 0.2f;
 
-    string mPath = "";
     Member? mMember;
     VFXAttachPoint mPoint;
     float mLeft;
@@ -49,17 +48,15 @@ public sealed class UnitEffect : Component
     /// <summary>How much larger an effect has to be for a unit, if the effect says how tall it is.</summary>
     public static float ScaleFor(Member member, MVector3? asTallAs) => asTallAs is { y: > 0 } ? member.Size.Y / asTallAs.y : 1;
 
-    public void Recycle()
+    public override void Recycle()
     {
-        if (mPath == "" || !Alive) return;
-        var path = mPath;
-        (mPath, mMember) = ("", null);
-        PoolSystem.Instance.Recycle(path, Object);
+        mMember = null;
+        base.Recycle();
     }
 
     protected override void OnLateUpdate()
     {
-        if (mPath == "") return;
+        if (!Showing) return;
         Follow();
         var over = mLeft > 0
             ? (mLeft -= Time.Delta) <= 0
@@ -73,7 +70,8 @@ public sealed class UnitEffect : Component
             || PoolSystem.Instance.Spawn(path, Kept) is not { } made) return null;
         made.Transform.SetParent(view.battleRoot);
         var effect = made.GetOrAddComponent<UnitEffect>();
-        (effect.mPath, effect.mLeft) = (path, seconds);
+        effect.Begin(path);
+        effect.mLeft = seconds;
         return effect;
     }
 

@@ -23,6 +23,7 @@ public sealed class IdleBoxTips : Component
         mOldLevel = level;
         Tweens.Kill(this);
         idleBoxLvVfx.Active = false;
+        textLv.Transform.LocalScale = Vector3.One;
         SetContent(before);
         if (before != level) ShowChange(BoxLevelOf(before), level);
     }

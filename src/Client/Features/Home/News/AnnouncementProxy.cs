@@ -76,7 +76,7 @@ public sealed class AnnouncementProxy() : Proxy(NAME)
     public void DownloadPicOnBackground(IEnumerable<Announcement> notices)
     {
         foreach (var notice in notices)
-            if (notice.PicUrl != "") AnnouncementPictures.Instance.Fetch(notice.PicUrl);
+            if (notice.PicUrl != "") AnnouncementPictures.Load(notice.PicUrl, callback: null);
     }
 
     [RedDotLeaf(RedDotEnum.Root_RightSidebar_Announcement)]

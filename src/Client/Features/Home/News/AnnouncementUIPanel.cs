@@ -40,7 +40,7 @@ public sealed class AnnouncementUIPanel : UIBase
         var share = hasOwn ? (height > 0 ? height : UsualHeight) / (width > 0 ? width : UsualWidth) : UsualHeight / UsualWidth;
         contentImg.Rect.Size = new(UsualWidth, UsualWidth * share);
         if (!hasOwn) return;
-        AnnouncementPictures.Instance.Load(address, (from, picture) =>
+        AnnouncementPictures.Load(address, (from, picture) =>
         {
             if (from == mCurrentPicUrl && Object.Active) ShowPicture(picture);
             else picture.Dispose();

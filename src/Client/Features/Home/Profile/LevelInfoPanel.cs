@@ -41,8 +41,10 @@ public sealed class LevelInfoPanel : Component
             {
                 collectOneFirstCallback = () =>
                 {
-                    if (!arrived) FillBar(rises);
+                    if (arrived) return;
                     arrived = true;
+                    new SoundVO(Res.SFX_UI_MONEY_APPEAR_END_03).Play();
+                    FillBar(rises);
                 },
                 onFinished = () => Player.ResetExpForAnimationData(count),
             });

@@ -30,6 +30,7 @@ public sealed class HomePageSidebar : Component
     /// <summary>Asks anew which features are open. Where none is, there is no sidebar.</summary>
     public void InitSidebarState(bool isShow)
     {
+        if (mHomeSidebarItemList.Count == 0) LoadItems();
         foreach (var item in mHomeSidebarItemList) item.CheckItemOpen();
         Object.Active = mHomeSidebarItemList.Exists(item => item.IsOpen);
         if (Object.Active) UpdateSidebarShowOrHide(isShow, 0);
@@ -54,7 +55,7 @@ public sealed class HomePageSidebar : Component
     public void RefleshHideBtnRedDotShow() => hideBtnRedDot.Active =
         !mIsShow && mHomeSidebarItemList.Exists(item => item is { IsOpen: true, KeepShow: false, HasNews: true });
 
-    protected override void OnCreated()
+    void LoadItems()
     {
         foreach (var row in TableManager.GetSidebar().Values.Where(row => row.Location == sideLocation).OrderBy(row => row.Sort))
         {

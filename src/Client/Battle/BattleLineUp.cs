@@ -1,0 +1,103 @@
+using System.Numerics;
+
+namespace OrvGame;
+
+// The player's side, as long as he arranges it: the field shows what his formation says.
+public sealed partial class Battle
+{
+    /// <summary>Everybody is there and nobody fights: troops may be moved.</summary>
+    public bool CanLineUp => LoadCompleted && !Running;
+
+    /// <summary>Shows another formation, or the same one after a change: who is gone leaves, who is new comes, others move.</summary>
+    public void RefreshBlueFormation(BattleFormation blueFormation)
+    {
+        if (!CanLineUp) return;
+        mBlueFormation = blueFormation;
+        if (blueFormation.formation is { } grid) ShowTroops(grid);
+        RefreshBlueFormationHeroes();
+        FreshAllBluesBuff();
+        ApplicationFacade.Instance.SendNotification(Commands.UPDATE_PLAYER_NUM);
+    }
+
+    /// <summary>Brings the soldiers of one card onto the field. They stay when the formation takes up their troop.</summary>
+    public List<Member> AddBlueTroop(FormationBigCell troop, Vector3 middle)
+    {
+        var members = new List<Member>();
+        foreach (var soldier in troop.cells)
+        {
+            if (soldier.soldierId <= 0) continue;
+            var member = Make(EntityType.Blue, soldier.soldierId, soldier.level, MemberUnitType.Soldier);
+            Strengthen(member, mBlueFormation, AttributeBuffsDataProxy.Target.Soldier);
+            (member.Troop, member.cellStyle) = (troop, troop.style);
+            member.Body.Position = middle + FormationCell.PlaceInCell(troop, soldier);
+            InitSoldierObj(member, BattleView?.GenerateBlueSide(member.SoldierType, member.PrefabId, member.Table.Troops * 2 + 2));
+            members.Add(member);
+        }
+        return members;
+    }
+
+    /// <summary>The soldiers of a troop, in the order of its places.</summary>
+    public IEnumerable<Member> GetBlueTroop(FormationBigCell troop) => World.BlueSides.Where(member => member.Troop == troop);
+
+    /// <summary>Seen or not, the heroes belong to the army.</summary>
+    public void ShowBlueHeroes(bool visible)
+    {
+        foreach (var hero in BlueHeroes)
+            if (hero.View != null) hero.View.Object.Active = visible;
+    }
+
+    void ShowTroops(FormationBigCell?[,] grid)
+    {
+        var standing = World.BlueSides.Where(member => member.Troop != null).ToLookup(member => member.Troop!);
+        var wanted = new HashSet<FormationBigCell>();
+        foreach (var (row, column) in CampFormation.Places())
+        {
+            if (grid[row, column] is not { cells.Count: > 0 } troop) continue;
+            wanted.Add(troop);
+            var cell = new FormationCell(row, column);
+            if (!standing.Contains(troop)) AddBlueTroop(troop, cell.Position);
+            else
+                foreach (var (member, soldier) in standing[troop].Zip(troop.cells.Where(soldier => soldier.soldierId > 0)))
+                    member.Position = cell.Position + FormationCell.PlaceInCell(troop, soldier);
+        }
+        foreach (var gone in standing.Where(troop => !wanted.Contains(troop.Key)).SelectMany(troop => troop).ToArray())
+            World.RemoveMember(gone.Id, destroy: true);
+    }
+
+    // A hero who only changes his platform is the same hero.
+    void RefreshBlueFormationHeroes()
+    {
+        var coming = new List<HeroCell>(mBlueFormation.heroCells);
+        foreach (var hero in BlueHeroes.ToArray())
+        {
+            var cell = coming.Find(cell => cell.heroId == hero.TemplateId && cell.level == hero.Level);
+            if (cell == null)
+            {
+                BlueHeroes.Remove(hero);
+                World.RemoveMember(hero.Id, destroy: true);
+                continue;
+            }
+            coming.Remove(cell);
+            hero.Slot = cell.slot;
+            hero.Position = FormationCell.Of(cell.slot).Position;
+        }
+        foreach (var cell in coming)
+        {
+            var hero = Make(EntityType.Blue, cell.heroId, cell.level, MemberUnitType.Hero);
+            hero.Slot = cell.slot;
+            hero.Body.Position = FormationCell.Of(cell.slot).Position;
+            InitSoldierObj(hero, BattleView?.GenerateBlueSide(hero.SoldierType, hero.PrefabId, 1));
+            hero.View?.ShowHpAdjuster(false);
+            BlueHeroes.Add(hero);
+        }
+    }
+
+    // Heroes may strengthen the whole army.
+    void FreshAllBluesBuff()
+    {
+        foreach (var member in World.BlueSides)
+            Strengthen(member, mBlueFormation, member.unitType == MemberUnitType.Hero
+                ? AttributeBuffsDataProxy.Target.Hero
+                : AttributeBuffsDataProxy.Target.Soldier);
+    }
+}

@@ -1,0 +1,172 @@
+using System.Collections;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>What the units of one kind and rank have done in a fight, all together.</summary>
+public sealed class SoldierBattleLog(Member first)
+{
+    public int templateId { get; } = first.TemplateId;
+    public int level { get; } = first.Level;
+    public EntityType type { get; } = first.Type;
+
+    /// <summary>Their card; an enemy of the road has that of its kind at rank 1.</summary>
+    public int itemId => CampManager.Instance.GetItemIdByRankId(CardRank);
+
+    /// <summary>How many different units.</summary>
+    public int troopNum { get; set; }
+
+    public float damage { get; set; }
+    public float damaged { get; set; }
+    public float healHp { get; set; }
+    public float healedHp { get; set; }
+    public int attackedCount { get; set; }
+    public int attackCount { get; set; }
+    public int castAbilityCount { get; set; }
+
+    /// <summary>Seconds in the fight.</summary>
+    public float liveDuration { get; set; }
+
+    int CardRank { get; } = first switch
+    {
+        { unitType: MemberUnitType.Hero } => first.TemplateId * 100 + 1,
+        { Type: EntityType.Blue } or { IsPvp: true } => first.RankDataId,
+        _ => first.TemplateId * 100 - 99,
+    };
+}
+
+/// <summary>Sums up who has done what in a fight, for the report after it.</summary>
+public sealed class BattleLogSystem : Singleton<BattleLogSystem>
+{
+    // Fights against stages are not sent anywhere; what other kinds are called there.
+    static readonly Dictionary<BattleType, int> sSent = new()
+    {
+        [BattleType.PVP] = 2, [BattleType.SpDungeon4] = 3, [BattleType.NTFAttack] = 11, [BattleType.LEGEND] = 12,
+        [BattleType.GuildPvp] = 13,
+    };
+
+    readonly HashSet<int> soldierIds = [];
+    string battleId = "";
+
+    BattleLogSystem() { }
+
+    /// <summary>By rank.</summary>
+    public Dictionary<int, SoldierBattleLog> BlueLogList { get; } = [];
+
+    public Dictionary<int, SoldierBattleLog> RedLogList { get; } = [];
+
+    /// <summary>Whom each side has killed.</summary>
+    public HashSet<int> blueKill { get; } = [];
+
+    public HashSet<int> redKill { get; } = [];
+
+    /// <summary>The battle that all this is about.</summary>
+    public LoadBattleInfo? loadBattleInfo { get; private set; }
+
+    public bool Enable { get; private set; }
+
+    public void Begin(string id, LoadBattleInfo info)
+    {
+        (battleId, loadBattleInfo, Enable) = (id, info, true);
+        BlueLogList.Clear();
+        RedLogList.Clear();
+        soldierIds.Clear();
+        blueKill.Clear();
+        redKill.Clear();
+    }
+
+    /// <summary>The fight is decided. What is written stays for the report.</summary>
+    public void End()
+    {
+        if (!Enable) return;
+        Enable = false;
+        if (loadBattleInfo != null && sSent.TryGetValue(loadBattleInfo.battleType, out var code))
+            MainThread.StartRoutine(Send([.. BlueLogList.Values], code));
+    }
+
+    public void RecordDamage(Member member, float damage)
+    {
+        if (GetSoldierLog(member) is { } log) log.damage += damage;
+    }
+
+    public void RecordDamaged(Member member, float damaged)
+    {
+        if (GetSoldierLog(member) is not { } log) return;
+        log.damaged += damaged;
+        log.attackedCount++;
+    }
+
+    public void RecordHeal(Member caster, Member target, float hp)
+    {
+        if (GetSoldierLog(caster) is { } giver) giver.healHp += hp;
+        if (GetSoldierLog(target) is { } taker) taker.healedHp += hp;
+    }
+
+    public void RecordAttackCount(Member member, int count)
+    {
+        if (GetSoldierLog(member) is { } log) log.attackCount += count;
+    }
+
+    public void RecordAbilityCastCount(Member member)
+    {
+        if (member.SoldierType != SoldierType.Summon && GetSoldierLog(member) is { } log) log.castAbilityCount++;
+    }
+
+    public void RecordLiveDuration(Member member, float seconds)
+    {
+        if (member.SoldierType != SoldierType.Summon && GetSoldierLog(member) is { } log) log.liveDuration += seconds;
+    }
+
+    public void BlueKill(Member killed)
+    {
+        if (Enable) blueKill.Add(killed.Id);
+    }
+
+    public void RedKill(Member killed)
+    {
+        if (Enable) redKill.Add(killed.Id);
+    }
+
+    /// <summary>Where a unit's deeds are written. Those of a summoned one count for whoever has called it.</summary>
+    public SoldierBattleLog? GetSoldierLog(Member member)
+    {
+        if (!Enable || member is WorldSide) return null;
+        var logs = member.Type == EntityType.Blue ? BlueLogList : RedLogList;
+        if (member.SoldierType == SoldierType.Summon) return logs.GetValueOrDefault(member.ParentId);
+        if (!logs.TryGetValue(member.RankDataId, out var log)) logs[member.RankDataId] = log = new(member);
+        if (soldierIds.Add(member.Id)) log.troopNum++;
+        return log;
+    }
+
+    // One each frame.
+    IEnumerator Send(SoldierBattleLog[] logs, int code)
+    {
+        var id = $"{PlayerProxy.Instance.UserId}_{battleId}_{DateTime.UtcNow:s}";
+        foreach (var log in logs)
+        {
+            var units = log.troopNum;
+            TrackingManager.Instance.LogEvent("battle_log", new()
+            {
+                ["battle_id_s"] = id,
+                ["battle_type_n"] = code,
+                [log.templateId > GameConstant.HERO_ID_START_POINT ? "hero_id_n" : "soldier_id_n"] = log.templateId,
+                ["soldier_level_n"] = log.level,
+                ["soldier_quantity_n"] = units,
+                ["avg_dmg_n"] = log.damage / units,
+                ["avg_take_dmg_n"] = log.damaged / units,
+                ["avg_cure_n"] = log.healHp / units,
+                ["avg_be_cured_n"] = log.healedHp / units,
+                ["total_dmg_n"] = log.damage,
+                ["total_take_dmg_n"] = log.damaged,
+                ["total_cure_n"] = log.healHp,
+                ["total_be_cured_n"] = log.healedHp,
+                ["avg_atk_times_n"] = (float)(log.attackCount / units),
+                ["avg_be_atk_times_n"] = (float)(log.attackedCount / units),
+                ["avg_use_skill_times_n"] = (float)(log.castAbilityCount / units),
+                ["avg_alive_duration_n"] = log.liveDuration / units,
+            });
+            yield return null;
+        }
+    }
+}

@@ -1,0 +1,18 @@
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>Who has done how much in the last fight.</summary>
+public sealed class BattleReportPveUI : UIBase
+{
+    public Button btnClose;
+    public Text playerName, levelName, fightPowerText;
+    public CommonAvatar playerAvatar;
+
+    /// <summary>One for each thing that units are ranked by.</summary>
+    public List<Toggle> toggles;
+    public LoopList blueGridView;
+
+    protected override void OnCreated() =>
+        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
+}

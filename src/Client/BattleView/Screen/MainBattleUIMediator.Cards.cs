@@ -1,0 +1,38 @@
+using OrvEngine;
+
+namespace OrvGame;
+
+// The card button: what it costs, and how near the lucky cards are.
+public sealed partial class MainBattleUIMediator
+{
+    static DrawCardDataManager Draws => DrawCardDataManager.Instance;
+
+    void UpdateCardBtn()
+    {
+        RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_BattleCard);
+        var (lucky, limit) = (Draws.GetLuckyNum(), Draws.GetLuckyLimit());
+        MainBattle.luckyNumText.Value = $"{lucky}/{limit}";
+        MainBattle.progressImage.Value = (float)lucky / limit;
+        MainBattle.luckyAniObj.Active = Draws.IsLucky;
+        MainBattle.progressObj.Active = !Draws.IsLucky;
+        var row = Draws is { IsNewcomer: true, IsLucky: false } ? Draws.NewcomerRow : null;
+        MainBattle.cardBtnPriceObject.Active = row != null;
+        if (row == null) return;
+        var price = ItemHelper.ParseItemStrToDict(row.Price);
+        MainBattle.priceText.Value = $"{price.GetValueOrDefault(GameConstant.ITEM_TYPE_COIN)}";
+        MainBattle.priceText.Colour = ItemHelper.IsEnough(price) ? Colour.White : GameConstant.red;
+    }
+
+    void DrawCard()
+    {
+        if (!MainBattle.SoldierLoadCompleted) return;
+        if (PlayerProxy.Instance.CurrentLevel.Value == GameConstant.FIRST_GAME_BACK_HOME_LEVEL)
+            TrackingManager.Instance.TrackingGuide(700);
+        if (Draws.IsLucky) DrawCardDataProxy.Instance.LuckyDrawCard();
+        else if (Draws is not { IsNewcomer: true, NewcomerRow: { } row })
+            UIManager.Instance.ShowUI(typeof(OpenCardBattleUI).FullName!);
+        else if (ItemHelper.ParseItemStrToDict(row.Price) is var price && ItemHelper.IsEnough(price))
+            DrawCardDataProxy.Instance.DrawCard(row.CardId, isHideLoadingBg: false);
+        else MissingMoney.Offer(price, "notEnoughQuickBuy", "common_tips_02");
+    }
+}

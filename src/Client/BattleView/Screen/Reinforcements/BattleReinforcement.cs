@@ -1,0 +1,55 @@
+using System.Numerics;
+using OrvEngine;
+
+namespace OrvGame;
+
+// Soldiers who join a running fight from above.
+public sealed partial class Battle
+{
+    const int ReinforcementsKept = 5;
+
+    /// <summary>Drops a soldier onto the field. He fights from the moment in which he lands.</summary>
+    public void Reinforce(int templateId, int level, Vector3 place, Action landed)
+    {
+        var member = Make(EntityType.Blue, templateId, level, MemberUnitType.Soldier);
+        member.Body.Position = place with { Y = DropAction.Height };
+        var load = mLoad;
+        if (BattleView == null) Arrive(null);
+        else BattleView.GenerateSoldierAsync(member.SoldierType, member.PrefabId, ReinforcementsKept, Arrive);
+
+        void Arrive(SceneObject? seen)
+        {
+            if (load != mLoad)
+            {
+                seen?.Destroy();
+                return;
+            }
+            InitSoldierObj(member, seen);
+            member.AddAction(new DropAction(member, () =>
+            {
+                if (IsOver) return;
+                member.Body.Solid = true;
+                member.Begin();
+                Effects.Show("landing", member.Body.Position);
+                landed();
+            }));
+        }
+    }
+}
+
+/// <summary>Falls to the ground, and then does something else.</summary>
+sealed class DropAction(Member member, Action landed) : BaseAction
+{
+    public const float Height = 2;
+
+    float mTime;
+
+    protected override void Update(float elapsed)
+    {
+        var (curve, duration) = ConfigParam.Instance.reinforcementAnim;
+        mTime += elapsed;
+        Finished = mTime >= duration;
+        member.Body.Position = member.Body.Position with { Y = Finished ? 0 : Height * (1 - curve.Evaluate(mTime / duration)) };
+        if (Finished) landed();
+    }
+}

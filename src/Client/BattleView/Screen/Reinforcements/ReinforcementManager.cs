@@ -1,0 +1,180 @@
+using System.Numerics;
+using OrvEngine;
+using OrvSDK;
+using R3;
+
+namespace OrvGame;
+
+/// <summary>Sends single soldiers to the player's flag, as long as some are left; and keeps how the player likes to fight.</summary>
+public sealed class ReinforcementManager : Singleton<ReinforcementManager>
+{
+    const string REINFORCE_POS_KEY = "reinforce_pos_key", AUTO_REINFORCE_KEY = "auto_reinforce_key",
+        DOUBLE_SPEED_UP = "double_speed_up";
+
+    const int AtStart = 2;
+    const float SecondsApart = 1;
+
+    DisposableBag mDisposables;
+    IDisposable? mAutoDeliverDisposable;
+    ReinforceFlag? mReinforceFlag;
+    bool mHasDeliverReinforce, mAutoDeliver;
+
+    ReinforcementManager() { }
+
+    public int ReinforceSoldierId => GameConstant.FIRST_SOLDIER_ID;
+
+    public int ReinforceSoliderLv => 1;
+
+    /// <summary>Soldiers who can be sent now.</summary>
+    public int HasSpawnReinforceNum
+    {
+        get;
+        private set
+        {
+            field = value;
+            Send(Commands.UPDATE_REINFORCE_NUM_TEXT, value);
+        }
+    }
+
+    /// <summary>The fight is on, so that more come and may be sent.</summary>
+    public bool HasDeliverReinforce
+    {
+        get => mHasDeliverReinforce;
+        set
+        {
+            if (!value) Send(Commands.UPDATE_DELIVER_REINFORCE_STATE, false);
+            mHasDeliverReinforce = value;
+        }
+    }
+
+    /// <summary>Sends them as soon as they are there. The player's choice is kept.</summary>
+    public bool AutoDeliver
+    {
+        get => mAutoDeliver;
+        set
+        {
+            mAutoDeliver = value;
+            Save.Set(AUTO_REINFORCE_KEY, value);
+        }
+    }
+
+    static SaveFile Save => GameHost.Current.Save;
+
+    public override void OnSingletonInit()
+    {
+        EventManager.GetEvent<GameEvents.PlaceReinforceFlag>().Subscribe(tap => PlaceFlag(tap.position)).AddTo(ref mDisposables);
+        EventManager.GetEvent<GameEvents.BattleOver>().Subscribe(_ => StopDeliverReinforce()).AddTo(ref mDisposables);
+    }
+
+    public override void Dispose()
+    {
+        mDisposables.Dispose();
+        mAutoDeliverDisposable?.Dispose();
+        base.Dispose();
+    }
+
+    /// <summary>A new battle: nobody waits yet.</summary>
+    public void Init()
+    {
+        StopDeliverReinforce();
+        HasSpawnReinforceNum = 0;
+    }
+
+    /// <summary>The soldiers begin to fight.</summary>
+    public void StartSpawnReinforce()
+    {
+        if (mHasDeliverReinforce) return;
+        mHasDeliverReinforce = true;
+        mAutoDeliverDisposable = Observable.Interval(TimeSpan.FromSeconds(SecondsApart)).Subscribe(_ =>
+        {
+            if (mAutoDeliver) StartDeliverReinforce();
+        });
+        Send(Commands.UPDATE_DELIVER_REINFORCE_STATE, true);
+    }
+
+    public void StopDeliverReinforce()
+    {
+        mHasDeliverReinforce = false;
+        mAutoDeliverDisposable?.Dispose();
+    }
+
+    public void SetInitReinforcement() => HasSpawnReinforceNum += AtStart;
+
+    public void IncreaseReinforcement() => HasSpawnReinforceNum++;
+
+    /// <summary>Sends one soldier to the flag; false when none can be sent.</summary>
+    public bool StartDeliverReinforce()
+    {
+        if (HasSpawnReinforceNum < 1 || !mHasDeliverReinforce || !UnlockSystemHelper.IsReinforceUnlock()) return false;
+        if (Battle.Instance is not { Running: true, IsOver: false }) return false;
+        var flag = Flag();
+        flag.Show();
+        Battle.Instance.Reinforce(ReinforceSoldierId, ReinforceSoliderLv, flag.Transform.Position, flag.Fade);
+        HasSpawnReinforceNum--;
+        return true;
+    }
+
+    public bool LoadAutoReinforceState() => Save.Get(AUTO_REINFORCE_KEY, false);
+
+    public void SaveDoubleSpeedUp(bool doubleSpeed) => Save.Set(DOUBLE_SPEED_UP, doubleSpeed);
+
+    public bool LoadDoubleSpeedUp() => Save.Get(DOUBLE_SPEED_UP, false);
+
+    public Vector3 LoadReinforcePos()
+    {
+        float[] place = Save.Get(REINFORCE_POS_KEY, Array.Empty<float>());
+        return place is [var x, var z] ? new(x, 0, z) : ConfigParam.Instance.reinforcementInitPos;
+    }
+
+    void PlaceFlag(Vector3 position)
+    {
+        if (!mHasDeliverReinforce || !UnlockSystemHelper.IsReinforceUnlock()) return;
+        var flag = Flag();
+        flag.Transform.Position = position with { Y = 0 };
+        flag.Show();
+        Save.Set(REINFORCE_POS_KEY, new[] { position.X, position.Z });
+        Effects.Show("dust", flag.Transform.Position);
+        if (!StartDeliverReinforce()) flag.Fade();
+    }
+
+    // It goes with the scenery that it stands in.
+    ReinforceFlag Flag()
+    {
+        if (mReinforceFlag is { Alive: true } flag) return flag;
+        var made = new SceneObject("reinforceFlag");
+        if (Battle.Instance.BattleView is { } view) made.Transform.SetParent(view.battleRoot);
+        made.Transform.Position = LoadReinforcePos();
+        return mReinforceFlag = made.AddComponent<ReinforceFlag>();
+    }
+
+    static void Send(string name, object body) => ApplicationFacade.Instance.SendNotification(name, body);
+}
+
+/// <summary>Where reinforcements come down. It is seen while somebody is sent, and a moment longer.</summary>
+public sealed class ReinforceFlag : Component
+{
+    const float SecondsToStay = 1, SecondsToFade = 0.3f;
+
+    Figure mFigure = null!;
+
+    public void Show()
+    {
+        Tweens.Kill(this);
+        mFigure.Alpha = 1;
+        Object.Active = true;
+    }
+
+    public void Fade()
+    {
+        Tweens.Kill(this);
+        var fading = Tweens.Run(SecondsToFade, share => mFigure.Alpha = 1 - share, Ease.Linear, this);
+        fading.Delay = SecondsToStay;
+        fading.Completed = () => Object.Active = false;
+    }
+
+    protected override void OnCreated()
+    {
+        mFigure = Object.GetOrAddComponent<Figure>();
+        mFigure.Model = Figures.Find("banner");
+    }
+}

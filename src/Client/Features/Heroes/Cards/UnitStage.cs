@@ -1,0 +1,56 @@
+using System.Numerics;
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>Shows a living figure in a picture of the interface. It has a stage of its own, far from every battle.</summary>
+public sealed class UnitStage : Component
+{
+    const float Distance = 14, EyeHeight = 2.4f, Lens = 10;
+
+    static readonly Vector3 sSun = Vector3.Normalize(new(-.7f, .7f, -.8f));
+    static readonly Quaternion sTurn = Quaternion.CreateFromYawPitchRoll(205 * MathF.PI / 180, 0, 0);
+
+    SceneObject? mStage;
+    RenderTexture? mPicture;
+
+    /// <summary>False when there is no such figure.</summary>
+    public bool Show(int unitId)
+    {
+        Clear();
+        if (Figures.OfUnit(unitId) is not { } model) return false;
+        var size = Object.Rect.Size;
+        mPicture = new((int)size.X, (int)size.Y);
+        mStage = new SceneObject("unitStage");
+        mStage.AddComponent(new Air { Sun = sSun });
+        var figure = Add("figure");
+        (figure.Transform.LocalScale, figure.Transform.LocalRotation) = (new(1 / model.Scale), sTurn);
+        var worn = figure.AddComponent<Figure>();
+        worn.Model = model;
+        worn.Player!.Play(worn.Player.Has("ui_show") ? "ui_show" : "idle");
+        worn.Player.Finished += _ => worn.Player.Play("idle");
+        var eyes = Add("camera");
+        eyes.Transform.LocalPosition = new(0, EyeHeight, -Distance);
+        var camera = eyes.AddComponent<Camera>();
+        (camera.FieldOfView, camera.Target, camera.Subject) = (Lens, mPicture, figure);
+        camera.LookAt(new(0, .95f, 0));
+        GetComponent<RawImage>()!.Texture = mPicture;
+        return true;
+    }
+
+    public void Clear()
+    {
+        mStage?.Destroy();
+        mPicture?.Dispose();
+        (mStage, mPicture) = (null, null);
+    }
+
+    protected override void OnDisabled() => Clear();
+
+    SceneObject Add(string name)
+    {
+        var made = new SceneObject(name);
+        made.Transform.SetParent(mStage!.Transform);
+        return made;
+    }
+}

@@ -1,0 +1,94 @@
+using Logic;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Counts down until a chest is ready, and opens it at once for whoever pays.</summary>
+public sealed class DisplayBoxDetailUIMediator : UIBaseMediator
+{
+    public const string NAME = "DisplayBoxDetailUIMediator";
+
+    // Each step that has begun is paid.
+    const int SecondsPerStep = 300;
+
+    readonly Dictionary<string, Action> mReactions;
+
+    public DisplayBoxDetailUIMediator(UIBase form) : base(NAME, form) => mReactions = new()
+    {
+        [ApplicationFacade.HOME_UPDATE_HBOX_NUM] = Flush,
+        [ApplicationFacade.HOME_UPDATE_SBOX_NUM] = Flush,
+        [ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION] = Flush,
+    };
+
+    DisplayBoxDetailUI View => (DisplayBoxDetailUI)Form;
+
+    UIBoxType Kind => (UIBoxType)View.uiData!;
+
+    int BoxType => Kind == UIBoxType.Hero ? GameConstant.BOX_TYPE_HERO : GameConstant.BOX_TYPE_SOLDIER;
+
+    (int Item, int Count) PriceOfStep
+    {
+        get
+        {
+            var config = TableManager.GetConfig();
+            var price = Kind == UIBoxType.Hero ? config.HeroChestOpenPrice : config.SoldierChestOpenPrice;
+            return ItemHelper.ParseItemStrToIntList(price)[0] is [var item, var count] ? (item, count) : default;
+        }
+    }
+
+    /// <summary>What it costs not to wait for so many seconds.</summary>
+    public static int GetPrice(int remainingSeconds, int priceOfStep) =>
+        (Math.Max(0, remainingSeconds) + SecondsPerStep - 1) / SecondsPerStep * priceOfStep;
+
+    public override IEnumerable<string> ListNotificationInterests() => mReactions.Keys;
+
+    public override void HandleNotificationWhenShowing(Notification notification) => mReactions[notification.Name]();
+
+    public override void OnRegister()
+    {
+        View.closeBtnImage.OnClickWithSound(View.CloseUI);
+        View.helpBtn.OnClickWithSound(() => View.helpObject.Active = !View.helpObject.Active);
+        View.openBtnImage.OnClickWithSound(() =>
+            PlayerProxy.Instance.C2SOpenChest(BoxType, reply => ShowContent(reply.RewardItems)));
+        View.coinBtnImage.OnClickWithSound(OpenAtOnce);
+    }
+
+    public override void OnOpened(object? data)
+    {
+        base.OnOpened(data);
+        var isHero = Kind == UIBoxType.Hero;
+        View.titleText.Value = I18N.T(isHero ? "treasureBox_title_02" : "treasureBox_title_01");
+        ViewHelper.ChangeSpriteTexture(View.boxImage, isHero ? "icons/chest_hero" : "icons/chest_soldier");
+        ViewHelper.ChangeSpriteTexture(View.coinTypeImage, TableManager.GetItemByID(PriceOfStep.Item)?.Icon ?? "");
+        View.helpObject.Active = false;
+        Flush();
+    }
+
+    void Flush()
+    {
+        var (count, _, remaining) = PlayerProxy.Instance.GetBoxCoundAndCdTime(BoxType);
+        View.boxRetainBkImg.Active = count > 1;
+        View.boxRetainText.Value = $"{count}";
+        View.openObject.Active = remaining < 1;
+        View.coinOpenObject.Active = View.countDownObject.Active = remaining >= 1;
+        View.countDownText.Value = TimeUtils.SecToHmsFormat(remaining);
+        View.consumeText.Value = $"{GetPrice(remaining, PriceOfStep.Count)}";
+    }
+
+    void OpenAtOnce()
+    {
+        var (item, ofStep) = PriceOfStep;
+        var price = GetPrice(PlayerProxy.Instance.GetBoxCoundAndCdTime(BoxType).RemainingSeconds, ofStep);
+        if (PlayerProxy.Instance.GetItemCountByTemplateId(item) < price)
+            MissingMoney.Offer(new() { [item] = price }, "notEnoughChest", "common_tips_03");
+        else PlayerProxy.Instance.C2SChestOpenByItem(BoxType, reply => ShowContent(reply.RewardItems));
+    }
+
+    void ShowContent(IList<Item> content)
+    {
+        View.CloseUI();
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.HOME_UPDATE_BOX_ACTIVE);
+        if (content.Count > 0) UIManager.Instance.ShowUI(typeof(OpenBoxUI).FullName!,
+            new BoxOpenData(Kind, content[0]) { isHomeBox = true, IsDirectory = false });
+    }
+}

@@ -1,0 +1,49 @@
+using Logic;
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>A chest opens, or a hero is introduced without one.</summary>
+public sealed class OpenBoxUI : UIBase
+{
+    public Image boxImage, raceImg, fragProgressImage;
+    public BoxCardItem cardItem;
+    public SceneObject cardObject, heroUIObject, heroProgressObj, btnObject, shine;
+    public UnitStage heroRawImage;
+    public Text heroNameText, heroLevelObject, heroFragmentCountText, heroHasToFragementText, giveCount;
+    public Slider progressImage;
+    public Button confirmBtnImage;
+
+    public Animator Animator => GetComponent<Animator>()!;
+
+    /// <summary>The hero himself, and how far the player is with him.</summary>
+    public void ShowHero(Item item, int heroId, string count)
+    {
+        var isWhole = ItemHelper.GetItemType(item.TempID) == ItemHelper.ITEM_TYPE_HERO;
+        var soldier = TableManager.GetSoldiersByID(heroId)!;
+        var level = HeroFragments.LevelOf(heroId);
+        heroNameText.Value = I18N.T(soldier.Name);
+        ViewHelper.ChangeSpriteTexture(raceImg, ViewHelper.GetRaceIconPath(soldier.Species));
+        ViewHelper.ChangeSpriteTexture(fragProgressImage, ViewHelper.GetFragProgressImg(soldier.Color));
+        heroLevelObject.Value = I18N.T("ui_hero_level", "num", $"{level}");
+        heroProgressObj.Active = !isWhole;
+        heroLevelObject.Object.Active = !isWhole && level > 0;
+        var (held, need) = (HeroFragments.Held(heroId), HeroFragments.Needed(heroId, level));
+        heroFragmentCountText.Value = need > 0 ? $"{held}/{need}" : $"{held}";
+        progressImage.Value = need > 0 ? (float)held / need : 1;
+        heroHasToFragementText.Object.Active = item.IsBreak;
+        heroHasToFragementText.Value = I18N.T("ui_hero_decompose_tips", "num", $"{item.Count}");
+        giveCount.Value = count;
+        heroUIObject.Active = btnObject.Active = true;
+        heroRawImage.Show(heroId);
+    }
+
+    protected override void OnCreated()
+    {
+        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
+        canCloseByClickBlackBgWhenPopu = false;
+    }
+
+    // Called by the clips.
+    void OnFlipEnd() => new SoundVO(Res.SFX_UI_DRAW_CARD_END_01).Play();
+}

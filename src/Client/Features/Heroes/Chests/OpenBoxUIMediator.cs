@@ -1,0 +1,74 @@
+using Logic;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Lets the chest open, shows what was in it, and sends it on its way.</summary>
+public sealed class OpenBoxUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+{
+    public const string NAME = "OpenBoxUIMediator";
+
+    const string Chest = "box_enter", Hero = "anim_receivehero_heros", Soldier = "anim_receivehero_soldiers";
+
+    BoxOpenData mBoxData = null!;
+
+    OpenBoxUI View => (OpenBoxUI)Form;
+
+    Item Content => mBoxData.Item;
+
+    public override void OnRegister() => View.confirmBtnImage.OnClickWithSound(Confirm);
+
+    public override void OnOpened(object? data)
+    {
+        base.OnOpened(data);
+        mBoxData = (BoxOpenData)data!;
+        View.btnObject.Active = View.heroUIObject.Active = View.cardObject.Active = false;
+        View.boxImage.Object.Active = !mBoxData.IsDirectory;
+        if (mBoxData.Type == UIBoxType.Hero) TrackingManager.Instance.TrackingGuide(6910);
+        if (mBoxData.IsDirectory)
+        {
+            ShowContent();
+            return;
+        }
+        new SoundVO(Res.SFX_UI_DRAW_CARD_BOX_01).Play();
+        ViewHelper.ChangeSpriteTexture(View.boxImage, mBoxData.Type == UIBoxType.Hero ? "icons/chest_hero" : "icons/chest_soldier");
+        View.Animator.PlayToEnd(Chest, () =>
+        {
+            View.boxImage.Object.Active = false;
+            new SoundVO(Res.SFX_UI_DRAW_CARD_01).Play();
+            ShowContent();
+        });
+    }
+
+    void ShowContent()
+    {
+        if (ItemHelper.GetItemType(Content.TempID) == ItemHelper.ITEM_TYPE_SOLDIER)
+        {
+            View.cardObject.Active = true;
+            View.cardItem.UpdateData(Content);
+            View.Animator.PlayToEnd(Soldier, () =>
+            {
+                View.cardItem.CardEffectVisible();
+                View.btnObject.Active = true;
+                NewSoldiers.ShowIfNew(Content);
+            });
+            return;
+        }
+        View.ShowHero(Content, ItemHelper.GetSoilderByTemID(Content.TempID), $"X{CountOf(Content)}");
+        View.Animator.Play(Hero);
+    }
+
+    // A hero who was broken up counts as many times as his fragments make him.
+    static long CountOf(Item item) =>
+        item.IsBreak && TableManager.GetConfig().GetHeroNeedPiece is > 0 and var pieces ? item.Count / pieces : item.Count;
+
+    void Confirm()
+    {
+        if (mBoxData.Type == UIBoxType.Hero) TrackingManager.Instance.TrackingGuide(6920);
+        var facade = ApplicationFacade.Instance;
+        if (mBoxData.isNeedCollectAnim) facade.SendNotification(ApplicationFacade.HOME_RECEIVE_CARD_ANI, mBoxData.isHomeBox);
+        facade.SendNotification(ApplicationFacade.HOME_UPDATE_BOX_ACTIVE);
+        View.CloseUI();
+        mBoxData.CloseAction?.Invoke();
+    }
+}

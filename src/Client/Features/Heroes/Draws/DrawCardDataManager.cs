@@ -1,0 +1,122 @@
+using Logic;
+using OrvSDK;
+using OrvTable;
+
+namespace OrvGame;
+
+/// <summary>A card was picked: what it gave, and which one it was. The body of "ui_luck_pick_suc".</summary>
+public sealed record LuckPick(List<Item> items, int tempId);
+
+/// <summary>How many cards the player has drawn, what the next one costs, and how near the lucky ones are.</summary>
+public sealed class DrawCardDataManager : Singleton<DrawCardDataManager>
+{
+    // Prices that everybody may choose from; all other rows are for newcomers, one for each draw.
+    const int Tiers = 4;
+
+    // What holds before the first lucky draw, and after it.
+    const int FirstLuckyRow = 2005, LaterLuckyRow = 2006;
+
+    DrawCardDataManager() { }
+
+    public DrawCard Data { get; private set; } = new();
+
+    /// <summary>The price that was chosen last; none until then.</summary>
+    public Tab_SoldierDrawCard? CurrentTabData { get; set; }
+
+    /// <summary>Another account, or none: nobody's draws are shown.</summary>
+    public void SetServerData(DrawCard? data)
+    {
+        if (data != null) Data = data;
+    }
+
+    public int GetDarwCardTimes() => Data.Times;
+
+    public int GetNewerDrawCardLimit() => TableManager.GetSoldierDrawCard().Count - Tiers;
+
+    public bool IsNewcomer => Data.Times < GetNewerDrawCardLimit();
+
+    public bool IsLucky => GetLuckyNum() >= GetLuckyLimit();
+
+    /// <summary>The price row of a newcomer's next card.</summary>
+    public Tab_SoldierDrawCard? NewcomerRow =>
+        TableManager.GetSoldierDrawCardByID(GameConstant.CARD_BAG_NEW_PLAYER_BEGIN_INDEX + Data.Times);
+
+    public long GetLuckyNum() => PlayerProxy.Instance.GetItemCountByTemplateId(GameConstant.ITEM_TYPE_LUCKY);
+
+    /// <summary>Without what has not been shown yet.</summary>
+    public long GetPreLuckyNum() => GetLuckyNum() - PlayerProxy.Instance.LuckyCountAdded;
+
+    // Entries are [nothing, limit, lucky draws from which the later row holds].
+    public int GetLuckyLimit()
+    {
+        var first = LuckyMax(FirstLuckyRow);
+        return Data.LuckyTimes >= first[2] ? LuckyMax(LaterLuckyRow)[1] : first[1];
+    }
+
+    /// <summary>The price of the n-th card that is picked from one offer: it grows with the card's colour and the number.</summary>
+    public Dictionary<int, int> GetLuckyCardPrice(int tempID, int times)
+    {
+        var row = TableManager.GetLuckyBonusByID(Data.LuckyTimes > 0 ? LaterLuckyRow : FirstLuckyRow)!;
+        var colours = ItemHelper.ParseItemStrToIntList(row.ColorPrice);
+        return ItemHelper.ParseItemStrToIntList(row.Price).FindLast(step => step[2] <= times) is { } step
+            ? new() { [step[0]] = colours[GetColor(tempID) - 1][1] * step[1] }
+            : [];
+    }
+
+    public static int GetColor(int propId) =>
+        TableManager.GetSoldiersByID((TableManager.GetItemByID(propId)?.MappingId ?? 0) / 100)?.Color ?? 1;
+
+    /// <summary>The player can pay for another card.</summary>
+    public bool CheckRedPoint()
+    {
+        var row = IsNewcomer ? NewcomerRow : TableManager.GetSoldierDrawCardByID(GameConstant.CARD_BAG_BEGIN_INDEX);
+        return row != null && ItemHelper.IsEnough(ItemHelper.ParseItemStrToDict(row.Price));
+    }
+
+    /// <summary>The card goes into the bag and the formation; it is shown as soon as the server knows where it stands.</summary>
+    public void DrawCard(S2C_DrawCard reply)
+    {
+        Data.Times++;
+        Take(reply.RewardItems, reply.ConsumeItems, () =>
+        {
+            UIManager.Instance.ShowUI(typeof(OpenCardEffectBattleUI).FullName!, reply);
+            TellChange();
+        });
+    }
+
+    public void LuckyDrawCard(S2C_LuckyDrawCard reply) => UIManager.Instance.ShowUI(typeof(LuckyTimeBattleUI).FullName!, reply);
+
+    public void LuckyPickCard(S2C_LuckyPickCard reply, int tempId) => Take(reply.Items, reply.ConsumeItems, () =>
+    {
+        var changed = Data.LuckyTimes != reply.LuckyTimes;
+        Data.LuckyTimes = reply.LuckyTimes;
+        if (changed) TellChange();
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.UI_LUCY_PICK_SUC, new LuckPick([.. reply.Items], tempId));
+    });
+
+    [RedDotLeaf(RedDotEnum.Root_BattleCard)]
+    static int? CountRedDot() => Instance.CheckRedPoint() ? 1 : 0;
+
+    // The cards are the player's, whether or not the line-up could be saved.
+    static void Take(IList<Item> gained, IList<Item> price, Action shown)
+    {
+        PlayerProxy.Instance.MergeBags(gained, setCurrencyAnimationData: true, tryAddSoldiersToFormation: false);
+        PlayerProxy.Instance.ConsumeBags(price);
+        CampManager.Instance.AddSoldierToAllFormationByItemsOnlyData(gained);
+        CampManager.Instance.SendCombineRequest(Show, Show);
+
+        void Show()
+        {
+            DrawCardDataProxy.Uncover();
+            shown();
+        }
+    }
+
+    static void TellChange()
+    {
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.UI_BATTLE_LUCKY_CHANGE);
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.UI_BATTLE_CARD_TIMES_CHANGE);
+    }
+
+    static List<int> LuckyMax(int row) => ItemHelper.ParseItemStrToIntList(TableManager.GetLuckyBonusByID(row)!.LuckyMax)[0];
+}

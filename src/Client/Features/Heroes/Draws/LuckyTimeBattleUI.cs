@@ -1,0 +1,41 @@
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>A choice of the better cards: one is free, more have their price.</summary>
+public sealed class LuckyTimeBattleUI : UIBase
+{
+    public List<BoxCardItem> cardScriptList;
+    public List<PickPrice> priceList;
+    public Image touchAreaImage;
+    public SceneObject chooseLabelObj, closeTipObject;
+
+    /// <summary>All cards lie there.</summary>
+    public Action? AniComplete { get; set; }
+
+    public Animator Animator => GetComponent<Animator>()!;
+
+    protected override void OnCreated()
+    {
+        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
+        canCloseByClickBlackBgWhenPopu = false;
+    }
+
+    // Called by the clip.
+    void OnComplete() => AniComplete?.Invoke();
+}
+
+/// <summary>What another card costs, below it.</summary>
+public sealed class PickPrice : Component
+{
+    public Button btnObject;
+    public Image coinTypeImage;
+    public Text priceText;
+
+    public void Show(int item, int count)
+    {
+        Object.Active = true;
+        ViewHelper.ChangeSpriteTexture(coinTypeImage, TableManager.GetItemByID(item)?.Icon ?? "");
+        priceText.Value = $"{count}";
+    }
+}

@@ -1,0 +1,120 @@
+using Logic;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Lets the player take up to three cards of an offer and puts them on the field.</summary>
+public sealed class LuckyTimeBattleUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+{
+    public const string NAME = "LuckyTimeBattleUIMediator";
+
+    const string Entry = "anim_prefab_fountain_entry";
+    const int MostPicks = 3;
+    const float Breath = 0.95f, SecondsToBreathe = 1, SecondsToGo = 0.3f;
+
+    int hasPurchaseCount;
+
+    // Cards come in, or one is on its way.
+    bool mLockTouch;
+
+    // The one that was tapped: an offer may hold the same card twice.
+    BoxCardItem? mPicked;
+
+    LuckyTimeBattleUI View => (LuckyTimeBattleUI)Form;
+
+    static DrawCardDataManager Draws => DrawCardDataManager.Instance;
+
+    public override IEnumerable<string> ListNotificationInterests() => [ApplicationFacade.UI_LUCY_PICK_SUC];
+
+    public override void HandleNotificationWhenShowing(Notification notification)
+    {
+        if (notification.Body is LuckPick pick) PickSuccessful(pick);
+    }
+
+    public override void OnRegister()
+    {
+        foreach (var (card, price) in View.cardScriptList.Zip(View.priceList))
+        {
+            card.OnPurchaseClick = OnPurchaseClick;
+            price.btnObject.OnClickWithSound(() => OnPurchaseClick(card));
+        }
+        View.touchAreaImage.OnClickWithSound(() =>
+        {
+            if (hasPurchaseCount > 0 && !mLockTouch) View.CloseUI();
+        });
+        View.AniComplete += OnAniComplete;
+    }
+
+    public override void OnOpened(object? data)
+    {
+        base.OnOpened(data);
+        var offer = ((S2C_LuckyDrawCard)data!).Items;
+        (hasPurchaseCount, mLockTouch, mPicked) = (0, true, null);
+        View.chooseLabelObj.Active = true;
+        View.closeTipObject.Active = false;
+        foreach (var (i, card) in View.cardScriptList.Index())
+        {
+            Tweens.Kill(card.Transform);
+            card.Transform.LocalScale = System.Numerics.Vector3.One;
+            View.priceList[i].Object.Active = false;
+            card.Object.Active = i < offer.Count;
+            if (i < offer.Count) card.UpdateData(offer[i]);
+        }
+        new SoundVO(Res.SFX_UI_LUCK).Play();
+        if (!View.Animator.Play(Entry)) OnAniComplete();
+    }
+
+    void OnAniComplete()
+    {
+        mLockTouch = false;
+        foreach (var card in View.cardScriptList)
+        {
+            card.CardEffectVisible();
+            var breathing = card.Transform.TweenScale(Breath, SecondsToBreathe, Ease.InOutSine);
+            (breathing.Endless, breathing.BackAndForth) = (true, true);
+        }
+    }
+
+    void OnPurchaseClick(BoxCardItem card)
+    {
+        if (mLockTouch || hasPurchaseCount >= MostPicks) return;
+        var price = hasPurchaseCount == 0 ? [] : Draws.GetLuckyCardPrice(card.GetTemplateID(), hasPurchaseCount + 1);
+        if (!ItemHelper.IsEnough(price))
+        {
+            MissingMoney.Offer(price, "notEnoughLuckyBonus", "common_tips_03", hideMore: true);
+            return;
+        }
+        (mPicked, mLockTouch) = (card, true);
+        DrawCardDataProxy.Instance.LuckyPickCard(card.GetTemplateID(), () => mLockTouch = false);
+    }
+
+    void PickSuccessful(LuckPick pick)
+    {
+        if (mPicked is not { } picked) return;
+        mPicked = null;
+        hasPurchaseCount++;
+        Tweens.Kill(picked.Transform);
+        NewCards.Place(picked.Transform, NewCards.PlaceOf(pick.items[0]), pick.items);
+        picked.Transform.TweenScale(0, SecondsToGo, Ease.InQuad).Completed = () => End(picked);
+        ShowPrices(picked);
+    }
+
+    void End(BoxCardItem picked)
+    {
+        picked.Object.Active = mLockTouch = false;
+        View.chooseLabelObj.Active = false;
+        View.closeTipObject.Active = true;
+        if (hasPurchaseCount >= MostPicks || !View.cardScriptList.Exists(card => card.Object.Active)) View.CloseUI();
+    }
+
+    void ShowPrices(BoxCardItem picked)
+    {
+        foreach (var (card, price) in View.cardScriptList.Zip(View.priceList))
+        {
+            price.Object.Active = false;
+            if (card == picked || !card.Object.Active || hasPurchaseCount >= MostPicks) continue;
+            foreach (var (item, count) in Draws.GetLuckyCardPrice(card.GetTemplateID(), hasPurchaseCount + 1)) price.Show(item, count);
+        }
+    }
+}

@@ -1,0 +1,18 @@
+namespace OrvGame;
+
+/// <summary>What happens when the player cannot pay.</summary>
+public static class MissingMoney
+{
+    static readonly int[] sForSale = [GameConstant.ITEM_TYPE_COIN, GameConstant.ITEM_TYPE_DIAMOND];
+
+    /// <summary>Offers to buy the first part of the price that the shop sells; while it is closed, it is only said.</summary>
+    public static void Offer(Dictionary<int, int> price, string source, string lockedTip, bool hideMore = false)
+    {
+        if (!UnlockSystemHelper.IsShopUnlock()) UIManager.Instance.EnqueueMsg(I18N.T(lockedTip));
+        else if (price.Where(part => sForSale.Contains(part.Key)).Take(1).ToArray() is [var (item, count)])
+        {
+            ShopDataManager.Instance.ShopOpenSource = source;
+            UIManager.ShowQuickShopUI(new(item, count, hideMore));
+        }
+    }
+}

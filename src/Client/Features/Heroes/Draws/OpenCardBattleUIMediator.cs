@@ -1,0 +1,144 @@
+using System.Globalization;
+using OrvEngine;
+using OrvSDK;
+using OrvTable;
+using R3;
+
+namespace OrvGame;
+
+/// <summary>Turns the ring by swipes and taps, tells what its front card costs and brings, and sells it.</summary>
+public sealed class OpenCardBattleUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+{
+    public const string NAME = "OpenCardBattleUIMediator";
+
+    const float UnitsPerSecond = 1600, SecondsForTips = 0.1f;
+
+    int mSelectIndex;
+    bool mIsShowTips;
+
+    OpenCardBattleUI View => (OpenCardBattleUI)Form;
+
+    static DrawCardDataManager Draws => DrawCardDataManager.Instance;
+
+    static UserDataByID Saved => UserDataManager.Instance.UserDataByID;
+
+    Tab_SoldierDrawCard Row => TableManager.GetSoldierDrawCardByID(GameConstant.CARD_BAG_BEGIN_INDEX + mSelectIndex)!;
+
+    Dictionary<int, int> Price => ItemHelper.ParseItemStrToDict(Row.Price);
+
+    public override IEnumerable<string> ListNotificationInterests() => [ApplicationFacade.SHOP_PURCHASE_SUCCESS];
+
+    public override void HandleNotificationWhenShowing(Notification notification) => UpdatePrice();
+
+    public override void OnRegister()
+    {
+        foreach (var (i, card) in View.cardList.Index()) card.SetItemData(i);
+        View.closeBtn.OnClickWithSound(View.CloseUI);
+        View.selectBtnImage.OnClickWithSound(Draw);
+        View.tipsBtn.OnClickWithSound(() => ShowTips(!mIsShowTips, SecondsForTips));
+        var swipe = View.touchArea.Object.AddComponent<Swipe>();
+        swipe.Tapped += ChooseAt;
+        swipe.Moved += Turn;
+        swipe.Ended += () => ChooseItem(View.cardList.FindIndex(card => card.Place.IsSelected));
+    }
+
+    public override void OnOpened(object? data)
+    {
+        base.OnOpened(data);
+        ChooseItem(Math.Clamp(Saved.DrawCardCurrentIndex, 0, View.cardList.Count - 1));
+        var (lucky, limit) = (Draws.GetLuckyNum(), Draws.GetLuckyLimit());
+        View.luckyText.Value = $"{lucky}/{limit}";
+        View.progressImage.Value = (float)lucky / limit;
+        ShowTips(false, seconds: 0);
+    }
+
+    void Draw()
+    {
+        if (!ItemHelper.IsEnough(Price))
+        {
+            MissingMoney.Offer(Price, "notEnoughQuickBuy", "common_tips_02");
+            return;
+        }
+        View.CloseUI();
+        Draws.CurrentTabData = Row;
+        DrawCardDataProxy.Instance.DrawCard(Row.CardId, isHideLoadingBg: false);
+    }
+
+    // Only the two beside the front card can be reached.
+    void ChooseAt(System.Numerics.Vector3 world)
+    {
+        var chosen = View.cardList.FindIndex(card =>
+            card.Place is { IsSelected: false } and not { WayToFront: > 1.5f * RingPlace.Apart or < -1.5f * RingPlace.Apart }
+            && card.touchArea.Rect.Contains(world));
+        if (chosen >= 0) ChooseItem(chosen);
+    }
+
+    void ChooseItem(int index)
+    {
+        mSelectIndex = Math.Max(0, index);
+        foreach (var (i, card) in View.cardList.Index()) card.select.Active = i == mSelectIndex;
+        if (Saved.DrawCardCurrentIndex != mSelectIndex)
+        {
+            Saved.DrawCardCurrentIndex = mSelectIndex;
+            UserDataManager.Instance.SaveUserDataToLocalByID();
+        }
+        UpdateDescribe();
+        UpdatePrice();
+        Slide(View.cardList[mSelectIndex].Place.WayToFront);
+    }
+
+    void Slide(float way)
+    {
+        Tweens.Kill(View);
+        var gone = 0f;
+        Tweens.Run(MathF.Abs(way) / UnitsPerSecond, share =>
+        {
+            Turn(way * share - gone);
+            gone = way * share;
+        }, Ease.OutQuad, View);
+    }
+
+    void Turn(float way)
+    {
+        foreach (var card in View.cardList) card.UpdateItemPos(way);
+    }
+
+    void UpdateDescribe()
+    {
+        var rates = ItemHelper.ParseStrToDic<int, float>(Row.ProbablyShow);
+        foreach (var (colour, text) in new[] { View.commonRateText, View.rareRateText, View.epicRateText }.Index())
+            text.Value = (rates.GetValueOrDefault(colour + 1) * 100).ToString("G6", CultureInfo.InvariantCulture) + "%";
+    }
+
+    void UpdatePrice()
+    {
+        View.priceText.Value = $"{Price.GetValueOrDefault(GameConstant.ITEM_TYPE_COIN)}";
+        View.priceText.Colour = ItemHelper.IsEnough(Price) ? Colour.White : GameConstant.red;
+    }
+
+    void ShowTips(bool show, float seconds)
+    {
+        mIsShowTips = show;
+        Tweens.Kill(View.tipsBgTrans.Transform);
+        View.tipsBgTrans.Transform.TweenScale(show ? 1 : 0, seconds);
+    }
+}
+
+/// <summary>Tells taps from swipes to the side, in canvas units.</summary>
+public sealed class Swipe : Component, IPointerClick, IDrag
+{
+    public event Action<System.Numerics.Vector3>? Tapped;
+    public event Action<float>? Moved;
+    public event Action? Ended;
+
+    public void OnPointerClick(PointerEvent touch)
+    {
+        if (!touch.Dragging) Tapped?.Invoke(touch.World);
+    }
+
+    public void OnBeginDrag(PointerEvent touch) => touch.CanClick = false;
+
+    public void OnDrag(PointerEvent touch) => Moved?.Invoke(touch.Delta.X);
+
+    public void OnEndDrag(PointerEvent touch) => Ended?.Invoke();
+}

@@ -1,0 +1,36 @@
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>The card that was drawn, before it goes to the field.</summary>
+public sealed class OpenCardEffectBattleUI : UIBase
+{
+    public BoxCardItem cardScript;
+    public Text prizeNumText, luckyNumText, cardPriceText;
+    public SceneObject criticalObject, luckyBtnObject;
+    public Slider progressImage;
+    public Button confirmBtnImage, nextBtnImage, luckyBtnImage;
+
+    /// <summary>The card lies open.</summary>
+    public Action? CriticalDisplay { get; set; }
+
+    /// <summary>Somebody new may have come.</summary>
+    public Action? NewSoldierCheck { get; set; }
+
+    public Animator Animator => GetComponent<Animator>()!;
+
+    protected override void OnCreated()
+    {
+        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
+        canCloseByClickBlackBgWhenPopu = false;
+    }
+
+    // Called by the clips.
+    void OnEntryEnd() => CriticalDisplay?.Invoke();
+
+    void PlaySoundCard() => new SoundVO(Res.SFX_UI_DRAW_CARD_01).Play();
+
+    void OnFlipEnd() => new SoundVO(Res.SFX_UI_DRAW_CARD_END_01).Play();
+
+    void CheckIsNewSoldierGot() => NewSoldierCheck?.Invoke();
+}

@@ -1,0 +1,132 @@
+using Logic;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Lets the player see the card, puts it on the field, and offers the next one.</summary>
+public sealed class OpenCardEffectBattleUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+{
+    public const string NAME = "OpenCardEffectBattleUIMediator";
+
+    const string Enter = "anim_drawcard_enter", Critical = "anim_drawcard_crit", Exit = "wcard_drawcard_exit",
+        ExitFly = "wcard_drawcard_exit_fly";
+
+    const float SecondsToCount = 0.5f;
+
+    // None once another card is asked for.
+    S2C_DrawCard? mData;
+    long preLuckNum;
+    bool isClosing;
+
+    OpenCardEffectBattleUI View => (OpenCardEffectBattleUI)Form;
+
+    static DrawCardDataManager Draws => DrawCardDataManager.Instance;
+
+    Item Card => mData!.RewardItems[0];
+
+    public override IEnumerable<string> ListNotificationInterests() => [ApplicationFacade.SHOP_PURCHASE_SUCCESS];
+
+    public override void HandleNotificationWhenShowing(Notification notification) => UpdatePrice();
+
+    public override void OnRegister()
+    {
+        View.CriticalDisplay += OnEntryEnd;
+        View.NewSoldierCheck += CheckIsNewSoldierGot;
+        View.confirmBtnImage.OnClickWithSound(() =>
+        {
+            TrackingManager.Instance.TrackingGuide(800);
+            PutSoldierToFormationOrCamp(View.CloseUI);
+        });
+        View.luckyBtnImage.OnClickWithSound(() => PutSoldierToFormationOrCamp(() =>
+        {
+            View.CloseUI();
+            DrawCardDataProxy.Instance.LuckyDrawCard();
+        }));
+        View.nextBtnImage.OnClickWithSound(DrawAgain);
+    }
+
+    // A tutorial looks at the battle screen below, not at this one.
+    public override void OnOpened(object? data)
+    {
+        mData = (S2C_DrawCard)data!;
+        preLuckNum = Draws.GetPreLuckyNum();
+        isClosing = false;
+        View.criticalObject.Active = false;
+        View.prizeNumText.Value = $"X{mData.Critical}";
+        ShowLucky(preLuckNum);
+        ShowButtons();
+        UpdatePrice();
+        View.cardScript.UpdateData(Card);
+        if (!Play(Enter)) OnEntryEnd();
+    }
+
+    // A newcomer's price is never the same twice, so the next card is drawn from the battle screen.
+    void ShowButtons()
+    {
+        var wasNewcomer = Draws.GetDarwCardTimes() <= Draws.GetNewerDrawCardLimit();
+        View.luckyBtnObject.Active = Draws.IsLucky;
+        View.nextBtnImage.Object.Active = !Draws.IsLucky && !wasNewcomer && Draws.CurrentTabData != null;
+    }
+
+    void UpdatePrice()
+    {
+        if (Draws.CurrentTabData is not { } row) return;
+        var price = ItemHelper.ParseItemStrToDict(row.Price);
+        View.cardPriceText.Value = $"{price.GetValueOrDefault(GameConstant.ITEM_TYPE_COIN)}";
+        View.cardPriceText.Colour = ItemHelper.IsEnough(price) ? Colour.White : GameConstant.red;
+    }
+
+    void ShowLucky(float count)
+    {
+        var limit = Draws.GetLuckyLimit();
+        View.progressImage.Value = count / limit;
+        View.luckyNumText.Value = $"{(int)count}/{limit}";
+    }
+
+    void OnEntryEnd()
+    {
+        if (mData == null || isClosing) return;
+        var (from, to) = (preLuckNum, Draws.GetLuckyNum());
+        Tweens.Run(SecondsToCount, share => ShowLucky(float.Lerp(from, to, share)), Ease.OutCubic, View);
+        PlayerProxy.Instance.ResetCurrencyForAnimationData();
+        View.cardScript.CardEffectVisible();
+        if (mData.Critical <= 1) return;
+        View.criticalObject.Active = true;
+        Play(Critical);
+    }
+
+    void CheckIsNewSoldierGot()
+    {
+        if (mData != null) NewSoldiers.ShowIfNew(Card);
+    }
+
+    // Every way on begins with the card on its way to its place.
+    void PutSoldierToFormationOrCamp(Action then)
+    {
+        if (isClosing || mData == null) return;
+        isClosing = true;
+        var (items, cell) = (new List<Item>(mData.RewardItems), NewCards.PlaceOf(Card));
+        View.Animator.PlayToEnd(cell == null ? Exit : ExitFly, () =>
+        {
+            isClosing = false;
+            NewCards.Place(View.cardScript.Transform, cell, items,
+                () => ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_PANEL_CHECK_GUIDE_6));
+            then();
+        });
+    }
+
+    void DrawAgain()
+    {
+        if (mData == null || Draws.CurrentTabData is not { } row) return;
+        var price = ItemHelper.ParseItemStrToDict(row.Price);
+        if (!ItemHelper.IsEnough(price)) MissingMoney.Offer(price, "notEnoughQuickBuy", "common_tips_02");
+        else PutSoldierToFormationOrCamp(() =>
+        {
+            mData = null;
+            DrawCardDataProxy.Instance.DrawCard(row.CardId, isHideLoadingBg: true, _ => View.CloseUI());
+        });
+    }
+
+    bool Play(string clip) => View.Animator.Play(clip);
+}

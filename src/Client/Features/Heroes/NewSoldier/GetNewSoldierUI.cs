@@ -1,0 +1,50 @@
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>A soldier whom the player has never had: who he is, and what he can do.</summary>
+public sealed class GetNewSoldierUI : UIBase
+{
+    public BoxCardItem card;
+    public Text soldierNameTxt, attactTypeTxt, spTxt, skillTxt, skillDescTxt, descTxt;
+    public Image spImg, attactTypeImg;
+    public SceneObject effects, panelTrans, claimBtnObject;
+    public Button claimBtn;
+
+    public Animator Animator => GetComponent<Animator>()!;
+
+    public CanvasGroup canvasGroup { get; private set; } = null!;
+
+    /// <summary>The card of an item; that of its hero, for fragments.</summary>
+    public void UpdateData(int templateId)
+    {
+        effects.Active = false;
+        if (TableManager.GetSoldiersByID(ItemHelper.GetSoilderByTemID(templateId)) is not { } soldier) return;
+        card.UpdateData(new() { TempID = templateId, Count = 1 });
+        card.soilderNameObj.Active = false;
+        soldierNameTxt.Value = I18N.T(soldier.Name);
+        descTxt.Value = I18N.T(soldier.Dec);
+        ViewHelper.ChangeSpriteTexture(spImg, ViewHelper.GetRaceIconPath(soldier.Species));
+        ViewHelper.ChangeSpriteTexture(attactTypeImg, ViewHelper.GetProfessionPath(soldier.Profession));
+        spTxt.Value = ViewHelper.GetRaceText(soldier.Species);
+        attactTypeTxt.Value = ViewHelper.GetProfessionText(soldier.Profession);
+        var skill = soldier.Showskill is [var first, ..] && int.TryParse(first, out var id) ? TableManager.GetSkillBaseByID(id) : null;
+        panelTrans.Active = skill != null;
+        skillTxt.Value = I18N.T(skill?.NameId ?? "");
+        skillDescTxt.Value = I18N.T(skill?.DescId ?? "");
+    }
+
+    protected override void OnCreated()
+    {
+        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
+        canCloseByClickBlackBgWhenPopu = false;
+        canvasGroup = Object.GetOrAddComponent<CanvasGroup>();
+    }
+
+    // Called by the clip.
+    void ShowCardEffects()
+    {
+        effects.Active = true;
+        card.CardEffectVisible();
+    }
+}

@@ -1,0 +1,77 @@
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Shows new soldiers one after the other; the button calls for the next.</summary>
+public sealed class GetNewSoldierUIMediator : UIBaseMediator
+{
+    public const string NAME = "GetNewSoldierUIMediator";
+
+    const string Entry = "anim_getnewsoldier_entry";
+    const float SecondsToFade = 0.15f;
+
+    // Soldiers with a place in the tutorial: reported when they come, and when the player goes on.
+    const int Guided = 1111601;
+
+    readonly Dictionary<string, Action<object?>> mReactions;
+
+    Queue<SoldierNewCardData> mItemDataQueue = [];
+    SoldierNewCardData mCurrentItemData = new(0);
+
+    public GetNewSoldierUIMediator(UIBase form) : base(NAME, form) => mReactions = new()
+    {
+        [ApplicationFacade.GET_NEW_SOLDIER_ADD_DATA] = body =>
+        {
+            mItemDataQueue.Enqueue((SoldierNewCardData)body!);
+            ShowNext();
+        },
+        [ApplicationFacade.GET_NEW_SOLDIER_CLOSE] = _ => HideAndClose(),
+        [ApplicationFacade.GUILD_PLAYER_REMOVE_PANEL_CLOSE] = _ => View.CloseUI(),
+    };
+
+    GetNewSoldierUI View => (GetNewSoldierUI)Form;
+
+    bool IsGuided => ItemHelper.GetSoilderByTemID(mCurrentItemData.ItemTempID) == Guided;
+
+    public override IEnumerable<string> ListNotificationInterests() => mReactions.Keys;
+
+    public override void HandleNotificationWhenShowing(Notification notification) =>
+        mReactions[notification.Name](notification.Body);
+
+    public override void OnRegister() => View.claimBtn.OnClickWithSound(() =>
+    {
+        if (mItemDataQueue.Count > 0) ShowNext();
+        else if (mCurrentItemData.CloseAction is { } next) next();
+        else HideAndClose();
+    });
+
+    public override void OnOpened(object? data)
+    {
+        base.OnOpened(data);
+        Tweens.Kill(View.canvasGroup);
+        View.canvasGroup.Alpha = 1;
+        TrackingManager.Instance.TrackingGuide(1210);
+        if (data is Queue<SoldierNewCardData> all) mItemDataQueue = all;
+        else if (data is SoldierNewCardData one) mItemDataQueue.Enqueue(one);
+        ShowNext();
+    }
+
+    public override void OnClose()
+    {
+        TrackingManager.Instance.TrackingGuide(1220);
+        if (IsGuided) TrackingManager.Instance.TrackingGuide(4020);
+    }
+
+    void ShowNext()
+    {
+        if (!mItemDataQueue.TryDequeue(out var next)) return;
+        mCurrentItemData = next;
+        View.UpdateData(next.ItemTempID);
+        View.claimBtnObject.Active = false;
+        View.Animator.PlayToEnd(Entry, () => View.claimBtnObject.Active = true);
+        if (IsGuided) TrackingManager.Instance.TrackingGuide(4010);
+    }
+
+    void HideAndClose() => View.canvasGroup.TweenFade(0, SecondsToFade).Completed = View.CloseUI;
+}

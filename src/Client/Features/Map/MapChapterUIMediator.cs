@@ -1,0 +1,45 @@
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Fills the panel of a chapter, and leads home to the stage that is next.</summary>
+public sealed class MapChapterUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+{
+    public const string NAME = "MapChapterUIMediator";
+
+    // The map shows the way to the second chapter as a lesson.
+    const int TaughtChapter = 2, TaughtStep = 7200;
+
+    int mOpenChapterID;
+
+    MapChapterUI View => (MapChapterUI)Form;
+
+    public override void OnRegister()
+    {
+        View.closeBtn.OnClickWithSound(() => View.CloseUI());
+        View.closeBG.OnClickWithSound(() => View.CloseUI());
+        View.goBtn.OnClickWithSound(() =>
+        {
+            if (mOpenChapterID == TaughtChapter) TrackingManager.Instance.TrackingGuide(TaughtStep);
+            View.CloseUI();
+            ApplicationFacade.Instance.SendNotification(ApplicationFacade.MAP_UI_RETURN_HOME);
+        });
+    }
+
+    public override void OnOpened(object? data)
+    {
+        base.OnOpened(data);
+        mOpenChapterID = ((int[])data!)[0];
+        if (TableManager.GetAreaByID(mOpenChapterID) is not { } area) return;
+        View.titleTxt.Value = I18N.T(area.Name);
+        View.themeImg.Texture = MapPictures.Instance.Of(area.AreaId);
+        View.stageRangeRangeTxt.Value = I18N.T("idle_chest_desc_01",
+            new Dictionary<string, string> { ["num1"] = $"{area.BeginLevel}", ["num2"] = $"{area.EndLevel}" });
+        View.tipsObj.Value = I18N.T("unlock_lab_01", "num", $"{area.BeginLevel - 1}");
+        var player = PlayerProxy.Instance;
+        var state = MapChapters.StateOf(area, player.CurrentLevel.Value, player.IsLevelCompleted);
+        View.ShowState(state);
+        View.ShowRewards(ItemHelper.ParseItemStrToIntList(area.Reward), claimed: state == ChapterState.Finished);
+    }
+}

@@ -1,0 +1,211 @@
+using System.Collections;
+using System.Numerics;
+using Logic;
+using OrvEngine;
+using OrvSDK;
+using R3;
+
+namespace OrvGame;
+
+/// <summary>
+/// Shows how far the road is won. After the last stage of a chapter it tells of that: the flag turns blue, the reward comes,
+/// and the next land opens.
+/// </summary>
+public sealed class MapUIMediator : UIBaseMediator
+{
+    public const string NAME = "MapUIMediator";
+
+    const string ItemPath = "Assets/Dunmarch/OTA/Prefabs/UI/Map/prefab_map_chapter_Item_";
+    const string FinishEffect = ResPath.VFX_PATH_PRE + "/UI/vfx_ui_map_player_fairwork.prefab";
+    const float FirstMoveSeconds = 0.2f, NextMoveSeconds = 0.5f, FlagSeconds = 0.84f;
+    const float SecondsToHorns = 1.8f, SecondsToEffectEnd = 1;
+
+    readonly Dictionary<string, Action<object?>> mReactions;
+
+    int mCurrentID;
+    float mStartMoveDuration;
+    SceneObject? mEffectFinish;
+
+    // Of the chapter that has just ended; none when the player only looks.
+    List<Item>? rewards;
+
+    public MapUIMediator(UIBase form) : base(NAME, form)
+    {
+        mReactions = new()
+        {
+            [ApplicationFacade.MAP_UI_SHOW_CHAPTER_PANEL] = id => ShowPanel((int)id!, afterUnlock: false),
+            [ApplicationFacade.MAP_UI_SHOW_CHAPTER_REWARD] = _ => ShowChapterReward(),
+            [ApplicationFacade.MAP_UI_RETURN_HOME] = _ => Leave(MainChromeTap.None),
+            [ApplicationFacade.CLOSE_ONE_POPU_DIALOG] = closed => GoOnAfter(closed as string),
+        };
+    }
+
+    MapUI View => (MapUI)Form;
+
+    bool IsChapterEnd => rewards is { Count: > 0 };
+
+    public override IEnumerable<string> ListNotificationInterests() => mReactions.Keys;
+
+    public override void OnRegister() => View.backBtn.OnClickWithSound(() =>
+    {
+        // The Escape key presses it through whatever lies above.
+        if (View.clickMaskObj.Active) return;
+        if (PlayerProxy.Instance.CurrentLevel.Value == TableManager.GetAreaByID(1)?.EndLevel + 1) Track(7200);
+        Leave(MainChromeTap.Home);
+    });
+
+    public override void OnOpened(object? data)
+    {
+        base.OnOpened(data);
+        View.mapDragCtrl.Init();
+        if (mEffectFinish != null) mEffectFinish.Active = false;
+        rewards = (List<Item>?)data;
+        CommonUtils.StartRoutine(Open());
+    }
+
+    public override void HandleNotificationWhenShowing(Notification notification) =>
+        mReactions[notification.Name](notification.Body);
+
+    public override void OnClose() => View.mapDragCtrl.UnRegisterGesture();
+
+    IEnumerator Open()
+    {
+        var level = PlayerProxy.Instance.CurrentLevel.Value;
+        mCurrentID = IsChapterEnd ? MapChapters.JustWon(level) : MapChapters.At(level);
+        if (View.chapterItems.Length > 0) mStartMoveDuration = 0;
+        else yield return MakeItems();
+        SetAllChaptersState();
+        MoveToFlag(mCurrentID, mStartMoveDuration);
+        View.mapDragCtrl.SetMoveLock(IsChapterEnd);
+        View.clickMaskObj.Active = IsChapterEnd;
+        if (IsChapterEnd)
+        {
+            Track(6800);
+            ShowChapterFinishAnim();
+        }
+        View.PlayEnter();
+    }
+
+    // One land a frame, behind a cover.
+    IEnumerator MakeItems()
+    {
+        MainContainer.Instance.ShowScreenLoading(true);
+        var container = View.mapDragCtrl.chapterItemContainer.Transform;
+        MapChapterItemPos[] places = [.. container.Children.Select(child => child.GetComponent<MapChapterItemPos>()!)];
+        MoveTo(Array.Find(places, place => place.chapterID == mCurrentID)?.flagItemPos ?? Vector3.Zero, 0);
+        View.CoverBeforeEnter();
+        var items = new MapChapterItem[places.Length];
+        for (var i = 0; i < items.Length; i++)
+        {
+            var made = UIHelper.CreateUITemplateInstance($"{ItemPath}{i}.prefab")!;
+            UIHelper.SetParent(container, made.Transform);
+            made.Transform.LocalPosition = places[i].Transform.LocalPosition;
+            items[i] = made.GetComponent<MapChapterItem>()!;
+            items[i].ChangeFlagItemParent(View.mapDragCtrl.flagItemContainer.Transform);
+            yield return null;
+        }
+        View.chapterItems = items;
+        View.SortMapChapterArray();
+        mStartMoveDuration = FirstMoveSeconds;
+        MainContainer.Instance.HideScreenLoading();
+    }
+
+    // A chapter that has just been won is still the current one until its flag has turned.
+    void SetAllChaptersState()
+    {
+        var allWon = !IsChapterEnd && PlayerProxy.Instance.IsLevelCompleted;
+        for (var id = 1; id <= MapChapters.Count; id++)
+        {
+            var item = View.chapterItems[id - 1];
+            if (id < mCurrentID || (allWon && id == MapChapters.Count)) item.SetChapterFinishState();
+            else if (id > mCurrentID) item.SetChapterLockState();
+            else item.SetChapterCurrentState();
+        }
+    }
+
+    void MoveToFlag(int chapter, float seconds)
+    {
+        if (chapter <= View.chapterItems.Length)
+            MoveTo(View.chapterItems[chapter - 1].mapFlagItem.Transform.Position, seconds);
+    }
+
+    // Measured in what holds the map, which may just be growing.
+    void MoveTo(Vector3 place, float seconds)
+    {
+        var offset = View.centerContainer.Transform.ToLocal(place);
+        View.mapDragCtrl.MoveToTarget(new(offset.X, offset.Y), seconds);
+    }
+
+    void ShowChapterFinishAnim()
+    {
+        var item = View.chapterItems[mCurrentID - 1];
+        item.ShowChapterItemFinishAnim();
+        if (mEffectFinish is not { Alive: true })
+        {
+            mEffectFinish = PoolSystem.Instance.Spawn(FinishEffect, 5);
+            if (mEffectFinish != null) UIHelper.SetParent(View.mapDragCtrl.Transform, mEffectFinish.Transform);
+        }
+        After(SecondsToHorns, () => new SoundVO(Res.SFX_UI_CHAPTER).Play());
+        if (mEffectFinish == null) return;
+        mEffectFinish.Active = true;
+        mEffectFinish.Transform.Position = item.openEffectTran.Transform.Position;
+    }
+
+    void ShowChapterReward()
+    {
+        Track(6900);
+        UIManager.Instance.ShowUI(typeof(CommonRewardUI).FullName!, rewards);
+        After(SecondsToEffectEnd, () =>
+        {
+            if (mEffectFinish != null) mEffectFinish.Active = false;
+        });
+    }
+
+    void GoOnAfter(string? closed)
+    {
+        if (closed == typeof(MapChapterUI).FullName) Release();
+        else if (closed == typeof(CommonRewardUI).FullName && IsChapterEnd) View.StartRoutine(ShowNextChapter());
+    }
+
+    IEnumerator ShowNextChapter()
+    {
+        Track(7000);
+        if (mCurrentID >= MapChapters.Count)
+        {
+            Release();
+            yield break;
+        }
+        var next = View.chapterItems[mCurrentID];
+        MoveToFlag(mCurrentID + 1, NextMoveSeconds);
+        yield return Wait.Seconds(NextMoveSeconds);
+        next.ChangeToUnlock(0);
+        yield return Wait.Seconds(MapChapterItem.FadeSeconds);
+        next.ShowChapterItemOpenAnim();
+        yield return Wait.Seconds(FlagSeconds);
+        Track(7100);
+        ShowPanel(mCurrentID + 1, afterUnlock: true);
+    }
+
+    void ShowPanel(int chapter, bool afterUnlock)
+    {
+        View.mapDragCtrl.SetMoveLock(true);
+        UIManager.Instance.ShowUI(typeof(MapChapterUI).FullName!, new[] { chapter, afterUnlock ? 1 : 0 });
+    }
+
+    void Release()
+    {
+        View.mapDragCtrl.SetMoveLock(false);
+        View.clickMaskObj.Active = false;
+    }
+
+    void Leave(MainChromeTap tap)
+    {
+        View.CloseUI();
+        MainContainer.Instance.ShowMainContainer(tap);
+    }
+
+    void After(float seconds, Action action) =>
+        Observable.Timer(TimeSpan.FromSeconds(seconds)).Subscribe(_ => action()).AddTo(View);
+
+    static void Track(int step) => TrackingManager.Instance.TrackingGuide(step);
+}

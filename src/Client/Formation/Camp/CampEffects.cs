@@ -1,0 +1,17 @@
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>What is seen and heard when troops are put down or merge.</summary>
+public static class CampEffects
+{
+    public static void ShowPlaced(FormationCell cell) => Show("place", Res.SFX_FIGHT_FORMATION, cell);
+
+    public static void ShowMerged(FormationCell cell) => Show("merge", Res.SFX_UI_UPLEVEL, cell);
+
+    static void Show(string effect, string sound, FormationCell cell)
+    {
+        Effects.Show(effect, cell.Position);
+        new SoundVO(sound).Play();
+    }
+}

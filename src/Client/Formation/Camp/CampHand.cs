@@ -1,0 +1,118 @@
+using System.Numerics;
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>The player's hand on the field before a fight: it takes a troop or a hero, carries it and puts it down.</summary>
+public sealed class CampHand : Component
+{
+    // Whoever touches a soldier means his cell, not the one behind him.
+    const float BodyHeight = 0.8f;
+
+    Touch? mTouch;
+
+    /// <summary>What it holds; none while it is empty.</summary>
+    public Carried? Carried { get; private set; }
+
+    static CampManager Camp => CampManager.Instance;
+
+    public void Take(Carried carried, Touch touch)
+    {
+        (Carried, mTouch) = (carried, touch);
+        // The camera stays where it is.
+        InputManager.Instance.HeldBy.Add(this);
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.CAMP_HIDE_ALL_SOLDIER_TITLE);
+        carried.MoveTo(touch.Position);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!Battle.Instance.CanLineUp) return;
+        if (Carried == null)
+        {
+            if (Input.Touches is [{ Phase: TouchPhase.Began, OverInterface: false } touch]) PickUp(touch);
+            return;
+        }
+        Carried.MoveTo(mTouch!.Position);
+        if (mTouch.Phase != TouchPhase.Ended && Input.Touches.Contains(mTouch)) return;
+        var released = Carried;
+        Free();
+        released.PutDown();
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE);
+    }
+
+    protected override void OnDisabled() => Free();
+
+    void Free()
+    {
+        (Carried, mTouch) = (null, null);
+        if (!InputManager.IsNull()) InputManager.Instance.HeldBy.Remove(this);
+    }
+
+    void PickUp(Touch touch)
+    {
+        var ray = Camera.Main!.ScreenRay(touch.Position);
+        if (ray.OnGround(BodyHeight) is not { } body || ray.OnGround() is not { } ground) return;
+        if (!Camp.IsOpenCampInterface && PlatformAt(body) is { } platform) PickUpHero(platform, touch);
+        else if ((TroopAt(body) ?? TroopAt(ground)) is { } troop) Take(new CarriedTroop(troop), touch);
+    }
+
+    // A tap on an empty platform brings the only hero there, or lets the player choose one.
+    void PickUpHero(FormationCell platform, Touch touch)
+    {
+        Camp.CurSelectedHeroSlot = platform.Slot;
+        if (Camp.CurFormation.HeroCellList.Find(hero => hero.slot == platform.Slot) is { } hero)
+            Take(new CarriedHero(hero, platform), touch);
+        else if (Camp.CurHeroCell is { } first && !Camp.CurFormation.Kind.IsSupportMultiHeroes)
+            Camp.ResetHeroPos(first.slot, platform.Slot);
+        else Camp.ChooseHero();
+    }
+
+    static FormationCell? PlatformAt(Vector3 position) => PlayerProxy.Instance.GetHerosCount() == 0 ? null
+        : FormationCell.Platforms.Where(cell => cell.Holds(position)).Cast<FormationCell?>().FirstOrDefault();
+
+    static FormationBigCell? TroopAt(Vector3 position) =>
+        Camp.CellAt(position) is { } cell && Camp.CurFormation.Holds((cell.row, cell.column))
+            ? Camp.CurFormation.Data[cell.row, cell.column]
+            : null;
+}
+
+/// <summary>Something in the player's hand.</summary>
+public abstract class Carried
+{
+    /// <summary>Where it would land now.</summary>
+    public FormationCell? Entered { get; protected set; }
+
+    public abstract void MoveTo(Vector2 pixel);
+
+    public abstract void PutDown();
+
+    protected static CampManager Camp => CampManager.Instance;
+
+    protected static Vector3 GroundAt(Vector2 pixel) => Camera.Main?.ScreenRay(pixel).OnGround() ?? default;
+}
+
+/// <summary>Units that move together, a little above the ground.</summary>
+public sealed class MemberMoveNode(IEnumerable<Member> members, Vector3 middle)
+{
+    static readonly Vector3 sLift = new(0, 0.35f, 0);
+
+    readonly (Member Member, Vector3 Place)[] mContainsMembers = [.. members.Select(member => (member, member.Position - middle))];
+
+    public Vector3 Position
+    {
+        set
+        {
+            foreach (var (member, place) in mContainsMembers) member.Position = value + place + sLift;
+        }
+    }
+
+    public bool Visible
+    {
+        set
+        {
+            foreach (var (member, _) in mContainsMembers)
+                if (member.View != null) member.View.Object.Active = value;
+        }
+    }
+}

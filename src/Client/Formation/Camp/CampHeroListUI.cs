@@ -1,0 +1,17 @@
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>All heroes of the player, of whom one may lead the formation.</summary>
+public sealed class CampHeroListUI : UIBase
+{
+    public Button closeImage, confirmBtn;
+    public LoopGrid loopGridView;
+    public Toggle nftFirstToggle;
+
+    public override void Close() =>
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_HIGH);
+
+    protected override void OnCreated() =>
+        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
+}

@@ -1,0 +1,94 @@
+using Logic;
+using OrvEngine;
+using OrvSDK;
+using R3;
+
+namespace OrvGame;
+
+/// <summary>Lets the player choose the hero of the formation, or none.</summary>
+public sealed class CampHeroListUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+{
+    public const string NAME = "CampHeroListUIMediator";
+
+    const string SORT_KEY = "hero_level_sort_key";
+
+    enum SortHeroListStrategy { None, LevelFirst, NFTFirst }
+
+    ulong mCurSelectedHeroId, mOriginSelectedHeroId;
+    List<Item> mHeroList = [];
+
+    CampHeroListUI View => (CampHeroListUI)Form;
+
+    static SaveFile Save => GameHost.Current.Save;
+
+    public override void OnRegister()
+    {
+        View.closeImage.OnClickWithSound(Confirm);
+        View.confirmBtn.OnClickWithSound(Confirm);
+        View.nftFirstToggle.Changed.Subscribe(nftFirst =>
+        {
+            Save.Set(SORT_KEY, nftFirst ? SortHeroListStrategy.NFTFirst : SortHeroListStrategy.LevelFirst);
+            UpdateData();
+        }).AddTo(View);
+    }
+
+    public override void OnOpened(object? data)
+    {
+        base.OnOpened(data);
+        mCurSelectedHeroId = mOriginSelectedHeroId = CampManager.Instance.CurHeroCell?.ID ?? 0;
+        View.nftFirstToggle.SetWithoutNotice(Save.Get(SORT_KEY, SortHeroListStrategy.LevelFirst) == SortHeroListStrategy.NFTFirst);
+        UpdateData();
+    }
+
+    /// <summary>Those who may fight come first, then the strongest; who leads already stands at the head.</summary>
+    public static List<Item> Sort(IEnumerable<Item> heroes, CampFormation formation, bool nftFirst, ulong leader) =>
+    [
+        .. from hero in heroes
+           let soldier = TableManager.GetSoldiersByID(ItemHelper.GetSoilderByTemID(hero.TempID))
+           let isNft = soldier?.NftType ?? 0
+           orderby hero.ID == leader descending, formation.IsCompatible(soldier?.Id ?? 0) descending,
+               (nftFirst ? (isNft, hero.Level) : (hero.Level, isNft)) descending, soldier?.Color descending,
+               soldier?.Id descending, hero.ID descending
+           select hero
+    ];
+
+    void UpdateData()
+    {
+        mHeroList = Sort(PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_HERO), CampManager.Instance.CurFormation,
+            View.nftFirstToggle.IsOn, mOriginSelectedHeroId);
+        View.loopGridView.Init(mHeroList.Count, OnGetItemByRowColumn);
+    }
+
+    SceneObject? OnGetItemByRowColumn(LoopList list, int index)
+    {
+        var row = list.NewRow("prefab_card");
+        var card = row.GetComponent<BoxCardItem>()!;
+        var hero = mHeroList[index];
+        card.UpdateForHeroList(hero, mCurSelectedHeroId, IsCompatible(hero));
+        card.OnPurchaseClick = _ => UpdateCardSelectedState(hero);
+        return row;
+    }
+
+    void UpdateCardSelectedState(Item hero)
+    {
+        if (!IsCompatible(hero))
+        {
+            UIManager.Instance.EnqueueMsg(I18N.T("ui_species_dungeon_tips_21"));
+            return;
+        }
+        mCurSelectedHeroId = mCurSelectedHeroId == hero.ID ? 0 : hero.ID;
+        View.loopGridView.RefreshShown();
+    }
+
+    void Confirm()
+    {
+        View.CloseUI();
+        if (mCurSelectedHeroId == mOriginSelectedHeroId) return;
+        var heroes = new Dictionary<HeroSlot, ulong>();
+        if (mCurSelectedHeroId != 0) heroes[CampManager.Instance.CurSelectedHeroSlot] = mCurSelectedHeroId;
+        CampManager.Instance.ChangeHeroList(heroes);
+    }
+
+    static bool IsCompatible(Item hero) =>
+        CampManager.Instance.CurFormation.IsCompatible(ItemHelper.GetSoilderByTemID(hero.TempID));
+}

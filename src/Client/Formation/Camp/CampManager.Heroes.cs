@@ -1,0 +1,97 @@
+using Logic;
+
+namespace OrvGame;
+
+// Heroes of the formations.
+public sealed partial class CampManager
+{
+    /// <summary>The platform that the player chooses a hero for.</summary>
+    public HeroSlot CurSelectedHeroSlot { get; set; } = HeroSlot.Left;
+
+    /// <summary>The cards of the camp lie open. Heroes stand beside the field and would be in the way.</summary>
+    public bool IsOpenCampInterface
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowHeroes();
+        }
+    }
+
+    /// <summary>The first hero of the formation at hand.</summary>
+    public HeroCell? CurHeroCell => CurFormation.HeroCellList.FirstOrDefault();
+
+    public bool IsHeroInFormation(ulong id) =>
+        mStore.Formations.Values.Any(formation => formation.HeroCellList.Exists(hero => hero.ID == id));
+
+    /// <summary>Takes a hero out of every formation.</summary>
+    public void DownHero(ulong id)
+    {
+        foreach (var formation in mStore.Formations.Values)
+            if (formation.HeroCellList.RemoveAll(hero => hero.ID == id) > 0) mStore.Flag(formation.Type);
+        ShowFormation();
+        SaveFormationList();
+    }
+
+    /// <summary>Puts one hero into the place of the first.</summary>
+    public void ChangeHeroById(ulong heroId) => 
+        ChangeHeroList(new Dictionary<HeroSlot, ulong> { [CurHeroCell?.slot ?? HeroSlot.Left] = heroId });
+
+    /// <summary>Makes these the heroes of the formation at hand; none at all is fine, too.</summary>
+    public void ChangeHeroList(IReadOnlyDictionary<HeroSlot, ulong> heroes)
+    {
+        var cells = CurFormation.HeroCellList;
+        cells.RemoveAll(cell => heroes.GetValueOrDefault(cell.slot) != cell.ID);
+        foreach (var (slot, id) in heroes)
+        {
+            // The bag may have lost one since the player saw the list.
+            if (cells.Exists(cell => cell.slot == slot) || PlayerProxy.Instance.GetItemById(id) is not { } item) continue;
+            cells.Add(new(item.ID, item.TempID, ItemHelper.GetSoilderByTemID(item.TempID), item.Level, slot));
+        }
+        IncreaseMoveCount();
+        SendNotification(ApplicationFacade.BATTLE_CHANGE_HERO_LIST);
+    }
+
+    /// <summary>Sends a hero to another platform; who stands there already takes the one that became free.</summary>
+    public void ResetHeroPos(HeroSlot oldSlot, HeroSlot newSlot)
+    {
+        var heroes = CurFormation.HeroCellList;
+        var (moved, met) = (heroes.Find(hero => hero.slot == oldSlot), heroes.Find(hero => hero.slot == newSlot));
+        if (moved == null) return;
+        moved.slot = newSlot;
+        if (met != null && met != moved) met.slot = oldSlot;
+        IncreaseMoveCount();
+    }
+
+    /// <summary>Lets the player choose who stands on the platform that he has touched.</summary>
+    public void ChooseHero()
+    {
+        SendNotification(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_LOWER);
+        if (CurFormation.Kind.IsSupportMultiHeroes)
+            UIManager.Instance.ShowUI("OrvGame.ArenaNFTHeroCardUI", CurFormation.HeroCellList.ToDictionary(hero => hero.slot, hero => hero.ID));
+        else UIManager.Instance.ShowUI(typeof(CampHeroListUI).FullName!);
+    }
+
+    /// <summary>A hero has risen. The server knows.</summary>
+    public void UpdateHeroLevel(ulong id, int level)
+    {
+        foreach (var hero in mStore.Formations.Values.SelectMany(formation => formation.HeroCellList))
+            if (hero.ID == id) hero.level = level;
+    }
+
+    void ShowHeroes()
+    {
+        Battle.Instance.ShowBlueHeroes(!IsOpenCampInterface);
+        Battle.Instance.BattleView?.ShowHeroPlatform(!IsOpenCampInterface && PlayerProxy.Instance.GetHerosCount() > 0);
+    }
+
+    bool AddHeroToFormation(CampFormation formation, Item item, int heroId)
+    {
+        if (formation.HeroCellList.Count >= formation.Kind.HeroMaxCount || formation.HeroCellList.Exists(hero => hero.ID == item.ID))
+            return false;
+        formation.HeroCellList.Add(new(item.ID, item.TempID, heroId, item.Level, HeroSlot.Left));
+        mStore.Flag(formation.Type);
+        return true;
+    }
+}

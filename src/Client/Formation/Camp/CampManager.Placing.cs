@@ -1,0 +1,175 @@
+using System.Numerics;
+using Logic;
+using OrvEngine;
+
+namespace OrvGame;
+
+// Soldiers: in a formation, or as cards beside it.
+public sealed partial class CampManager
+{
+    const string SAVE_CARD_ORDER_KEY = "save.card.order.key";
+
+    readonly CardLibrary mLibrary = new();
+
+    /// <summary>Cards are sorted by colour; otherwise by stars.</summary>
+    public bool CardOrder => GameHost.Current.Save.Get(SAVE_CARD_ORDER_KEY, false);
+
+    public CampFormation CurFormation => GetFormation(CurFormationType);
+
+    /// <summary>Cards that stand in no cell of the formation at hand.</summary>
+    public IReadOnlyDictionary<int, List<Item>> NewSoldierCardLibrary => mLibrary.Cards;
+
+    public void ReloadCardLibrary() =>
+        mLibrary.Reload(PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_SOLDIER), CurFormation);
+
+    public void SetOrderKey() => GameHost.Current.Save.Set(SAVE_CARD_ORDER_KEY, !CardOrder);
+
+    /// <summary>Grows whenever the formation at hand may look different.</summary>
+    public int ChangeCount { get; private set; }
+
+    public int GetSoldiersCount() => mLibrary.Count;
+
+    /// <summary>The cards beside the formation, in the order that the player has chosen.</summary>
+    public List<Item> GetSortedCards() =>
+        [.. CardSorting.ForCamp(mLibrary.Cards.Values.SelectMany(same => same), CurFormation, byColour: CardOrder)];
+
+    /// <summary>The formation at hand has changed: the field and the cards beside it follow.</summary>
+    public void ShowFormation()
+    {
+        ChangeCount++;
+        ReloadCardLibrary();
+        if (Facade.State != GlobalState.LineUp) return;
+        var shown = new BattleFormation(CurBattleType) { formation = CurFormation.Data };
+        shown.SetHeroList(CurFormation.HeroCellList);
+        shown.AddBuff(new MapValueAttributeBuffs(AttributeBuffsDataProxy.Instance.AttributeBuffsMap));
+        Battle.Instance.RefreshBlueFormation(shown);
+        ShowHeroes();
+    }
+
+    /// <summary>The open cell at a place of the field.</summary>
+    public FormationCell? CellAt(Vector3 position)
+    {
+        foreach (var (row, column) in CampFormation.Places())
+            if (Battle.Instance.FormationCellUnlock.Contains(row, column) && new FormationCell(row, column) is var cell
+                && cell.Holds(position)) return cell;
+        return null;
+    }
+
+    /// <summary>The player has changed the formation at hand.</summary>
+    public void IncreaseMoveCount()
+    {
+        mStore.Flag(CurFormationType);
+        ShowFormation();
+    }
+
+    /// <summary>New cards find their place in every formation that takes them; others wait in the library.</summary>
+    /// <remarks>While the player prepares a battle he sees them come, and they are saved with all that he does there.</remarks>
+    public void AddSoldierToAllFormationByItems(IEnumerable<Item> items)
+    {
+        var lineUp = Facade.State == GlobalState.LineUp;
+        foreach (var formation in mStore.Formations.Values)
+            if (lineUp && formation == CurFormation || formation.Kind.IsSupportAutoAddNewSoldier && formation.IsUnLocked)
+                foreach (var item in items) AddToFormation(formation, item);
+        ShowFormation();
+        if (!lineUp) SaveFormationList();
+    }
+
+    /// <summary>The same before the player has seen the cards: the field doesn't show them yet, and nothing is saved.</summary>
+    public void AddSoldierToAllFormationByItemsOnlyData(IEnumerable<Item> items)
+    {
+        foreach (var formation in mStore.Formations.Values)
+            if (formation.IsUnLocked && (formation == CurFormation || formation.Kind.IsSupportAutoAddNewSoldier))
+                foreach (var item in items) AddToFormation(formation, item);
+    }
+
+    /// <summary>A card that the player has chosen goes to the first free place, which is returned; none when there is none.</summary>
+    public FormationCell? AddSoldierToCurFormation(Item item)
+    {
+        if (!AddToFormation(CurFormation, item)) return null;
+        ShowFormation();
+        var (row, column) = CurFormation.FindPlaceOf(item.ID)!.Value;
+        return new(row, column);
+    }
+
+    /// <summary>Where a new card will stand; none when it has to wait in the library.</summary>
+    public (int Row, int Column)? GetPositionWhichCanLocateInCurFormation(ulong id)
+    {
+        if (PlayerProxy.Instance.GetItemById(id) is not { } item
+            || !CurFormation.IsCompatible(ItemHelper.GetSoilderByTemID(item.TempID))) return null;
+        return CurFormation.FindPlaceOf(id) ?? CurFormation.FindFreePlace();
+    }
+
+    public bool IsUniqueIdInFormation(ulong uniqueId) =>
+        mStore.Formations.Values.Any(formation => formation.Contains(uniqueId));
+
+    /// <summary>Owned more than once, and not yet of the highest rank.</summary>
+    public bool IsCanMerge(Item item) => PlayerProxy.Instance.GetItemCountByTemplateId(item.TempID) > 1 && NextRank(item.TempID) != 0;
+
+    /// <summary>A stage is won. What it has opened begins with the formation of the road.</summary>
+    public void UpdateFormationsWhenLevelUp()
+    {
+        var opened = PlayerProxy.Instance.CurrentLevel.Value - 1;
+        foreach (var formation in mStore.Formations.Values)
+            if (formation.Kind.Unlock is { } feature && UnlockSystemHelper.GetFunctionUnlockLevel(feature) == opened)
+            {
+                if (formation.Kind.IsNeedCopyFromPveWhenEmpty) mStore.Copy((int)FormationType.Pve, formation.Type);
+                else mStore.UpdateFormation(formation.Type);
+            }
+        SaveFormationList();
+    }
+
+    /// <summary>Cards are gone: every formation is repaired.</summary>
+    public void FixAllFormations(bool saveImd)
+    {
+        foreach (var type in mStore.Formations.Keys) mStore.Fix(type);
+        ShowFormation();
+        if (saveImd) SaveFormationList();
+    }
+
+    /// <summary>Takes troops off the field whose cards are gone; their formations are repaired apart.</summary>
+    public void RemoveBigCellsByItems(IEnumerable<Item> items)
+    {
+        var gone = items.Select(item => item.ID).ToHashSet();
+        foreach (var (row, column) in CampFormation.Places())
+            if (CurFormation.Data[row, column] is { } troop && gone.Contains(troop.uniqueId)) CurFormation.Data[row, column] = null;
+        IncreaseMoveCount();
+    }
+
+    /// <summary>Asks the player, then takes all troops but the first back into the library.</summary>
+    public void AskToRecall()
+    {
+        if (CurFormation.GetSoldierCount() <= 1) UIManager.Instance.EnqueueMsg(I18N.T("ready_to_fight_tips_01"));
+        else ShowTips("readyToFight_lab_04", () => SendCombineRequest(CallbackAllSoldiers, showLoading: true));
+    }
+
+    public void CallbackAllSoldiers()
+    {
+        foreach (var (row, column) in CampFormation.Places().Where(place => CurFormation.Holds(place)).Skip(1).ToArray())
+            CurFormation.Data[row, column] = null;
+        IncreaseMoveCount();
+        SendNotification(Commands.UPDATE_CAMP_DATA);
+    }
+
+    bool AddToFormation(CampFormation formation, Item item)
+    {
+        if (TableManager.GetItemByID(item.TempID) is not { } card || !formation.IsCompatible(card.MappingId / 100)) return false;
+        if (card.ItemType == ItemHelper.ITEM_TYPE_HERO) return AddHeroToFormation(formation, item, card.MappingId / 100);
+        if (card.ItemType != ItemHelper.ITEM_TYPE_SOLDIER || formation.Contains(item.ID)
+            || formation.FindFreePlace() is not var (row, column)) return false;
+        formation.Data[row, column] = MakeTroop(item);
+        if (Facade.State != GlobalState.LineUp) Newcomers.Add(formation.Type, item.ID);
+        mStore.Flag(formation.Type);
+        return true;
+    }
+
+    /// <summary>The soldiers of a card.</summary>
+    public static FormationBigCell MakeTroop(Item card)
+    {
+        var troop = BattleHelper.CreateFormationBigCell(TableManager.GetItemByID(card.TempID)?.MappingId ?? 0);
+        troop.uniqueId = card.ID;
+        return troop;
+    }
+
+    static void ShowTips(string textKey, Action confirmed) =>
+        UIManager.Instance.ShowUI(typeof(CampTipsUI).FullName!, new CampUITipsUIParam(I18N.T(textKey), confirmed));
+}

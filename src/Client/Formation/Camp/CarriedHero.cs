@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace OrvGame;
+
+/// <summary>A hero on the way to another platform. Who is put down where he stood was only tapped: another one is wanted.</summary>
+public sealed class CarriedHero(HeroCell hero, FormationCell home) : Carried
+{
+    const float LeastWay = 0.6f;
+
+    readonly MemberMoveNode mNode = new(Battle.Instance.BlueHeroes.Where(member => member.Slot == hero.slot), home.Position);
+    Vector3? mStart;
+    bool mHasMoved;
+
+    public override void MoveTo(Vector2 pixel)
+    {
+        var ground = GroundAt(pixel);
+        mStart ??= ground;
+        mHasMoved |= Vector3.Distance(mStart.Value, ground) > LeastWay;
+        if (!mHasMoved) return;
+        mNode.Position = ground;
+        Entered = FormationCell.Platforms.Where(cell => cell.Holds(ground)).Cast<FormationCell?>().FirstOrDefault();
+    }
+
+    public override void PutDown()
+    {
+        if (!mHasMoved) Camp.ChooseHero();
+        else if (Entered is { } platform && platform != home)
+        {
+            Camp.ResetHeroPos(hero.slot, platform.Slot);
+            CampEffects.ShowPlaced(platform);
+        }
+        else Camp.ShowFormation();
+    }
+}

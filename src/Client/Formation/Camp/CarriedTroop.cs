@@ -1,0 +1,83 @@
+using System.Numerics;
+using Logic;
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>The soldiers of a card, from the field or from the list. Over the list they are a card, over the field they stand.</summary>
+public sealed class CarriedTroop : Carried
+{
+    readonly Item mCard;
+    readonly bool mFromField;
+    readonly CampUI? mList = Scenes.Find<CampUI>();
+    MemberMoveNode? mNode;
+    bool mOverList;
+
+    /// <summary>From its cell.</summary>
+    public CarriedTroop(FormationBigCell troop)
+    {
+        (Troop, mFromField) = (troop, true);
+        mCard = PlayerProxy.Instance.GetItemById(troop.uniqueId)!;
+        var (row, column) = Camp.CurFormation.FindPlaceOf(troop.uniqueId)!.Value;
+        mNode = new(Battle.Instance.GetBlueTroop(troop), new FormationCell(row, column).Position);
+    }
+
+    /// <summary>Out of the list. Its soldiers come when it is over the field.</summary>
+    public CarriedTroop(Item card) => (mCard, Troop) = (card, CampManager.MakeTroop(card));
+
+    public FormationBigCell Troop { get; }
+
+    public override void MoveTo(Vector2 pixel)
+    {
+        mOverList = mList != null && mList.IsOverCards(pixel);
+        mList?.ShowFloatingCard(mOverList ? mCard : null, pixel);
+        if (mNode != null) mNode.Visible = !mOverList;
+        SoldierTitle.SetVisible(!mOverList);
+        if (mOverList)
+        {
+            // A card that has seen a cell goes there; soldiers from the field go back to the cards.
+            if (mFromField) Entered = null;
+            return;
+        }
+        var ground = GroundAt(pixel);
+        mNode ??= new(Battle.Instance.AddBlueTroop(Troop, ground), ground);
+        mNode.Position = ground;
+        SoldierTitle.Show(Troop.GetRankDataId(), ground, playAnimation: false);
+        Entered = Camp.CellAt(ground);
+    }
+
+    public override void PutDown()
+    {
+        mList?.ShowFloatingCard(null, default);
+        SoldierTitle.SetVisible(false);
+        mNode?.Visible = true;
+        if (Entered is { } cell) PutOn(cell);
+        else if (mOverList) PutIntoList();
+        Camp.ShowFormation();
+        ApplicationFacade.Instance.SendNotification(Commands.CAMP_INSERT_ONE_SOLDIER, mCard);
+    }
+
+    void PutOn(FormationCell cell)
+    {
+        if (!Camp.PutTroop(Troop, cell))
+        {
+            CampEffects.ShowPlaced(cell);
+            return;
+        }
+        CampEffects.ShowMerged(cell);
+        SoldierTitle.ShowMerged(Camp.CurFormation.Data[cell.row, cell.column]!.GetRankDataId(), cell.Position);
+    }
+
+    void PutIntoList()
+    {
+        if (mFromField && !Camp.TakeBack(Troop))
+        {
+            UIManager.Instance.EnqueueMsg(I18N.T("ready_to_fight_tips_01"));
+            return;
+        }
+        if (mList!.GetHoverCanMergeSoldierCard(mCard) is not { } equal) return;
+        var made = Camp.MergeSoldierCard(mCard, equal);
+        new SoundVO(Res.SFX_UI_UPLEVEL).Play();
+        ApplicationFacade.Instance.SendNotification(Commands.SORT_CAMP_SOLDIER_CARDS, made);
+    }
+}

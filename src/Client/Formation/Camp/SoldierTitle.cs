@@ -1,0 +1,84 @@
+using System.Numerics;
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>Above the troop in the player's hand: its power, its people, its stars. After a merge all three grow.</summary>
+public sealed class SoldierTitle : FieldMark
+{
+    const string Path = "Assets/Dunmarch/OTA/Prefabs/UI/Camp/prefab_soldier_title.prefab";
+    const int MostSingleStars = 3;
+    const float CountSeconds = 0.5f, SecondsBetweenStars = 0.3f, StarSeconds = 0.3f, MergeSeconds = 1.4f;
+
+    static readonly Vector3 sAbove = new(0, 2, 2);
+
+    static SoldierTitle? sTitle;
+
+    public Text nameText, starNumText;
+    public SceneObject star3Node, starNumNode;
+    public Image raceImg;
+
+    Vector3 mPlace;
+    int mRankDataId;
+
+    protected override Vector3 Place => mPlace + sAbove;
+
+    /// <summary>Shows the power of a rank over a place of the field; with the animation it rises from that of the rank before.</summary>
+    public static void Show(int rankDataId, Vector3 place, bool playAnimation)
+    {
+        if (sTitle is not { Alive: true }) sTitle = Show<SoldierTitle>(Path, 1);
+        if (sTitle is not { } title) return;
+        title.mPlace = place;
+        title.Object.Active = true;
+        if (playAnimation || title.mRankDataId != rankDataId) title.UpdateData(rankDataId, playAnimation);
+        title.OnLateUpdate();
+    }
+
+    /// <summary>Celebrates a merge, and goes.</summary>
+    public static void ShowMerged(int rankDataId, Vector3 place)
+    {
+        Show(rankDataId, place, playAnimation: true);
+        if (sTitle is { } title) Tweens.Run(MergeSeconds, _ => { }, owner: title).Completed = () => SetVisible(false);
+    }
+
+    public static void SetVisible(bool visible)
+    {
+        if (sTitle is { Alive: true } title) title.Object.Active = visible;
+    }
+
+    // An earlier count must not write over this one.
+    void UpdateData(int rankDataId, bool playAnimation)
+    {
+        Tweens.Kill(this);
+        mRankDataId = rankDataId;
+        var (level, power) = (rankDataId % 100, PowerOf(rankDataId));
+        ViewHelper.ChangeSpriteTexture(raceImg,
+            ViewHelper.GetRaceIconPath(TableManager.GetSoldiersByID(rankDataId / 100)?.Species ?? 0));
+        nameText.Value = $"{power}";
+        star3Node.Active = level <= MostSingleStars;
+        starNumNode.Active = level > MostSingleStars;
+        starNumText.Value = $"{level}";
+        starNumNode.Transform.LocalScale = Vector3.One;
+        var stars = star3Node.Transform.Children;
+        for (var i = 0; i < stars.Count; i++)
+        {
+            stars[i].Object.Active = i < level;
+            stars[i].LocalScale = Vector3.One;
+        }
+        if (!playAnimation) return;
+
+        var before = PowerOf(rankDataId - 1);
+        Tweens.Run(CountSeconds, t => nameText.Value = $"{(int)float.Lerp(before, power, t)}", Ease.Linear, this);
+        if (level > MostSingleStars) Land(starNumNode.Transform, 0);
+        else
+            for (var i = 0; i < level; i++) Land(stars[i], i * SecondsBetweenStars);
+    }
+
+    void Land(Transform star, float after)
+    {
+        star.LocalScale = Vector3.Zero;
+        Tweens.Run(StarSeconds, t => star.LocalScale = new(2 - t), Ease.OutCubic, this).Delay = after;
+    }
+
+    static int PowerOf(int rankDataId) => TableManager.GetRankDataByID(rankDataId)?.FightingShow ?? 0;
+}

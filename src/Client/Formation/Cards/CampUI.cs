@@ -1,0 +1,46 @@
+using System.Numerics;
+using Logic;
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>The camp before a fight: the field above, the cards of all soldiers who don't stand on it below.</summary>
+public sealed class CampUI : UIBase
+{
+    public Button closeBtn, backBtn, sortBtn, mergeBtn, callbackBtn, smeltBtn, formationEditorBtn;
+    public SceneObject mergeNode, callbackNode, smeltNode;
+    public Text fightPowerText, enemyPowerText, playerSoldierNumText, enemySoldierNumText, currentLevelText, soldierNumText;
+    public Text hasNoSoldierTipsText;
+    public Image sortIcon, blueSideIcon, redSideIcon;
+
+    /// <summary>The panel of the cards; whatever is dragged here goes to them.</summary>
+    public SceneObject campBackground;
+
+    public LoopGrid gridView;
+    public FormationEditorUI formationEditorUI;
+
+    /// <summary>What the player carries, as long as it is over the cards.</summary>
+    public SoldierCardUI floatingCard;
+
+    /// <summary>The cards that show now.</summary>
+    public IEnumerable<SoldierCardUI> ShownCards => gridView.Shown.Select(shown => shown.Row.GetComponent<SoldierCardUI>()!);
+
+    public bool IsOverCards(Vector2 pixel) => campBackground.Rect.Contains(Screen.ScreenToWorld(pixel));
+
+    public void ShowFloatingCard(Item? item, Vector2 pixel)
+    {
+        floatingCard.Object.Active = item != null;
+        if (item == null) return;
+        if (floatingCard.ItemData != item) floatingCard.UpdateData(item, upgradeVisible: false);
+        var size = floatingCard.Object.Rect.Size / Screen.UnitsPerWorld;
+        floatingCard.Transform.Position = Screen.ScreenToWorld(pixel) + new Vector3((floatingCard.Object.Rect.Pivot - new Vector2(.5f)) * size, 0);
+    }
+
+    /// <summary>The card below the carried one that it can merge with.</summary>
+    public Item? GetHoverCanMergeSoldierCard(Item dragged) => ShownCards.FirstOrDefault(card => card.ItemData is { } item
+        && item.ID != dragged.ID && card.Object.Rect.Contains(floatingCard.Middle)
+        && CampManager.Instance.CanMerge(card.RankDataId, SoldierCardUI.RankOf(dragged)))?.ItemData;
+
+    protected override void OnCreated() =>
+        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.Window, UIFormLucenyType.Pentrate);
+}

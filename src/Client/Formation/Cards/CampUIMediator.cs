@@ -1,0 +1,203 @@
+using Logic;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Shows the cards beside the formation, both armies' strength, and what can be done with all cards at once.</summary>
+public sealed class CampUIMediator : UIBaseMediator
+{
+    public const string NAME = "CampUIMediator";
+
+    readonly Dictionary<string, Action<object?>> mReactions;
+    readonly SoldierTitles mTitles = new();
+    readonly List<SoldierCardUI> mHints = [];
+
+    // They flash when they show next.
+    readonly HashSet<ulong> mNeedPlayEffectSoldiers = [];
+
+    List<Item> mCardList = [];
+    LoadBattleInfo battleInfo = null!;
+
+    public CampUIMediator(UIBase form) : base(NAME, form) => mReactions = new()
+    {
+        [Commands.UPDATE_CAMP_DATA] = _ => UpdateData(),
+        [ApplicationFacade.CAMP_FORCE_REFRESH] = _ => UpdateData(),
+        [Commands.UPDATE_CAMP_UI] = _ => UpdateUI(),
+        [Commands.UPDATE_SOLDIER_NUM] = _ => UpdateUI(),
+        [Commands.UPDATE_PLAYER_NUM] = _ => UpdateUI(),
+        [ApplicationFacade.BATTLE_FORMATION_LOAD_COMPLETED] = _ => UpdateUI(),
+        [Commands.CAMP_INSERT_ONE_SOLDIER] = _ => SortSoldierCardGameObjects(resetPos: false),
+        [Commands.CAMP_DELETE_ONE_SOLDIER] = _ => SortSoldierCardGameObjects(resetPos: false),
+        [Commands.SORT_CAMP_SOLDIER_CARDS] = body => MergedSoldiers((Item)body!),
+        [Commands.UPDATE_SOLDIER_MERGE_FLAG] = _ => UpdateCardUpgradeFlags(),
+        [Commands.SHOW_SOLDIER_CARD_UPGRADE_HINT] = body => ShowSoldierCardsUpgradeHints(((int, SoldierCardUI))body!),
+        [Commands.HIDE_SOLDIER_CARD_UPGRADE_HINT] = _ => HideSoldierCardsUpgradeHints(),
+        [Commands.CAMP_SCROLL_TO_TOP] = _ => View.gridView.MoveTo(0),
+        [ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE] = _ => ShowAllSoldierTitle(),
+        [ApplicationFacade.CAMP_HIDE_ALL_SOLDIER_TITLE] = _ => mTitles.Hide(),
+        [ApplicationFacade.FORMATION_EDITOR_UI_UPDATE_SELECTED] = _ =>
+            View.formationEditorUI.UpdateSelectedState(Camp.CurFormationType),
+    };
+
+    CampUI View => (CampUI)Form;
+
+    static CampManager Camp => CampManager.Instance;
+
+    public override IEnumerable<string> ListNotificationInterests() => mReactions.Keys;
+
+    public override void HandleNotificationWhenShowing(Notification notification) => mReactions[notification.Name](notification.Body);
+
+    public override void OnRegister()
+    {
+        View.closeBtn.OnClickWithSound(Close);
+        View.backBtn.OnClickWithSound(Close);
+        View.sortBtn.OnClickWithSound(() =>
+        {
+            Camp.SetOrderKey();
+            SortSoldierCardGameObjects(resetPos: true);
+        });
+        View.mergeBtn.OnClickWithSound(() =>
+        {
+            if (NetworkConnectionManager.Instance.UserLogined) Camp.AskToMergeAll();
+            else UIManager.Instance.EnqueueMsg(I18N.T("ui_common_desc_02"));
+        });
+        View.callbackBtn.OnClickWithSound(Camp.AskToRecall);
+        View.smeltBtn.OnClickWithSound(OpenSmelt);
+        View.formationEditorBtn.OnClickWithSound(() => ShowPresets(!View.formationEditorUI.Object.Active));
+        View.gridView.Init(0, OnGetItemByRowColumn);
+    }
+
+    public override void OnOpened(object? data)
+    {
+        base.OnOpened(data);
+        battleInfo = (LoadBattleInfo)data!;
+        mNeedPlayEffectSoldiers.Clear();
+        EventManager.Publish(new GameEvents.FormationLineUp());
+        Camp.IsOpenCampInterface = true;
+        InputManager.Instance.HeldBy.Add(this);
+        View.mergeNode.Active = UnlockSystemHelper.IsMergeSoldierUnlock();
+        View.callbackNode.Active = UnlockSystemHelper.IsCampRecallbackUnlock();
+        View.smeltNode.Active = UnlockSystemHelper.IsSmeltUnlock();
+        View.formationEditorBtn.Object.Active = FormationEditorUI.IsOffered(battleInfo.battleType);
+        ShowPresets(false);
+        UpdateFightLevelInfo();
+        UpdateData();
+        ShowAllSoldierTitle();
+    }
+
+    public override void OnOpendFromStackTop()
+    {
+        UpdateData();
+        UpdateFightLevelInfo();
+        ShowAllSoldierTitle();
+    }
+
+    public override void OnClose() => Leave();
+
+    void Close()
+    {
+        Leave();
+        UIManager.Instance.ShowUI(typeof(MainBattleUI).FullName!, battleInfo);
+        // It waits for the armies, which have been there all the time.
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_FORMATION_LOAD_COMPLETED);
+        EventManager.Publish(new GameEvents.CameraViewReset());
+    }
+
+    void Leave()
+    {
+        mTitles.Hide();
+        SoldierTitle.SetVisible(false);
+        Camp.IsOpenCampInterface = false;
+        InputManager.Instance.HeldBy.Remove(this);
+    }
+
+    // The altar takes cards that the server must know.
+    void OpenSmelt()
+    {
+        mTitles.Hide();
+        Camp.SendCombineRequest(() => UIManager.Instance.ShowUI("OrvGame.SmeltMainUI"), ShowAllSoldierTitle, showLoading: true);
+    }
+
+    void ShowPresets(bool visible)
+    {
+        View.formationEditorUI.Object.Active = visible;
+        if (visible) View.formationEditorUI.Init(Camp.CurFormationType);
+    }
+
+    void UpdateFightLevelInfo()
+    {
+        var kind = BattleKind.Of(battleInfo.battleType);
+        View.currentLevelText.Value = kind.Caption();
+        ViewHelper.ChangeSpriteTexture(View.blueSideIcon, kind.SideIcons.Blue);
+        ViewHelper.ChangeSpriteTexture(View.redSideIcon, kind.SideIcons.Red);
+        View.enemyPowerText.Value = PowerText(Battle.Instance.CurrentLevelConfig.redPower);
+        View.enemySoldierNumText.Value = $"{Battle.Instance.GetMemberCount(EntityType.Red)}";
+    }
+
+    void UpdateData()
+    {
+        foreach (var made in Camp.SoldiersCreateByAutoCombine) mNeedPlayEffectSoldiers.Add(made.ID);
+        Camp.SoldiersCreateByAutoCombine.Clear();
+        SortSoldierCardGameObjects(resetPos: true);
+        var first = mCardList.FindIndex(card => mNeedPlayEffectSoldiers.Contains(card.ID));
+        if (first >= 0) View.gridView.MoveTo(first);
+    }
+
+    void UpdateUI()
+    {
+        View.soldierNumText.Value = $"{Camp.GetSoldiersCount()}";
+        View.hasNoSoldierTipsText.Object.Active = Camp.GetSoldiersCount() == 0;
+        View.fightPowerText.Value = PowerText(Camp.GetCurFormationShowingPower());
+        View.playerSoldierNumText.Value = $"{Battle.Instance.GetMemberCount(EntityType.Blue)}";
+    }
+
+    void SortSoldierCardGameObjects(bool resetPos)
+    {
+        HideSoldierCardsUpgradeHints();
+        mCardList = Camp.GetSortedCards();
+        View.gridView.SetCount(mCardList.Count, resetPos);
+        UpdateUI();
+    }
+
+    SceneObject? OnGetItemByRowColumn(LoopList list, int index)
+    {
+        if (index >= mCardList.Count) return null;
+        var row = list.NewRow();
+        var card = row.GetComponent<SoldierCardUI>()!;
+        card.UpdateData(mCardList[index], Camp.IsCanMerge(mCardList[index]));
+        if (mNeedPlayEffectSoldiers.Remove(mCardList[index].ID)) card.Flash();
+        return row;
+    }
+
+    void MergedSoldiers(Item made)
+    {
+        mNeedPlayEffectSoldiers.Add(made.ID);
+        SortSoldierCardGameObjects(resetPos: false);
+    }
+
+    void UpdateCardUpgradeFlags()
+    {
+        foreach (var card in View.ShownCards) card.SetUpgradeVisible(Camp.IsCanMerge(card.ItemData!));
+    }
+
+    void ShowSoldierCardsUpgradeHints((int RankDataId, SoldierCardUI Card) lifted)
+    {
+        mHints.AddRange(View.ShownCards.Where(card => card != lifted.Card && Camp.CanMerge(card.RankDataId, lifted.RankDataId)));
+        foreach (var card in mHints) card.canMergeEffect.Object.Active = true;
+    }
+
+    void HideSoldierCardsUpgradeHints()
+    {
+        foreach (var card in mHints) card.canMergeEffect.Object.Active = false;
+        mHints.Clear();
+    }
+
+    void ShowAllSoldierTitle()
+    {
+        if (UIManager.Instance.CurrentStackTop.Form == View) mTitles.Show();
+        else mTitles.Hide();
+    }
+
+    static string PowerText(long power) => StringUtils.ToShort(power, wholeBelow: 100_000);
+}

@@ -1,0 +1,135 @@
+using System.Numerics;
+using Logic;
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>The card of a soldier: a tap sends him to the field, a long press takes the card into the hand.</summary>
+public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDrag
+{
+    const string STAR_MAX_BG_PATH = "icon_star_top", STAR_COMMON_BG_PATH = "icon_star1";
+    const int MostSingleStars = 3;
+    const float FlashSeconds = 1;
+
+    public Image backImage, soldierRateImage, raceImage, grayImage, disImage, upgradeImage, starNumBg, flashEffect, canMergeEffect;
+    public RawImage soldierImage;
+    public SceneObject star3Parent, rootNode;
+    public Text starNumText;
+
+    bool mCompatible, mIsInHand;
+    PointerEvent? mPressed;
+    float mHasPressTimer;
+
+    public Item? ItemData { get; private set; }
+
+    public int RankDataId => ItemData == null ? 0 : RankOf(ItemData);
+
+    public Vector3 Middle => Object.Rect.ToWorld(new(Object.Rect.Corner + Object.Rect.Size / 2, 0));
+
+    /// <summary>Whoever shows the card elsewhere decides what a tap does.</summary>
+    public Action<SoldierCardUI>? Tapped { get; set; }
+
+    public static int RankOf(Item item) => TableManager.GetItemByID(item.TempID)?.MappingId ?? 0;
+
+    public void UpdateData(Item item, bool upgradeVisible)
+    {
+        (ItemData, mPressed, mIsInHand) = (item, null, false);
+        var soldierId = RankDataId / 100;
+        if (TableManager.GetSoldiersByID(soldierId) is not { } soldier) return;
+        mCompatible = CampManager.Instance.CurFormation.IsCompatible(soldierId);
+        ViewHelper.ChangeSpriteTexture(raceImage, ViewHelper.GetRaceIconPath(soldier.Species));
+        ViewHelper.ChangeSpriteTexture(backImage, ViewHelper.GetCardBg(soldier.Color));
+        ViewHelper.SetCampCardUIIconBorder(soldierRateImage, soldierId);
+        ViewHelper.SetSoldierIcon(soldierImage, soldierId);
+        SetStars(RankDataId % 100);
+        SetUpgradeVisible(upgradeVisible);
+        Gray(!mCompatible);
+        disImage.Object.Active = !mCompatible;
+        flashEffect.Object.Active = canMergeEffect.Object.Active = false;
+    }
+
+    public void SetUpgradeVisible(bool visible) =>
+        upgradeImage.Object.Active = visible && mCompatible && UnlockSystemHelper.IsMergeSoldierUnlock();
+
+    public void SetStars(int stars)
+    {
+        star3Parent.Active = stars <= MostSingleStars;
+        starNumBg.Object.Active = stars > MostSingleStars;
+        starNumText.Value = $"{stars}";
+        var star = stars == TableManager.GetConfig().SoldiersMaxLevel ? STAR_MAX_BG_PATH : STAR_COMMON_BG_PATH;
+        ViewHelper.ChangeSpriteTexture(starNumBg, star);
+        for (var i = 0; i < star3Parent.Transform.Children.Count; i++) star3Parent.Transform.Children[i].Object.Active = i < stars;
+    }
+
+    public void Gray(bool gray) => grayImage.Object.Active = gray;
+
+    /// <summary>Something has become of this card that the player should see.</summary>
+    public void Flash()
+    {
+        flashEffect.Object.Active = true;
+        flashEffect.Colour = Colour.White;
+        flashEffect.TweenFade(0, FlashSeconds).Completed = () => flashEffect.Object.Active = false;
+        rootNode.Transform.LocalScale = new(1.15f);
+        rootNode.Transform.TweenScale(1, FlashSeconds / 3, Ease.OutBack);
+    }
+
+    public void OnPointerDown(PointerEvent touch) => (mPressed, mHasPressTimer) = (touch, 0);
+
+    public void OnPointerClick(PointerEvent touch)
+    {
+        if (mPressed == null || touch.Dragging) return;
+        mPressed = null;
+        if (Tapped != null) Tapped(this);
+        else PutOnField();
+    }
+
+    // The list scrolls under a short press; under a long one the card is in the player's hand.
+    public void OnTouched(PointerEvent touch) => List?.OnTouched(touch);
+
+    public void OnBeginDrag(PointerEvent touch)
+    {
+        if (mIsInHand) return;
+        mPressed = null;
+        List?.OnBeginDrag(touch);
+    }
+
+    public void OnDrag(PointerEvent touch)
+    {
+        if (!mIsInHand) List?.OnDrag(touch);
+    }
+
+    public void OnEndDrag(PointerEvent touch)
+    {
+        if (!mIsInHand) List?.OnEndDrag(touch);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (mPressed == null || !mCompatible || Tapped != null) return;
+        if (mPressed.Touch.Phase == TouchPhase.Ended) mPressed = null;
+        else if ((mHasPressTimer += Time.RealDelta) > ConfigParam.Instance.SoldierCardLongPressTime) TriggerLongPress();
+    }
+
+    ScrollView? List => Transform.Parent?.Object.GetInParents<ScrollView>();
+
+    void TriggerLongPress()
+    {
+        var touch = mPressed!;
+        (mPressed, touch.CanClick, mIsInHand) = (null, false, true);
+        Gray(true);
+        Scenes.Find<CampHand>()?.Take(new CarriedTroop(ItemData!), touch.Touch);
+        ApplicationFacade.Instance.SendNotification(Commands.SHOW_SOLDIER_CARD_UPGRADE_HINT, (RankDataId, this));
+    }
+
+    void PutOnField()
+    {
+        var camp = CampManager.Instance;
+        if (!mCompatible) UIManager.Instance.EnqueueMsg(I18N.T("ui_species_dungeon_tips_20"));
+        else if (camp.AddSoldierToCurFormation(ItemData!) is { } cell)
+        {
+            CampEffects.ShowPlaced(cell);
+            ApplicationFacade.Instance.SendNotification(Commands.CAMP_DELETE_ONE_SOLDIER, ItemData);
+            ApplicationFacade.Instance.SendNotification(ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE);
+        }
+    }
+}

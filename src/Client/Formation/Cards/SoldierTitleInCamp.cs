@@ -1,0 +1,62 @@
+using System.Numerics;
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>The stars of a troop, at the edge of its cell that is nearest to the player.</summary>
+public sealed class SoldierTitleInCamp : FieldMark
+{
+    const string Path = "Assets/Dunmarch/OTA/Prefabs/UI/Camp/prefab_soldier_title_incamp.prefab";
+    const int Kept = 36, MostSingleStars = 3;
+
+    // As wide as a cell looks when this is drawn in its own size.
+    const float CellWidth = 210;
+
+    public SceneObject star3Node, starNumNode;
+    public Text starNumText;
+
+    FormationCell mCell;
+
+    protected override Vector3 Place => mCell.Position - new Vector3(0, 0, BattleConstants.FightScene.CELL_SIZE / 2);
+
+    public static SoldierTitleInCamp? Show(FormationCell cell, int level)
+    {
+        if (Show<SoldierTitleInCamp>(Path, Kept) is not { } title) return null;
+        title.mCell = cell;
+        title.star3Node.Active = level <= MostSingleStars;
+        title.starNumNode.Active = level > MostSingleStars;
+        title.starNumText.Value = $"{level}";
+        for (var i = 0; i < title.star3Node.Transform.Children.Count; i++)
+            title.star3Node.Transform.Children[i].Object.Active = i < level;
+        title.OnLateUpdate();
+        return title;
+    }
+
+    protected override void OnLateUpdate()
+    {
+        base.OnLateUpdate();
+        var half = new Vector3(BattleConstants.FightScene.CELL_SIZE / 2, 0, 0);
+        if (Camera.Main?.WorldToScreen(Place - half) is not { } left || Camera.Main.WorldToScreen(Place + half) is not { } right) return;
+        Transform.LocalScale = new((right.X - left.X) / Screen.Scale / CellWidth);
+    }
+}
+
+/// <summary>The stars of all troops on the field.</summary>
+public sealed class SoldierTitles
+{
+    readonly List<SoldierTitleInCamp> mShown = [];
+
+    public void Show()
+    {
+        Hide();
+        var formation = CampManager.Instance.CurFormation;
+        foreach (var (row, column) in CampFormation.Places().Where(formation.Holds))
+            if (SoldierTitleInCamp.Show(new(row, column), formation.Data[row, column]!.GetLevel()) is { } title) mShown.Add(title);
+    }
+
+    public void Hide()
+    {
+        foreach (var title in mShown) title.Recycle();
+        mShown.Clear();
+    }
+}

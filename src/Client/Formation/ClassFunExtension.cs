@@ -1,0 +1,58 @@
+using Logic;
+using OrvTable;
+
+namespace OrvGame;
+
+/// <summary>What a card of the bag stands for. The card itself only names a template; the tables know the rest.</summary>
+public static class ClassFunExtension
+{
+    const int Minute = 60_000, Stage = 1, NftHeroes = 2;
+
+    /// <summary>The unit of a card or a hero's fragment; -1 for anything else.</summary>
+    public static int SoldierId(this Item item) => TypeOf(item) is ItemHelper.ITEM_TYPE_SOLDIER or ItemHelper.ITEM_TYPE_HERO
+        or ItemHelper.ITEM_TYPE_HERO_FRAGMENT ? ItemHelper.GetSoilderByTemID(item.TempID) : -1;
+
+    /// <summary>A soldier's rank belongs to his card's template, a hero's level to the card.</summary>
+    public static int SoldierLevel(this Item item) => TypeOf(item) == ItemHelper.ITEM_TYPE_SOLDIER
+        ? ItemHelper.GetLevelByTemID(item.TempID)
+        : item.Level;
+
+    public static bool IsHero(this Item item) => TypeOf(item) == ItemHelper.ITEM_TYPE_HERO;
+
+    /// <summary>A hero from the player's wallet.</summary>
+    public static bool IsNFTHero(this Item item) => item.IsHero() && TableManager.GetSoldiersByID(item.SoldierId()) is { NftType: 1 };
+
+    public static bool IsHeroFragment(this Item item) => TypeOf(item) == ItemHelper.ITEM_TYPE_HERO_FRAGMENT;
+
+    /// <summary>Whether the player has what the hero's next level takes besides coins.</summary>
+    public static bool CanLevelUp(this Item item) => item.Level < TableManager.GetConfig().HeroMaxLevel
+        && NextLevelCost(item) is [var template, var count]
+        && PlayerProxy.Instance.GetItemCountByTemplateId(template) >= count;
+
+    /// <summary>Takes over what the server has changed of the same card.</summary>
+    public static void FreshItem(this Item item, Item targetItem)
+    {
+        if (item.ID == targetItem.ID) item.CreateTime = targetItem.CreateTime;
+    }
+
+    /// <summary>A hero who has just changed hands does not fight yet.</summary>
+    public static bool IsInCoolDown(this Item item) => item.IsHero() && item.CreateTime != 0
+        && PlayerProxy.Instance.GetTimeStamp() - item.CreateTime < (long)TableManager.GetConfig().NftHeroExchangeCD * Minute;
+
+    /// <summary>Whether a task box is open: by the player's stage, or by his heroes from the wallet.</summary>
+    public static bool IsReachedOpenCondition(this Tab_TaskPoint data)
+    {
+        if (string.IsNullOrEmpty(data.OpenCondition)) return true;
+        var conditions = ItemHelper.ParseItemStrToDict(data.OpenCondition);
+        return conditions.TryGetValue(Stage, out var stage) && PlayerProxy.Instance.CurrentLevel.Value >= stage
+            || conditions.TryGetValue(NftHeroes, out var heroes)
+                && PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_HERO).Count(IsNFTHero) >= heroes;
+    }
+
+    // Level 0 is a hero who is still to be made from fragments.
+    static List<int>? NextLevelCost(Item item) =>
+        ItemHelper.ParseItemStrToIntList(TableManager.GetRankDataByID(item.SoldierId() * 100 + item.Level)?.UpgradeConsume)
+            .Find(cost => cost[0] != GameConstant.ITEM_TYPE_COIN);
+
+    static int TypeOf(Item item) => ItemHelper.GetItemType(item.TempID);
+}

@@ -1,0 +1,155 @@
+using Logic;
+
+namespace OrvGame;
+
+// Merging: at once in the hand of the player, later at the server.
+public sealed partial class CampManager
+{
+    ulong mNewItemIdStart = NEWITEMIDSTART;
+    MergePlan? mPlan;
+
+    MergeQueue Merges => field ??= new(TakeServerCards, Save);
+
+    /// <summary>Cards that the last automatic merge has brought into the library; whoever shows them empties it.</summary>
+    public List<Item> SoldiersCreateByAutoCombine { get; } = [];
+
+    /// <summary>Brings the server up to date, then goes on: at once when it knows everything already.</summary>
+    public void SendCombineRequest(Action? callback = null, Action? failCallback = null, bool showLoading = false,
+        bool needSync = false) => Merges.Send(new(callback, failCallback, showLoading, needSync));
+
+    /// <summary>Equal soldiers merge as long as there is a higher rank.</summary>
+    public bool CanMerge(int rankDataId1, int rankDataId2) => rankDataId1 == rankDataId2 && rankDataId1 > 0
+        && GetItemIdByRankId(rankDataId1 + 1) != 0 && UnlockSystemHelper.IsMergeSoldierUnlock();
+
+    /// <summary>Whether two troops on the field could be one.</summary>
+    public bool HasCanMergeInFormation() => GetAllCanMergeFormationCells().Any();
+
+    /// <summary>Cells whose troops have an equal on the field.</summary>
+    public IEnumerable<FormationCell> GetAllCanMergeFormationCells() => CampFormation.Places().Where(CurFormation.Holds)
+        .GroupBy(place => CurFormation.Data[place.Row, place.Column]!.GetRankDataId())
+        .Where(same => same.Count() > 1 && CanMerge(same.Key, same.Key))
+        .SelectMany(same => same).Select(place => new FormationCell(place.Row, place.Column));
+
+    /// <summary>Puts a troop on a cell, from another cell or from its card: it moves there, merges, or takes the other's place.</summary>
+    /// <returns>Whether it has merged.</returns>
+    public bool PutTroop(FormationBigCell troop, FormationCell cell)
+    {
+        var (grid, home) = (CurFormation.Data, CurFormation.FindPlaceOf(troop.uniqueId));
+        var met = grid[cell.row, cell.column];
+        if (met == troop) return false;
+        var merges = met is { cells.Count: > 0 } && CanMerge(troop.GetRankDataId(), met.GetRankDataId());
+        if (home is var (row, column)) grid[row, column] = merges ? null : met;
+        grid[cell.row, cell.column] = merges ? MakeTroop(Merge(Card(troop), Card(met!))) : troop;
+        IncreaseMoveCount();
+        return merges;
+    }
+
+    /// <summary>Sends a troop back to the cards; false for the last one, which has to stay.</summary>
+    public bool TakeBack(FormationBigCell troop)
+    {
+        if (CurFormation.FindPlaceOf(troop.uniqueId) is not var (row, column) || CurFormation.GetSoldierCount() <= 1) return false;
+        CurFormation.Data[row, column] = null;
+        IncreaseMoveCount();
+        return true;
+    }
+
+    /// <summary>Two cards become one of the next rank, which is returned.</summary>
+    public Item MergeSoldierCard(Item dragged, Item upgraded)
+    {
+        var made = Merge(dragged, upgraded);
+        IncreaseMoveCount();
+        return made;
+    }
+
+    /// <summary>Plans all merges that are possible, and asks the player.</summary>
+    public void AskToMergeAll()
+    {
+        var plan = new MergePlan(CurFormation, mLibrary.Cards.Values.SelectMany(same => same), PlayerProxy.Instance.GetItemById,
+            GetItemIdByRankId, NewId);
+        if (plan.Steps.Count == 0) UIManager.Instance.EnqueueMsg(I18N.T("ready_to_fight_tips_02"));
+        else ShowTips("readyToFight_lab_05", () => MergeAll(plan));
+    }
+
+    /// <summary>After a new login while the game runs: finds out what became of the merges that were on their way.</summary>
+    public void HandleReloginInCamping()
+    {
+        SendNotification(ApplicationFacade.HIDE_SCREEN_LOADING);
+        if (Merges.HandleRelogin()) SendNotification(ApplicationFacade.CAMP_FORCE_REFRESH);
+        PlayerProxy.Instance.UpdateItemTemplateItemList();
+        ReloadCardLibrary();
+    }
+
+    // The field changes when the server has agreed.
+    void MergeAll(MergePlan plan)
+    {
+        mPlan = plan;
+        foreach (var step in plan.Steps) Merges.Add(step);
+        mStore.Flag(CurFormationType);
+        SendCombineRequest(showLoading: true);
+    }
+
+    Item Merge(Item first, Item second)
+    {
+        var made = new Item { ID = NewId(), TempID = NextRank(first.TempID), Count = 1 };
+        var step = new CombineStep(first, second, made, autoMerge: false);
+        MergeQueue.Apply(step);
+        Merges.Add(step);
+        return made;
+    }
+
+    // The server has made these merges: its cards take the places of those that were made here ahead of it.
+    void TakeServerCards(IReadOnlyList<CombineStep> steps)
+    {
+        var player = PlayerProxy.Instance;
+        var automatic = steps.Any(step => step.autoMerge);
+        if (automatic && mPlan != null)
+            foreach (var ((row, column), card) in mPlan.Cells) CurFormation.Data[row, column] = MakeTroop(card);
+        mPlan = null;
+
+        var used = steps.SelectMany(step => step.Soldiers).Select(soldier => soldier.ID).ToHashSet();
+        var taken = new HashSet<ulong>();
+        foreach (var step in steps)
+        {
+            if (used.Contains(step.newSoldier.ID)) continue;
+            var card = player.GetItemListByTemplateId(step.newSoldier.TempID).Where(card => card.ID < NEWITEMIDSTART
+                && !CurFormation.Contains(card.ID) && !taken.Contains(card.ID)).MaxBy(card => card.ID);
+            taken.Add(card?.ID ?? 0);
+            var onField = TakePlace(step.newSoldier.ID, card);
+            if (step.autoMerge && !onField && card != null) SoldiersCreateByAutoCombine.Add(card);
+        }
+        player.DeleteItem([.. steps.Select(step => step.newSoldier)]);
+        player.UpdateItemTemplateItemList();
+        foreach (var formation in mStore.Formations.Values)
+            if (formation != CurFormation && formation.IsUnLocked) mStore.UpdateFormation(formation.Type);
+        ShowFormation();
+        if (!automatic) return;
+        UIManager.Instance.EnqueueMsg(I18N.T("readyToFight_lab_mergeend"));
+        SendNotification(Commands.UPDATE_CAMP_DATA);
+    }
+
+    // On the field, or in a later merge that the server doesn't know yet.
+    bool TakePlace(ulong madeHere, Item? card)
+    {
+        foreach (var soldier in Merges.Steps.SelectMany(step => step.Soldiers).Where(soldier => soldier.ID == madeHere))
+        {
+            soldier.ID = card?.ID ?? 0;
+            if (card != null) PlayerProxy.Instance.ConsumeBags([soldier]);
+        }
+        if (CurFormation.FindPlaceOf(madeHere) is not var (row, column)) return false;
+        if (card == null) CurFormation.Data[row, column] = null;
+        else CurFormation.Data[row, column]!.uniqueId = card.ID;
+        return true;
+    }
+
+    bool Save(SaveRequest request)
+    {
+        if (request.NeedSync) UseForBattle();
+        return mSync.SaveFormationList(request.ShowLoading, request.Done, request.Failed);
+    }
+
+    int NextRank(int templateId) => GetItemIdByRankId((TableManager.GetItemByID(templateId)?.MappingId ?? 0) + 1);
+
+    ulong NewId() => ++mNewItemIdStart;
+
+    static Item Card(FormationBigCell troop) => PlayerProxy.Instance.GetItemById(troop.uniqueId)!;
+}

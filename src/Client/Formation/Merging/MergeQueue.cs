@@ -1,0 +1,99 @@
+using Logic;
+
+namespace OrvGame;
+
+/// <summary>Merges that the server has yet to make. One request is on its way at a time; whoever comes meanwhile waits.</summary>
+/// <param name="confirmed">The server has made these merges; the cards that it made are in the bag.</param>
+/// <param name="save">Saves the formations; false when there was nothing to save.</param>
+public sealed class MergeQueue(Action<IReadOnlyList<CombineStep>> confirmed, Func<SaveRequest, bool> save)
+{
+    readonly List<CombineStep> mCombineSteps = [];
+    readonly Queue<SaveRequest> mBehind = [];
+
+    // What the last request carried, until its fate is known. A lost connection leaves it open.
+    CombineStep[] mSent = [];
+    bool mIsCombining;
+
+    public IReadOnlyList<CombineStep> Steps => mCombineSteps;
+
+    public void Add(CombineStep step) => mCombineSteps.Add(step);
+
+    /// <summary>Brings the server up to date: merges first, since formations name the cards that come of them.</summary>
+    public void Send(SaveRequest request)
+    {
+        if (mIsCombining) mBehind.Enqueue(request);
+        else if (mCombineSteps.Count == 0) Save(request);
+        else SendSteps(request);
+    }
+
+    /// <summary>After a new login the bag is the server's. Merges that it has made are done, others are made in the bag again.</summary>
+    /// <returns>Whether it had made them.</returns>
+    public bool HandleRelogin()
+    {
+        mIsCombining = false;
+        var made = mSent.SelectMany(step => step.Soldiers)
+            .Any(soldier => soldier.ID < CampManager.NEWITEMIDSTART && !PlayerProxy.Instance.IsHaveItem(soldier.ID));
+        if (made) Confirm(mSent);
+        mSent = [];
+        mCombineSteps.RemoveAll(step => step.autoMerge);
+        foreach (var step in mCombineSteps) Apply(step);
+        return made;
+    }
+
+    /// <summary>Makes a merge in the bag, ahead of the server.</summary>
+    public static void Apply(CombineStep step)
+    {
+        PlayerProxy.Instance.ConsumeBags([.. step.Soldiers]);
+        PlayerProxy.Instance.MergeBags([step.newSoldier], setCurrencyAnimationData: false, tryAddSoldiersToFormation: false);
+    }
+
+    void SendSteps(SaveRequest request)
+    {
+        var steps = mSent = [.. mCombineSteps];
+        mIsCombining = true;
+        var message = new C2S_CombineSoldier();
+        foreach (var step in steps)
+            message.SoldierCombines.Add(new SoldiersCombine { Soldiers = { step.Soldiers.Select(ForServer) } });
+        Request.Send<S2C_CombineSoldier>(message, "combine_soldier", request.Handler, request.ShowLoading,
+            reply =>
+            {
+                mIsCombining = false;
+                mSent = [];
+                PlayerProxy.Instance.ConsumeBags(reply.ConsumeSoldiers);
+                Confirm(steps);
+                Save(request);
+                SendNext();
+            },
+            _ =>
+            {
+                mIsCombining = false;
+                request.Failed?.Invoke();
+                SendNext();
+            });
+    }
+
+    void Confirm(CombineStep[] steps)
+    {
+        mCombineSteps.RemoveAll(steps.Contains);
+        confirmed(steps);
+    }
+
+    void Save(SaveRequest request)
+    {
+        if (!save(request)) request.Done?.Invoke();
+    }
+
+    void SendNext()
+    {
+        if (mBehind.TryDequeue(out var next)) Send(next);
+    }
+
+    // The server doesn't know the ids of cards that were made here; any equal one will do.
+    static Item ForServer(Item soldier) =>
+        soldier.ID < CampManager.NEWITEMIDSTART ? soldier : new() { TempID = soldier.TempID, Count = 1 };
+}
+
+/// <summary>Somebody wants the server to know all merges and formations.</summary>
+/// <param name="NeedSync">The formation at hand is used for the battle, even if it is a saved line-up.</param>
+public sealed record SaveRequest(Action? Done = null, Action? Failed = null, bool ShowLoading = false, bool NeedSync = false,
+    SendMessageWhenSocketDisconnected Handler = SendMessageWhenSocketDisconnected.ShowToast);

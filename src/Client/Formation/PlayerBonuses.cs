@@ -1,0 +1,27 @@
+using System.Reflection;
+
+namespace OrvGame;
+
+/// <summary>Marks a static method that answers with what a feature adds to all armies of the player.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class PlayerBonusAttribute : Attribute;
+
+/// <summary>What makes the player's armies stronger, wherever they fight.</summary>
+public static class PlayerBonuses
+{
+    static readonly Func<BaseAttributeBuffs>[] sSources =
+    [
+        .. from type in typeof(PlayerBonuses).Assembly.GetTypes()
+           from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+           where method.IsDefined(typeof(PlayerBonusAttribute))
+           select method.CreateDelegate<Func<BaseAttributeBuffs>>()
+    ];
+
+    public static IEnumerable<BaseAttributeBuffs> All() => sSources.Select(source => source());
+
+    [PlayerBonus]
+    static BaseAttributeBuffs OfBag() => new MapValueAttributeBuffs(AttributeBuffsDataProxy.Instance.AttributeBuffsMap);
+
+    [PlayerBonus]
+    static BaseAttributeBuffs OfPrivileges() => new VipAttributeBuffs(VipProxy.Instance.GetBuffIds());
+}

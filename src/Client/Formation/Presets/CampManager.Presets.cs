@@ -1,0 +1,44 @@
+using Logic;
+
+namespace OrvGame;
+
+// The formation of a battle, and those that the player keeps for any.
+public sealed partial class CampManager
+{
+    public int CurDefaultFormationType => LoadBattleSceneCommand.ParseFormationType(CurBattleType);
+
+    /// <summary>As the player calls it. Only those that he keeps have names without his doing.</summary>
+    public string GetFormationName(FormationType type) =>
+        GetFormation((int)type).Name is { Length: > 0 } name ? name
+        : type >= FormationType.Custom1 ? I18N.T($"lineup_name_{type - FormationType.Custom1 + 1}") : "";
+
+    public void SetCustomFormationName(FormationType type, string name)
+    {
+        GetFormation((int)type).Name = name;
+        mStore.Flag((int)type);
+    }
+
+    /// <summary>Takes another formation onto the field, after the server knows the one that leaves.</summary>
+    public void Change2CustomFormationType(int target)
+    {
+        if (mStore.Changed.Contains(CurFormationType) || Merges.Steps.Count > 0)
+            SendCombineRequest(() => LoadFormation(target), showLoading: true);
+        else LoadFormation(target);
+    }
+
+    void LoadFormation(int type)
+    {
+        CurFormationType = type;
+        SoldiersCreateByAutoCombine.Clear();
+        ShowFormation();
+        SendNotification(Commands.UPDATE_CAMP_DATA);
+        SendNotification(ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE);
+        SendNotification(ApplicationFacade.FORMATION_EDITOR_UI_UPDATE_SELECTED);
+    }
+
+    // A kept formation that fights becomes the battle's own.
+    void UseForBattle()
+    {
+        if (CurFormationType != CurDefaultFormationType) mStore.Copy(CurFormationType, CurDefaultFormationType);
+    }
+}

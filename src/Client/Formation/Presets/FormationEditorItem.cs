@@ -1,0 +1,57 @@
+using System.Text;
+using OrvEngine;
+using OrvSDK;
+using R3;
+
+namespace OrvGame;
+
+/// <summary>One formation of the list. The chosen one can be given another name.</summary>
+public sealed class FormationEditorItem : Component
+{
+    public Button itemBtn, renameBtn;
+    public Text normalName, selectName;
+    public SceneObject selectObj, inputObj;
+    public InputField inputField;
+
+    int mItemIndex;
+    string mCurrentName = "";
+    Action<int>? mSelected;
+    Func<int, string, bool>? mChangeNameAction;
+
+    /// <summary>Without a way to change its name it offers none.</summary>
+    public void Init(int index, string formationName, Action<int> selected, Func<int, string, bool>? changeName)
+    {
+        (mItemIndex, mSelected, mChangeNameAction) = (index, selected, changeName);
+        renameBtn.Object.Active = changeName != null;
+        Show(formationName);
+    }
+
+    public void UpdateSelect(int selectIndex)
+    {
+        selectObj.Active = selectIndex == mItemIndex;
+        inputObj.Active = false;
+    }
+
+    protected override void OnCreated()
+    {
+        itemBtn.OnClickWithSound(() => mSelected?.Invoke(mItemIndex));
+        renameBtn.OnClickWithSound(() =>
+        {
+            selectObj.Active = false;
+            inputObj.Active = true;
+            inputField.SetWithoutNotice(mCurrentName);
+            inputField.Focus();
+        });
+        inputField.Takes = letter => letter != new Rune(' ');
+        inputField.Ended.Subscribe(EndRename).AddTo(this);
+    }
+
+    void EndRename(string name)
+    {
+        selectObj.Active = true;
+        inputObj.Active = false;
+        if (name != "" && name != mCurrentName && mChangeNameAction?.Invoke(mItemIndex, name) == true) Show(name);
+    }
+
+    void Show(string name) => mCurrentName = normalName.Value = selectName.Value = name;
+}

@@ -1,0 +1,63 @@
+using Logic;
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>The formation of this kind of battle, and three that the player keeps for any of them.</summary>
+public sealed class FormationEditorUI : Component
+{
+    const int MostLetters = 8;
+
+    static readonly BattleType[] sWithout =
+    [
+        BattleType.SpDungeon1, BattleType.SpDungeon2, BattleType.SpDungeon3, BattleType.SpDungeon4,
+        BattleType.NTFAttack, BattleType.NTFDefense,
+    ];
+
+    // The first belongs to the battle and has no number of its own.
+    static readonly FormationType?[] FormationTypesDic = [null, FormationType.Custom1, FormationType.Custom2, FormationType.Custom3];
+
+    public SceneObject formationListObj;
+
+    FormationEditorItem[] mFormationEditorList = [];
+    int mSelectedIndex;
+
+    static CampManager Camp => CampManager.Instance;
+
+    public static bool IsOffered(BattleType type) => !sWithout.Contains(type) && UnlockSystemHelper.IsCustomFormationUnlock();
+
+    public void Init(int currentType)
+    {
+        mFormationEditorList = [.. formationListObj.GetAllInChildren<FormationEditorItem>()];
+        for (var i = 0; i < mFormationEditorList.Length; i++)
+        {
+            var type = FormationTypesDic[i];
+            mFormationEditorList[i].Init(i, type is { } own ? Camp.GetFormationName(own) : I18N.T("lineup_name_default"),
+                OnSelectItem, type == null ? null : ChangeFormationNameCallBack);
+        }
+        UpdateSelectedState(currentType);
+    }
+
+    public void UpdateSelectedState(int curFormationType)
+    {
+        mSelectedIndex = Math.Max(0, Array.IndexOf(FormationTypesDic, (FormationType)curFormationType));
+        foreach (var item in mFormationEditorList) item.UpdateSelect(mSelectedIndex);
+    }
+
+    void OnSelectItem(int index)
+    {
+        if (index != mSelectedIndex) Camp.Change2CustomFormationType((int?)FormationTypesDic[index] ?? Camp.CurDefaultFormationType);
+    }
+
+    // False when the name cannot be taken.
+    bool ChangeFormationNameCallBack(int index, string name)
+    {
+        if (name.Length > MostLetters)
+        {
+            UIManager.Instance.Show1ButtonTips("", I18N.T("lineup_name_too_long"), null, isCloseBg: true);
+            return false;
+        }
+        Camp.SetCustomFormationName(FormationTypesDic[index]!.Value, name);
+        return true;
+    }
+}

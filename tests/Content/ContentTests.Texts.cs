@@ -1,0 +1,86 @@
+using System.Text.RegularExpressions;
+using OrvEngine;
+using OrvTable;
+
+namespace OrvTests;
+
+// Texts: that each one asked for is there, complete, and short enough for its place. Addresses of assets are asked for alike.
+public sealed partial class ContentTests
+{
+    // The first pattern that fits a key says how long its text may be.
+    static readonly (string Key, int Longest)[] Places =
+    [
+        ("^soldier_(1|3)[0-9]+_name$", 16), ("^(soldier|skill|item|area|theme)_[0-9]+_name$", 22),
+        ("^mail_[0-9]+_title$", 32), ("^mail_[0-9]+_body$", 500), ("^feedback_email_title", 60),
+        ("^guide_desc_", 90), ("^(item|soldier)_[0-9]+_desc$", 110), ("^skill_[0-9]+_desc$", 160),
+        ("_btn(_|$)", 12), ("_title(_|$)", 24), ("", 220),
+    ];
+    const int LongestToast = 60;
+
+    void CheckTexts()
+    {
+        foreach (var text in mTable.DictionariesById.Values)
+        {
+            if (text.EN == "") Report("dictionaries", text, "the English text is missing.");
+            if (Shown(text).AsSpan().ContainsAny('<', '>')) Report("dictionaries", text, "it has a stray < or >.");
+            CheckLength(text, Places.First(place => Regex.IsMatch(text.Id, place.Key)).Longest);
+        }
+    }
+
+    void CheckLength(Tab_Dictionaries text, int longest)
+    {
+        var length = Shown(text).Length;
+        if (length > longest) Report("dictionaries", text, $"{length} letters, where {longest} have room.");
+    }
+
+    static string Shown(Tab_Dictionaries text) => Placeholder().Replace(text.EN, "00");
+
+    // Texts that templates and code ask for by a key that stands there in full, with the values that they bring.
+    void CheckAskedTexts()
+    {
+        foreach (var (place, line) in ClientLines())
+            foreach (var asked in KeyPattern().Matches(line).Select(match => match.Groups))
+            {
+                if (!mTable.DictionariesById.TryGetValue(asked["key"].Value, out var text))
+                {
+                    mProblems.Add($"{place}: {asked["key"]} has no text.");
+                    continue;
+                }
+                if (asked["value"].Success && !text.EN.Contains($"<%{asked["value"]}%>"))
+                    mProblems.Add($"{place}: {text.Id} has no place for \"{asked["value"]}\".");
+                if (line.Contains("EnqueueMsg(")) CheckLength(text, LongestToast);
+            }
+    }
+
+    // Assets that code names by their whole address.
+    void CheckAddresses()
+    {
+        var content = new ContentStore(mPacked);
+        var templates = ClientLines().SelectMany(at => PathPattern().Matches(at.Line)).Select(match => match.Groups[1].Value)
+            .Concat(content.List("ui")).Concat(content.List("scenes")).Select(Path.GetFileName)
+            .Concat(Lines("effects/effects.txt", "effect ").Select(words => words[1]))
+            .ToHashSet(StringComparer.OrdinalIgnoreCase);
+        foreach (var (place, line) in ClientLines())
+            foreach (var address in AddressPattern().Matches(line).Select(match => match.Groups[1].Value))
+                if (!content.Exists(address) && !templates.Contains(Path.GetFileNameWithoutExtension(address)))
+                    mProblems.Add($"{place}: nothing answers for {address}.");
+    }
+
+    IEnumerable<(string Place, string Line)> ClientLines() =>
+        from file in Directory.EnumerateFiles(Path.Combine(mRepository, "src/Client"), "*", SearchOption.AllDirectories)
+        where Path.GetExtension(file) is ".xml" or ".cs" && !file.Contains("/obj/")
+        from line in File.ReadLines(file).Index()
+        select ($"{Path.GetRelativePath(mRepository, file)}:{line.Index + 1}", line.Item);
+
+    [GeneratedRegex("<[%$][a-zA-Z0-9]+[%$]>")]
+    private static partial Regex Placeholder();
+
+    [GeneratedRegex(@"(?: key=|I18N\.T\()""(?<key>\w+)""(?:, ""(?<value>\w+)"")?[ ,)/>]")]
+    private static partial Regex KeyPattern();
+
+    [GeneratedRegex(@"path=""([^""]+)""")]
+    private static partial Regex PathPattern();
+
+    [GeneratedRegex(@"""(Assets/[^""{]+\.\w+)""")]
+    private static partial Regex AddressPattern();
+}

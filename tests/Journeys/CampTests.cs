@@ -1,0 +1,206 @@
+using System.Numerics;
+using Com;
+using Logic;
+using OrvEngine;
+using OrvGame;
+using OrvServer;
+
+namespace OrvTests;
+
+/// <summary>The army is arranged before a fight, and the server knows of it.</summary>
+[Collection("host")]
+public class CampTests
+{
+    // No stage pays them, so that the player has only those that a test gives.
+    const int Wolf = 111240101, Archer = 111260101, Grusk = 211110101;
+
+    // Between the buttons above the cards.
+    static readonly Vector2 sCards = new(480, 440);
+
+    [Fact]
+    public void Cards_are_put_on_the_field_moved_replaced_and_taken_back()
+    {
+        using var game = OpenCamp(clearedLevels: 6, (Archer, 2), (Wolf, 1));
+        Assert.Equal(". M", Field());
+        game.Press("prefab_camp_soldier_card_new");
+        Assert.Equal("A M", Field());
+
+        // To a free cell, to another troop's cell, and back to the cards.
+        Drag(game, At(5, 1), At(4, 3));
+        Assert.Equal(". M . . . . A", Field());
+        Drag(game, At(4, 3), At(5, 2));
+        Assert.Equal(". A . . . . M", Field());
+        Drag(game, At(4, 3), sCards);
+        Assert.Equal(". A", Field());
+        Assert.Equal("A W", Cards());
+
+        // The last one stays, whatever the player does.
+        Drag(game, At(5, 2), sCards);
+        Assert.Equal(". A", Field());
+
+        // A card from the list takes the place of a troop.
+        Drag(game, Card(Wolf), At(5, 2), hold: 1);
+        Assert.Equal((". W", "A A"), (Field(), Cards()));
+
+        StartAgain(game);
+        Assert.Equal((". W", "A A"), (Field(), Cards()));
+        Assert.Empty(game.Problems);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Merges_on_the_field_and_among_the_cards_reach_the_server_once(bool connectionBreaks)
+    {
+        using var game = OpenCamp(clearedLevels: 6, (Wolf, 2), (Archer, 3));
+        Drag(game, Card(Wolf), At(5, 2), hold: 1);
+        Drag(game, Card(Wolf), At(5, 2), hold: 1);
+        Assert.Equal((". W2", "A A A"), (Field(), Cards()));
+        var archers = Scenes.Find<CampUI>()!.ShownCards.Where(card => card.ItemData!.TempID == Archer).Select(Pixel).ToArray();
+        Drag(game, archers[0], archers[1], hold: 1);
+        Assert.Equal((". W2", "A2 A"), (Field(), Cards()));
+
+        if (connectionBreaks)
+        {
+            CampManager.Instance.SendCombineRequest();
+            game.LoseConnection();
+            game.Play(8);
+            Assert.Equal((". W2", "A2 A"), (Field(), Cards()));
+        }
+        StartAgain(game);
+        Assert.Equal((". W2", "A2 A"), (Field(), Cards()));
+    }
+
+    [Fact]
+    public void One_touch_merges_all_that_is_alike_after_the_player_has_agreed()
+    {
+        using var game = OpenCamp(clearedLevels: 6, (Wolf, 4), (Archer, 5));
+        Drag(game, Card(Wolf), At(5, 2), hold: 1);
+        game.Press("mergeBtn");
+        Assert.True(game.Shows<CampTipsUI>());
+        Scenes.Find<CampTipsUI>()!.closeBtn.Click();
+        Assert.Equal((". W", "A A A A A W W W"), (Field(), Cards()));
+        game.Press("mergeBtn");
+        game.Press("okBtn");
+        game.Until(() => Field() == ". W3", seconds: 5);
+        Assert.Equal("A3 A", Cards());
+        StartAgain(game);
+        Assert.Equal((". W3", "A3 A"), (Field(), Cards()));
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void A_saved_line_up_is_named_arranged_and_fights_for_the_stage()
+    {
+        using var game = OpenCamp(clearedLevels: 32, (Archer, 1));
+        game.Press("formationEditorBtn");
+        Scenes.Find<FormationEditorUI>()!.formationListObj.GetAllInChildren<FormationEditorItem>().ElementAt(1).itemBtn.Click();
+        game.Until(() => CampManager.Instance.CurFormationType == (int)FormationType.Custom1, seconds: 5);
+        Assert.Equal("", Field());
+        game.Press("renameBtn");
+        Write("much too long");
+        game.Press("rightBtn");
+        game.Press("renameBtn");
+        Write("Wa ll");
+        game.Press("prefab_camp_soldier_card_new");
+        Assert.Equal("A", Field());
+        game.Press("closeBtn");
+        game.Press("fightBtn");
+        game.Play(1);
+        game.StartAgain();
+        game.Until(game.Shows<HomePage>, seconds: 30);
+        Assert.Equal("A", Field());
+        Assert.Equal("Wall", CampManager.Instance.GetFormationName(FormationType.Custom1));
+
+        static void Write(string name)
+        {
+            var field = (InputField)Input.TextTarget!;
+            field.SetWithoutNotice("");
+            field.Type(name);
+            field.EndTyping();
+        }
+    }
+
+    [Fact]
+    public void Another_hero_leads_and_goes_to_another_platform()
+    {
+        using var game = OpenCamp(clearedLevels: 6, (Grusk, 1));
+        game.Press("closeBtn");
+        game.Play(1);
+        Tap(game, Platform(HeroSlot.Left));
+        game.Until(game.Shows<CampHeroListUI>, seconds: 2);
+        Tap(game, Screen.WorldToScreen(Scenes.FindAll<BoxCardItem>().First(card => card.GetTemplateID() == Grusk).Transform.Position));
+        game.Press("confirmBtn");
+        Assert.Equal((Grusk / 100, HeroSlot.Left), Hero());
+        Drag(game, Platform(HeroSlot.Left), Platform(HeroSlot.Right));
+        Assert.Equal((Grusk / 100, HeroSlot.Right), Hero());
+        Tap(game, Platform(HeroSlot.Behind));
+        Assert.Equal((Grusk / 100, HeroSlot.Behind), Hero());
+        StartAgain(game);
+        Assert.Equal(Grusk, CampManager.Instance.CurHeroCell?.itemId);
+
+        static (int, HeroSlot) Hero() => Assert.Single(Battle.Instance.BlueHeroes.Select(hero => (hero.TemplateId, hero.Slot)));
+    }
+
+    // Cells and cards by the unit's letter, and its rank above 1. The open cells begin at the front and the left.
+    static string Field()
+    {
+        var formation = CampManager.Instance.CurFormation;
+        if (ApplicationFacade.Instance.State == GlobalState.LineUp)
+            Assert.Equal(formation.Data.Cast<FormationBigCell?>().Sum(troop => troop?.cells.Count ?? 0), Battle.Instance.GetMemberCount(EntityType.Blue));
+        return string.Join(' ', CampFormation.Places().Where(place => formation.CellUnlock.Contains(place.Row, place.Column))
+            .Select(place => formation.Holds(place) ? Letter(formation.Data[place.Row, place.Column]!.GetRankDataId()) : ".")).TrimEnd(' ', '.');
+    }
+
+    static string Cards() => string.Join(' ',
+        CampManager.Instance.GetSortedCards().Select(card => Letter(SoldierCardUI.RankOf(card))).Where(letter => letter[0] != 'M'));
+
+    static string Letter(int rank) => (rank / 100 * 100 + 1) switch { Wolf => "W", Archer => "A", _ => "M" }
+        + (rank % 100 > 1 ? rank % 100 : "");
+
+    static Vector2 At(int row, int column) => Camera.Main!.WorldToScreen(new FormationCell(row, column).Position)!.Value;
+
+    static Vector2 Platform(HeroSlot slot) => Camera.Main!.WorldToScreen(FormationCell.Of(slot).Position + new Vector3(0, .8f, 0))!.Value;
+
+    static Vector2 Card(int template) => Pixel(Scenes.Find<CampUI>()!.ShownCards.First(card => card.ItemData!.TempID == template));
+
+    static Vector2 Pixel(SoldierCardUI card) => Screen.WorldToScreen(card.Middle);
+
+    static void Tap(TestGame game, Vector2 at) => Drag(game, at, at);
+
+    static void Drag(TestGame game, Vector2 from, Vector2 to, float hold = 0)
+    {
+        Hands.Drag(from, to, hold);
+        game.Play(.5 + hold);
+    }
+
+    // The server must know all that was done.
+    static void StartAgain(TestGame game)
+    {
+        var saved = false;
+        CampManager.Instance.SendCombineRequest(() => saved = true);
+        game.Until(() => saved, seconds: 5);
+        game.StartAgain();
+        game.Until(game.Shows<HomePage>, seconds: 30);
+    }
+
+    static TestGame OpenCamp(int clearedLevels, params (int Template, int Count)[] cards)
+    {
+        var game = TestGame.Begin(clearedLevels, server => Give(server, cards));
+        game.Until(game.Shows<HomePage>, seconds: 30);
+        game.Press("fightBtn");
+        game.Until(() => Battle.Instance.LoadCompleted, seconds: 30);
+        game.Press("campBtn");
+        game.Play(1);
+        Assert.True(game.Shows<CampUI>());
+        return game;
+    }
+
+    static void Give(GameServer server, (int Template, int Count)[] cards) => System.Threading.Tasks.Task.Run(async () =>
+    {
+        using var player = await ServerClient.LoginAsync(server, PlatformUtilBase.GetUdid());
+        foreach (var (template, count) in cards)
+            await player.AskAsync("logic-gm_cmd", new C2S_GMCmd { Cmd = "add_items", Params = { new Param { I = template }, new Param { I = count } } },
+                S2C_GMCmd.Parser);
+    }).GetAwaiter().GetResult();
+}

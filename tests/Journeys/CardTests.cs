@@ -1,0 +1,154 @@
+using Com;
+using Logic;
+using OrvEngine;
+using OrvGame;
+
+namespace OrvTests;
+
+/// <summary>Cards and chests as a player meets them: from the button to the field.</summary>
+[Collection("host")]
+public class CardTests
+{
+    [Fact]
+    public void A_drawn_card_flies_to_the_field_and_stays_there()
+    {
+        using var game = AtBattle(clearedLevels: 2, (GameConstant.ITEM_TYPE_COIN, 1000));
+        var (troops, coins) = (Camp.GetSoldierCount(), PlayerProxy.Instance.CoinCount);
+        game.Press("cardBtn");
+        game.Until(game.Shows<OpenCardEffectBattleUI>, seconds: 5);
+        Welcome(game);
+        game.Press("confirmBtnImage");
+        game.Until(() => !game.Shows<OpenCardEffectBattleUI>() && !game.Shows<FlySoldiersToFormation>(), seconds: 5);
+        Assert.Equal(troops + 1, Camp.GetSoldierCount());
+        Assert.InRange(PlayerProxy.Instance.CoinCount, 0, coins - 1);
+
+        game.StartAgain();
+        game.Until(() => UIManager.Instance.GetPopUpTopUIName() == "OrvGame.HomePage", seconds: 30);
+        Assert.Equal(troops + 1, Camp.GetSoldierCount());
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void A_card_in_the_air_lands_when_the_fight_begins()
+    {
+        using var game = AtBattle(clearedLevels: 2, (GameConstant.ITEM_TYPE_COIN, 1000));
+        var before = Battle.Instance.GetMemberCount(EntityType.Blue);
+        game.Press("cardBtn");
+        game.Until(game.Shows<OpenCardEffectBattleUI>, seconds: 5);
+        Welcome(game);
+        game.Press("confirmBtnImage");
+        game.Until(game.Shows<FlySoldiersToFormation>, seconds: 5);
+        game.Press("fightBtn");
+        Assert.True(Battle.Instance.Running);
+        Assert.InRange(Battle.Instance.GetMemberCount(EntityType.Blue), before + 1, before + 9);
+    }
+
+    [Fact]
+    public void A_lost_connection_leaves_nothing_covered_and_the_card_can_be_drawn_again()
+    {
+        using var game = AtBattle(clearedLevels: 2, (GameConstant.ITEM_TYPE_COIN, 1000));
+        game.StopServer();
+        game.Press("cardBtn");
+        game.Play(1);
+        Assert.False(game.Shows<OpenCardEffectBattleUI>());
+        game.StartServer();
+        game.Until(() =>
+        {
+            if (!game.Shows<OpenCardEffectBattleUI>()) Hands.Press("cardBtn");
+            return game.Shows<OpenCardEffectBattleUI>();
+        }, seconds: 60);
+        Assert.Equal(1, DrawCardDataManager.Instance.GetDarwCardTimes());
+    }
+
+    [Fact]
+    public void A_full_bar_offers_three_cards_of_which_the_first_is_free()
+    {
+        using var game = AtBattle(clearedLevels: 2, (GameConstant.ITEM_TYPE_LUCKY, 100), (GameConstant.ITEM_TYPE_DIAMOND, 5000));
+        var diamonds = PlayerProxy.Instance.DiamondCount;
+        game.Press("cardBtn");
+        game.Until(game.Shows<LuckyTimeBattleUI>, seconds: 5);
+        game.Press("cardScriptList1");
+        game.Until(() => DrawCardDataManager.Instance.Data.LuckyTimes == 1, seconds: 5);
+        Assert.Equal((diamonds, 0), (PlayerProxy.Instance.DiamondCount, DrawCardDataManager.Instance.GetLuckyNum()));
+        game.Press("priceList2");
+        game.Until(() => PlayerProxy.Instance.DiamondCount < diamonds, seconds: 5);
+        game.Play(1);
+        game.Press("priceList3");
+        game.Until(() => !game.Shows<LuckyTimeBattleUI>(), seconds: 5);
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void A_chest_that_is_not_ready_opens_for_prisms()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 8);
+        OpenFirst(game);
+        Give(game, (GameConstant.ITEM_TYPE_SOLDIER_BOX, 1), (GameConstant.ITEM_TYPE_DIAMOND, 5000));
+        game.Press("soilderButton");
+        game.Until(game.Shows<DisplayBoxDetailUI>, seconds: 5);
+        var diamonds = PlayerProxy.Instance.DiamondCount;
+        game.Press("coinBtnImage");
+        game.Until(game.Shows<OpenBoxUI>, seconds: 5);
+        Assert.InRange(PlayerProxy.Instance.DiamondCount, 0, diamonds - 1);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 20)]
+    [InlineData(300, 20)]
+    [InlineData(301, 40)]
+    [InlineData(-5, 0)]
+    public void Each_begun_five_minutes_of_waiting_have_their_price(int seconds, int price) =>
+        Assert.Equal(price, DisplayBoxDetailUIMediator.GetPrice(seconds, 20));
+
+    [Theory]
+    [InlineData(0, 0, 0, 0, 1, 0)]
+    [InlineData(0, 450, 450, 100, .8, -450)]
+    [InlineData(450, 450, 0, 200, .6, -900)]
+    [InlineData(900, 450, -450, 100, .8, 450)]
+    [InlineData(1300, 100, -400, 89, .82, 400)]
+    [InlineData(-400, -100, -400, 111, .78, 500)]
+    public void Cards_stand_on_a_ring(float from, float way, float x, float y, float scale, float toFront)
+    {
+        var place = new RingPlace(from).Move(way);
+        Assert.Equal((x, y), (place.Place.X, MathF.Round(place.Place.Y)));
+        Assert.Equal((scale, toFront), (MathF.Round(place.Scale, 2), place.WayToFront));
+    }
+
+    // The first soldier of each kind is introduced before the game goes on.
+    static void Welcome(TestGame game)
+    {
+        game.Play(2);
+        if (game.Shows<GetNewSoldierUI>()) game.Press("claimBtn");
+    }
+
+    static void OpenFirst(TestGame game)
+    {
+        game.Press("soilderButton");
+        game.Until(game.Shows<OpenBoxUI>, seconds: 5);
+        Welcome(game);
+        game.Press("confirmBtnImage");
+    }
+
+    static void Give(TestGame game, params (int Item, int Count)[] gifts)
+    {
+        foreach (var (item, count) in gifts)
+        {
+            var wanted = PlayerProxy.Instance.GetItemCountByTemplateId(item) + count;
+            var command = new C2S_GMCmd { Cmd = "add_items", Params = { new Param { I = item }, new Param { I = count } } };
+            OrvGame.Request.Send(command, "gm_cmd");
+            game.UntilServer(() => PlayerProxy.Instance.GetItemCountByTemplateId(item) == wanted);
+        }
+    }
+
+    static CampFormation Camp => CampManager.Instance.GetFormation(0);
+
+    static TestGame AtBattle(int clearedLevels, params (int Item, int Count)[] gifts)
+    {
+        var game = TestGame.AtHome(clearedLevels);
+        Give(game, gifts);
+        game.Press("fightBtn");
+        game.Until(() => Scenes.Find<MainBattleUI>() is { SoldierLoadCompleted: true }, seconds: 20);
+        return game;
+    }
+}
