@@ -10,8 +10,8 @@ sealed unsafe class WorldRenderer : IDisposable
     // Places of what a shader of the world is told, whichever it is.
     readonly record struct Told(ShaderProgram Program, int Camera, int Sun, int Eye, int Haze, int Air)
     {
-        public Told(ShaderProgram program) : this(program, program.Find("camera"), program.Find("sun"), program.Find("eye"),
-            program.Find("haze"), program.Find("air")) { }
+        public static Told By(ShaderProgram program) => new(program, program.Find("camera"), program.Find("sun"),
+            program.Find("eye"), program.Find("haze"), program.Find("air"));
     }
 
     readonly GL mGl;
@@ -29,10 +29,10 @@ sealed unsafe class WorldRenderer : IDisposable
     public WorldRenderer(GL gl)
     {
         mGl = gl;
-        mUnits = new(new(gl, WorldShaders.Units, WorldShaders.Surface));
-        mScenery = new(new(gl, WorldShaders.Scenery, WorldShaders.Surface));
-        mUnitShadows = new(new(gl, WorldShaders.UnitShadows, WorldShaders.ShadowSurface));
-        mSceneryShadows = new(new(gl, WorldShaders.SceneryShadows, WorldShaders.ShadowSurface));
+        mUnits = Told.By(new(gl, WorldShaders.Units, WorldShaders.Surface));
+        mScenery = Told.By(new(gl, WorldShaders.Scenery, WorldShaders.Surface));
+        mUnitShadows = Told.By(new(gl, WorldShaders.UnitShadows, WorldShaders.ShadowSurface));
+        mSceneryShadows = Told.By(new(gl, WorldShaders.SceneryShadows, WorldShaders.ShadowSurface));
         mFlat = new(gl, WorldShaders.Backdrop, WorldShaders.Plain);
         mCanvas = mFlat.Find("canvas");
         mFigures = new(gl);

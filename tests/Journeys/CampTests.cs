@@ -72,6 +72,21 @@ public class CampTests
     }
 
     [Fact]
+    public void Merges_that_the_server_refuses_are_taken_back()
+    {
+        using var game = OpenCamp(clearedLevels: 6, (Wolf, 2));
+        Drag(game, Card(Wolf), At(5, 1), hold: 1);
+        Drag(game, Card(Wolf), At(5, 1), hold: 1);
+        Assert.Equal("W2 M", Field());
+        Request.Send(new C2S_GMCmd { Cmd = "del_items", Params = { new Param { I = Wolf }, new Param { I = 2 } } }, "gm_cmd");
+        var refused = false;
+        CampManager.Instance.SendCombineRequest(failCallback: () => refused = true);
+        game.Until(() => refused, seconds: 5);
+        Assert.Equal((". M", "W W"), (Field(), Cards()));
+        Save(game);
+    }
+
+    [Fact]
     public void One_touch_merges_all_that_is_alike_after_the_player_has_agreed()
     {
         using var game = OpenCamp(clearedLevels: 6, (Wolf, 4), (Archer, 5));
@@ -102,10 +117,11 @@ public class CampTests
         game.Press("rightBtn");
         game.Press("renameBtn");
         Write("Wa ll");
+        game.Press("sortBtn");
         game.Press("prefab_camp_soldier_card_new");
         Assert.Equal("A", Field());
         game.Press("closeBtn");
-        game.Press("fightBtn");
+        game.Press("fightBtnInOneByOneMode");
         game.Play(1);
         game.StartAgain();
         game.Until(game.Shows<HomePage>, seconds: 30);
@@ -174,12 +190,16 @@ public class CampTests
         game.Play(.5 + hold);
     }
 
-    // The server must know all that was done.
-    static void StartAgain(TestGame game)
+    static void Save(TestGame game)
     {
         var saved = false;
         CampManager.Instance.SendCombineRequest(() => saved = true);
         game.Until(() => saved, seconds: 5);
+    }
+
+    static void StartAgain(TestGame game)
+    {
+        Save(game);
         game.StartAgain();
         game.Until(game.Shows<HomePage>, seconds: 30);
     }

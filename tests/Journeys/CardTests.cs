@@ -67,9 +67,11 @@ public class CardTests
         var diamonds = PlayerProxy.Instance.DiamondCount;
         game.Press("cardBtn");
         game.Until(game.Shows<LuckyTimeBattleUI>, seconds: 5);
+        game.Play(1);
         game.Press("cardScriptList1");
         game.Until(() => DrawCardDataManager.Instance.Data.LuckyTimes == 1, seconds: 5);
         Assert.Equal((diamonds, 0), (PlayerProxy.Instance.DiamondCount, DrawCardDataManager.Instance.GetLuckyNum()));
+        game.Play(1);
         game.Press("priceList2");
         game.Until(() => PlayerProxy.Instance.DiamondCount < diamonds, seconds: 5);
         game.Play(1);

@@ -35,7 +35,7 @@ public class CampRulesTests
         var plan = new MergePlan(formation, library, owned.GetValueOrDefault, RankCard, () => ++made);
         Assert.Equal(steps, plan.Steps.Count);
         Assert.Equal(grown, string.Join(' ', field.Split(' ').Select((rank, column) =>
-            plan.Cells.TryGetValue((5, column + 1), out var card) ? $"{card.TempID % 100}" : rank)));
+            plan.Grown.TryGetValue(formation.Data[5, column + 1]!.uniqueId, out var card) ? $"{card.TempID % 100}" : rank)));
         Assert.All(plan.Steps, step => Assert.Equal(step.soldier1.TempID, step.soldier2.TempID));
         var used = plan.Steps.SelectMany(step => step.Soldiers).Select(card => card.ID).ToArray();
         Assert.Equal(used.Distinct(), used);

@@ -10,11 +10,11 @@ sealed class FormStage : IDisposable
     readonly string mData = Directory.CreateTempSubdirectory("dunmarch-forms-").FullName;
     readonly HeadlessHost mHost;
 
-    public FormStage()
+    public FormStage(ISoundOutput? sound = null)
     {
         var packed = Path.Combine(AppContext.BaseDirectory, "packed");
         Packer.Pack(Packer.FindRepository(AppContext.BaseDirectory), packed);
-        mHost = new(new() { ContentFolder = packed, DataFolder = mData, Seed = 1 });
+        mHost = new(new() { ContentFolder = packed, DataFolder = mData, Seed = 1 }, sound);
         Sprites.Load(mHost.Content);
         Templates.AddTypes(typeof(UIManager).Assembly);
         Templates.Load(mHost.Content);

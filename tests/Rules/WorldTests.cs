@@ -43,7 +43,9 @@ public sealed class WorldTests : IDisposable
     [Fact]
     public void Every_place_stands_and_has_a_camera()
     {
-        foreach (var place in mHost.Content.List("scenes"))
+        // Parts of the map are seen through the camera of their screen.
+        var places = mHost.Content.List("scenes").Except(mHost.Content.List("scenes/map"));
+        foreach (var place in places)
         {
             var made = Templates.Find(place)!.Instantiate();
             Assert.NotNull(made.GetInChildren<Camera>());

@@ -127,6 +127,10 @@ public class FormationCellUnlock
         cameraRowEnd = rowEnd;
     }
 
+    /// <summary>Whether a closed place lies beside the open part.</summary>
+    public bool IsNext(int gridRow, int gridColumn) => showLocked && !Contains(gridRow, gridColumn)
+        && gridColumn + 2 >= columnStart && gridColumn <= columnEnd && 7 - gridRow >= rowStart && 5 - gridRow <= rowEnd;
+
     /// <summary>Whether a place of the grid, counted from its last row and 0, lies in the open part, or within so many cells.</summary>
     public bool Contains(int gridRow, int gridColumn, int around = 0) =>
         gridColumn + 1 >= columnStart - around && gridColumn + 1 <= columnEnd + around

@@ -9,14 +9,17 @@ public sealed partial class Battle
     public bool CanLineUp => LoadCompleted && !Running;
 
     /// <summary>Shows another formation, or the same one after a change: who is gone leaves, who is new comes, others move.</summary>
-    public void RefreshBlueFormation(BattleFormation blueFormation)
+    /// <returns>False while somebody is still on the way to the field.</returns>
+    public bool RefreshBlueFormation(CampFormation formation)
     {
-        if (!CanLineUp) return;
-        mBlueFormation = blueFormation;
-        if (blueFormation.formation is { } grid) ShowTroops(grid);
+        if (!CanLineUp) return false;
+        mBlueFormation.formation = formation.Data;
+        mBlueFormation.SetHeroList(formation.HeroCellList);
+        ShowTroops(formation.Data);
         RefreshBlueFormationHeroes();
         FreshAllBluesBuff();
         ApplicationFacade.Instance.SendNotification(Commands.UPDATE_PLAYER_NUM);
+        return true;
     }
 
     /// <summary>Brings the soldiers of one card onto the field. They stay when the formation takes up their troop.</summary>
@@ -28,7 +31,7 @@ public sealed partial class Battle
             if (soldier.soldierId <= 0) continue;
             var member = Make(EntityType.Blue, soldier.soldierId, soldier.level, MemberUnitType.Soldier);
             Strengthen(member, mBlueFormation, AttributeBuffsDataProxy.Target.Soldier);
-            (member.Troop, member.cellStyle) = (troop, troop.style);
+            (member.Troop, member.cellStyle, member.cellIndex) = (troop, troop.style, soldier.index);
             member.Body.Position = middle + FormationCell.PlaceInCell(troop, soldier);
             InitSoldierObj(member, BattleView?.GenerateBlueSide(member.SoldierType, member.PrefabId, member.Table.Troops * 2 + 2));
             members.Add(member);

@@ -108,7 +108,7 @@ public sealed partial class Battle
             var member = MakeSoldier(side, soldier);
             Strengthen(member, formation, Target.Soldier);
             member.SetScaleFromFormationCell(soldier);
-            (member.Troop, member.cellStyle) = (cell, cell.style);
+            (member.Troop, member.cellStyle, member.cellIndex) = (cell, cell.style, soldier.index);
             Spawn(member, place + new Vector3(0, 0, behind), member.Table.Troops * 2 + 2, () =>
             {
                 if (isNew) member.View?.StartHighLight(ConfigParam.Instance.highLightDuration);

@@ -81,6 +81,9 @@ public abstract partial class Member : Entity
     /// <summary>The kind of cell that its troop stands in.</summary>
     public FormationCellStyle cellStyle { get; set; }
 
+    /// <summary>Its own place in there.</summary>
+    public int cellIndex { get; set; }
+
     /// <summary>Nothing is left to see of its death.</summary>
     public bool NeedDestroyWhenDieAnimationPlayed { get; set; }
 

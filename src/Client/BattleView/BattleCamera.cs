@@ -1,5 +1,6 @@
 using System.Numerics;
 using OrvEngine;
+using OrvSDK;
 
 namespace OrvGame;
 
@@ -48,12 +49,23 @@ public sealed class BattleCamera : Component, IBaseGesture
     public void ShakeScreen()
     {
         var shake = ConfigParam.Instance.shakeParam;
+        // It may be somebody else's turn, such as that of a camera cut.
+        var wasMine = InputManager.Instance.Serves(this);
         InputManager.Instance.UnRegisterGesture(this);
-        Transform.TweenShake(new(shake.strength), shake.duration, shake.vibrato, owner: this).Completed =
-            () => InputManager.Instance.RegisterGesture(this);
+        Transform.TweenShake(new(shake.strength), shake.duration, shake.vibrato, owner: this).Completed = () =>
+        {
+            if (wasMine && InputManager.Instance.Serves(null)) InputManager.Instance.RegisterGesture(this);
+        };
     }
 
-    public void OnHit(Vector2 screenPos) { }
+    public void OnHit(Vector2 screenPos) => HitField(screenPos);
+
+    /// <summary>A tap on the ground of a running fight calls reinforcements there.</summary>
+    public static void HitField(Vector2 screenPos)
+    {
+        if (Battle.Instance.Running && Camera.Main?.ScreenRay(screenPos).OnGround() is { } ground)
+            EventManager.Publish(new GameEvents.PlaceReinforceFlag(ground));
+    }
 
     public void MoveEnd() { }
 

@@ -43,7 +43,8 @@ public sealed record CameraCut(Vector3 position, Vector3 euler, float fov)
         var distance = Math.Clamp(MathF.Max(width / WidthSeen, depth / DepthSeen), Nearest, Farthest);
         var middle = (low + high) / 2;
         var cut = Over(middle.Z - Behind * distance, distance, euler.X);
-        return cut with { position = cut.position with { X = middle.X } };
+        // Who is too many for the picture stays in the middle of the field.
+        return distance >= Farthest ? cut : cut with { position = cut.position with { X = middle.X } };
     }
 }
 
@@ -64,9 +65,9 @@ public sealed class CameraCutHandler : Component, IBaseGesture
     // The last one also serves every formation that has no pose of its own.
     static readonly CameraCutView[] cameraCutViews =
     [
-        new(3, CameraCut.Over(-6, 46.5f, 48), CameraCut.Over(-14, 44, 57), CameraCut.Over(-12.4f, 34, 57), FightCut),
-        new(4, CameraCut.Over(-7.5f, 54, 48), CameraCut.Over(-17, 50.5f, 57), CameraCut.Over(-15, 42, 57), FightCut),
-        new(5, CameraCut.Over(-11.3f, 51.5f, 48), CameraCut.Over(-20.25f, 49.5f, 57), CameraCut.Over(-17.7f, 50, 57), FightCut),
+        new(3, CameraCut.Over(-6, 46.5f, 48), CameraCut.Over(-14, 44, 57), CameraCut.Over(-14.8f, 42, 57), FightCut),
+        new(4, CameraCut.Over(-7.5f, 54, 48), CameraCut.Over(-17, 50.5f, 57), CameraCut.Over(-17.4f, 49, 57), FightCut),
+        new(5, CameraCut.Over(-11.3f, 51.5f, 48), CameraCut.Over(-20.25f, 49.5f, 57), CameraCut.Over(-19.8f, 55, 57), FightCut),
         new(6, CameraCut.Over(-10.8f, 70, 48), CameraCut.Over(-22.5f, 65.5f, 57), CameraCut.Over(-20.3f, 58.5f, 57), FightCut),
     ];
 
@@ -82,7 +83,7 @@ public sealed class CameraCutHandler : Component, IBaseGesture
         return true;
     }
 
-    public void OnHit(Vector2 screenPos) { }
+    public void OnHit(Vector2 screenPos) => BattleCamera.HitField(screenPos);
 
     public void Scale(float offset) { }
 

@@ -16,6 +16,9 @@ public sealed class FormationTiles : Component
         [Tones.Of("B9C3D8", "817F73", "B9C3D8"), Tones.Of("58A8F8", "687A7C", "58A8F8"), Tones.Of("A672F0", "7C6C7A", "A672F0"),
             Tones.Of("FFC43C", "94804B", "FFC43C")];
 
+    // Will open next. Beside the open field there is only room for them while the heroes are away.
+    static readonly Tones sLocked = Tones.Of("7D8A5C", "6C7850", "7D8A5C");
+
     static readonly Tones sEntered = Tones.Of("FFFFFF", "B8C8A0", "FFFFFF"), sMerge = Tones.Of("8CFF6A", "7FA860", "8CFF6A");
 
     readonly List<(FormationCell Cell, Figure Figure)> mTiles = [];
@@ -36,16 +39,11 @@ public sealed class FormationTiles : Component
         }
     }
 
-    protected override void OnEnabled()
-    {
-        foreach (var (cell, figure) in mTiles)
-            figure.Object.Active = Battle.Instance.FormationCellUnlock.Contains(cell.row, cell.column);
-        mSeenChange = -1;
-    }
+    protected override void OnEnabled() => mSeenChange = -1;
 
     protected override void OnUpdate()
     {
-        var camp = CampManager.Instance;
+        var (camp, area) = (CampManager.Instance, Battle.Instance.FormationCellUnlock);
         var carried = GetComponent<CampHand>()!.Carried;
         if (mSeenChange != camp.ChangeCount)
         {
@@ -56,6 +54,13 @@ public sealed class FormationTiles : Component
         var pulse = (1 - MathF.Cos((float)Time.Now / PulseSeconds * MathF.Tau)) / 2;
         foreach (var (cell, figure) in mTiles)
         {
+            var isOpen = area.Contains(cell.row, cell.column);
+            figure.Object.Active = isOpen || camp.IsOpenCampInterface && area.IsNext(cell.row, cell.column);
+            if (!isOpen)
+            {
+                (figure.Model, figure.Tones) = (Figures.Find("tile"), sLocked);
+                continue;
+            }
             var troop = camp.CurFormation.Data[cell.row, cell.column] is { cells.Count: > 0 } standing ? standing : null;
             var usual = troop == null ? sEmpty[(cell.row + cell.column) % 2] : sQualities[QualityOf(troop)];
             var merges = carried is CarriedTroop { Troop: var held }

@@ -43,6 +43,9 @@ public sealed class InputManager : ComponentSingleton<InputManager>
         if (baseGesture == gesture) baseGesture = null;
     }
 
+    /// <summary>Whether it is this one's turn; null: nobody's.</summary>
+    public bool Serves(IBaseGesture? gesture) => baseGesture == gesture;
+
     public void Clear() => baseGesture = null;
 
     protected override void OnUpdate()

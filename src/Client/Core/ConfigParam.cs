@@ -14,7 +14,7 @@ public sealed class ConfigParam : ComponentSingleton<ConfigParam>
     public AnimParam reinforcementAnim { get; set; } = new(new Curve((0, 0), (0.6f, 0.9f), (1, 1)), 0.6f);
 
     /// <summary>Where reinforcements come from.</summary>
-    public Vector3 reinforcementInitPos { get; set; } = new(13, 0, -7);
+    public Vector3 reinforcementInitPos { get; set; } = new(4, 0, -12);
 
     /// <summary>Hides the controls of a fight, for recordings.</summary>
     public bool closeBattleUIWhenFighting { get; set; }

@@ -8,23 +8,31 @@ public sealed class SoundManager : ComponentSingleton<SoundManager>
 {
     const float FadeFrom = 0.1f, FadePerSecond = 0.6f;
 
-    readonly List<(string Path, ISoundVoice Voice)> mPlaying = [];
+    readonly List<(string Path, ISoundVoice Voice, Action<string>? Finished)> mPlaying = [];
     ISoundVoice? mMusic;
     string mMusicPath = "";
     float mMusicVolume;
     bool mMuted;
 
     /// <summary>Plays a clip to its end, or until it is stopped when it loops. On request, never twice at once.</summary>
-    public void PlaySound(string path, bool loop = false, float volume = 1, bool onceAtSameTime = false)
+    /// <param name="finished">Is told the path when it has ended, however that came.</param>
+    public void PlaySound(string path, bool loop = false, float volume = 1, bool onceAtSameTime = false, float pitch = 1,
+        Action<string>? finished = null)
     {
         if (path == "" || onceAtSameTime && mPlaying.Exists(playing => playing.Path == path)) return;
-        if (GameHost.Current.Sound.Play(path, loop, volume) is { } voice) mPlaying.Add((path, voice));
+        if (GameHost.Current.Sound.Play(path, loop, volume) is { } voice)
+        {
+            voice.Pitch = pitch;
+            mPlaying.Add((path, voice, finished));
+        }
+        else finished?.Invoke(path);
     }
 
     public void StopSound(string path)
     {
-        foreach (var (_, voice) in mPlaying.Where(playing => playing.Path == path)) voice.Stop();
-        mPlaying.RemoveAll(playing => playing.Path == path);
+        foreach (var playing in mPlaying)
+            if (playing.Path == path) playing.Voice.Stop();
+        DropFinished();
     }
 
     /// <summary>Starts music from its beginning; it grows louder within one and a half seconds.</summary>
@@ -50,7 +58,7 @@ public sealed class SoundManager : ComponentSingleton<SoundManager>
 
     protected override void OnUpdate()
     {
-        mPlaying.RemoveAll(playing => !playing.Voice.Playing);
+        DropFinished();
         if (mMusicVolume >= 1) return;
         mMusicVolume = MathF.Min(1, mMusicVolume + FadePerSecond * Time.RealDelta);
         ShowVolume();
@@ -58,9 +66,20 @@ public sealed class SoundManager : ComponentSingleton<SoundManager>
 
     protected override void OnDestroyed()
     {
-        foreach (var (_, voice) in mPlaying) voice.Stop();
+        foreach (var playing in mPlaying) playing.Voice.Stop();
         mMusic?.Stop();
         base.OnDestroyed();
+    }
+
+    // Whoever hears of an end may start the next sound.
+    void DropFinished()
+    {
+        while (mPlaying.FindIndex(playing => !playing.Voice.Playing) is var ended and >= 0)
+        {
+            var (path, _, finished) = mPlaying[ended];
+            mPlaying.RemoveAt(ended);
+            finished?.Invoke(path);
+        }
     }
 
     void ShowVolume()

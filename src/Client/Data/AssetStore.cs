@@ -26,7 +26,10 @@ public sealed class AssetStore(Func<string, Type, object?> read, BundleFamilyLis
             return null;
         }
         if (!mAssets.TryGetValue(path, out var request))
-            mAssets[path] = request = WebAssetRequest.IsWebAddress(path) ? new WebAssetRequest(this, path, type) : Read(path, type);
+        {
+            request = WebAssetRequest.IsWebAddress(path) ? new WebAssetRequest(this, path, type) : Read(path, type);
+            mAssets[path] = request;
+        }
         request.Retain();
         return request;
     }

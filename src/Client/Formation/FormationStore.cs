@@ -49,7 +49,8 @@ public sealed class FormationStore
             target.Data[row, column] = BattleHelper.CreateFormationBigCell(troop.GetRankDataId());
             target.Data[row, column]!.uniqueId = troop.uniqueId;
         }
-        target.HeroCellList.AddRange(origin.HeroCellList.Where(hero => target.IsCompatible(hero.heroId))
+        target.HeroCellList.AddRange(origin.HeroCellList.Where(hero => target.IsCompatible(hero.heroId)
+                && PlayerProxy.Instance.GetItemById(hero.ID)?.IsInCoolDown() != true)
             .Select(hero => new HeroCell(hero)));
         Flag(targetType);
     }
@@ -70,7 +71,7 @@ public sealed class FormationStore
         var heroes = formation.HeroCellList;
         var tooMany = Math.Max(0, heroes.Count - formation.Kind.HeroMaxCount);
         heroes.RemoveRange(0, tooMany);
-        changed |= tooMany > 0 | heroes.RemoveAll(hero => PlayerProxy.Instance.GetItemCountById(hero.ID) == 0) > 0;
+        changed |= tooMany > 0 | heroes.RemoveAll(hero => PlayerProxy.Instance.GetItemById(hero.ID) is not { Count: > 0 } item || item.IsInCoolDown()) > 0;
         if (changed) Flag(type);
     }
 

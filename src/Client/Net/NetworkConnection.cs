@@ -24,8 +24,8 @@ public sealed class NetworkConnection : Singleton<NetworkConnection>
         DoPost(url, Encoding.UTF8.GetBytes(body), onSuccess, onFail, autoRetry, silent, showLoading);
 
     /// <summary>Posts names and values as JSON.</summary>
-    public void DoPost<T>(string url, IReadOnlyDictionary<string, string> body, Action<T>? onSuccess, Action<string>? onFail = null,
-        bool autoRetry = false, bool silent = false, bool showLoading = false) =>
+    public void DoPost<T>(string url, IReadOnlyDictionary<string, string> body, Action<T>? onSuccess,
+        Action<string>? onFail = null, bool autoRetry = false, bool silent = false, bool showLoading = false) =>
         DoPost(url, JsonSerializer.Serialize(body), onSuccess, onFail, autoRetry, silent, showLoading);
 
     public void DoPost<T>(string url, byte[] body, Action<T>? onSuccess, Action<string>? onFail = null, bool autoRetry = false,
@@ -35,8 +35,8 @@ public sealed class NetworkConnection : Singleton<NetworkConnection>
     /// <summary>Puts a text; what the answer says doesn't matter.</summary>
     public void DoPut(string url, string body, Action? onSuccess, Action<string>? onFail = null, bool autoRetry = false,
         bool silent = false, bool showLoading = false) =>
-        Attempt(new(HttpMethod.Put, url, Encoding.UTF8.GetBytes(body), Reading<string>(_ => onSuccess?.Invoke()), onFail, autoRetry,
-            silent, showLoading));
+        Attempt(new(HttpMethod.Put, url, Encoding.UTF8.GetBytes(body), Reading<string>(_ => onSuccess?.Invoke()), onFail,
+            autoRetry, silent, showLoading));
 
     /// <summary>Posts bytes. `take` gets the answer and may refuse it, which counts as a failure.</summary>
     public void DoPut(string url, byte[] body, Func<byte[], bool> take, Action<string>? onFail = null, bool autoRetry = false,

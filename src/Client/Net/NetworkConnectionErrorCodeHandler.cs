@@ -11,9 +11,9 @@ public sealed class NetworkConnectionErrorCodeHandler : Singleton<NetworkConnect
 
     static readonly string[] sDice =
     [
-        "logic-dice_random", "logic-dice_bank_deposit", "logic-dice_bank_draw", "logic-dice_wheel", "logic-dice_round_reward_info",
-        "logic-dice_round_reward_claim", "logic-dice_round_reward_claim_all", "logic-dice_leaderboard_range",
-        "logic-dice_task_complete", "logic-dice_buy",
+        "logic-dice_random", "logic-dice_bank_deposit", "logic-dice_bank_draw", "logic-dice_wheel", "logic-dice_buy",
+        "logic-dice_round_reward_info", "logic-dice_round_reward_claim", "logic-dice_round_reward_claim_all",
+        "logic-dice_leaderboard_range", "logic-dice_task_complete",
     ];
 
     static readonly (string[] Keys, int[] Codes, Action? Reaction)[] sKnown =

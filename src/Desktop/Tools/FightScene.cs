@@ -28,7 +28,11 @@ static class FightScene
 
     // What the screen of the battle changes when the fight begins.
     static readonly string[] sShown = ["barObj", "battleEarnCoinRootImg", "bottomWhenFightingTrans"];
-    static readonly string[] sHidden = ["powerObj", "backBtn", "btnSpeedUpX1", "fightBtn", "campObj", "cardBtnObject"];
+    static readonly string[] sHidden =
+    [
+        "powerObj", "backBtn", "btnSpeedUpX1", "formationEditorBtn", "fightBtn", "fightBtnInOneByOneMode", "fightBtnOneByOne",
+        "campObj", "cardBtnObject",
+    ];
 
     public static void Open()
     {

@@ -57,7 +57,9 @@ public static class AbilityEventHandlerFactory
         [AbilityDo.Bullet] = new(new AbilityCreateBulletHandler(), step => step.bulletParam),
         [AbilityDo.CircleBullet] = new(new AbilityCreateCircleBulletHandler(), step => step.circleBullet?.bulletParam),
         [AbilityDo.CatapultBullet] =
-            new(new AbilityUnitHandler(ProjectileSteps.Catapult), step => step.catapultBullet?.targetDefine),
+            new(new AbilityUnitHandler(ProjectileSteps.Catapult), step =>
+                step.catapultBullet?.onHitOneTargetOperates.TrueForAll(hit => hit.targetDefine != null) == true
+                    ? step.catapultBullet.targetDefine : null),
         [AbilityDo.Boomerang] = new(new AbilityUnitHandler(ProjectileSteps.Boomerang), step => step.boomerangParam),
         [AbilityDo.Laser] = new(new AbilityUnitHandler(ProjectileSteps.Laser), step => step.laserParam),
 
@@ -65,8 +67,10 @@ public static class AbilityEventHandlerFactory
         [AbilityDo.Blink] = new(new AbilityUnitHandler(MoveSteps.Blink), step => step.blinkParam),
         [AbilityDo.FlyBlink] = new(new AbilityUnitHandler(MoveSteps.FlyBlink), step => step.flyBlinkParam),
         [AbilityDo.BeatFly] = new(new AbilityUnitHandler(MoveSteps.BeatFly), step => step.beatFlyParam),
-        [AbilityDo.BeatOff] = new(new AbilityDoBeatOffHandler(), step => step.beatOffParam),
-        [AbilityDo.AttractionNear] = new(new AbilityDoAttractionNearHandler(), step => step.attractionNearParam),
+        [AbilityDo.BeatOff] = new(new AbilityDoBeatOffHandler(), step =>
+            step.beatOffParam is { center: AbilityTargetCenter.ContextPoint, point: null } ? null : step.beatOffParam),
+        [AbilityDo.AttractionNear] = new(new AbilityDoAttractionNearHandler(), step =>
+            step.attractionNearParam is { center: AbilityTargetCenter.ContextPoint, point: null } ? null : step.attractionNearParam),
         [AbilityDo.SpawnOther] = new(new AbilityDoSpawnHandler(), step => step.spawnParam),
 
         // What acts around a place for a while

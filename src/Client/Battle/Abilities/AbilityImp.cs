@@ -13,6 +13,7 @@ public class AbilityImp : BaseObject
 
     readonly SkillConfig mConfigTab;
     readonly List<AbilityTriggerBase> mTriggers;
+    readonly bool mNeedLog;
     bool mStoped;
     float mCastPointDt, mBackSwingDt, mLifeTimingDt, mBackSwing, mLifeTiming, mCoolDownTime, mCoolTime;
 
@@ -25,6 +26,8 @@ public class AbilityImp : BaseObject
         mBackSwing = config.backSwing;
         mCoolTime = IsNormalAttack ? caster.AtkSpeed : mConfigTab.CoolTime;
         Seal = config.bSealed || battleType.IsPvp() && config.IsBehavior(AbilityBehavior.Behavior_SealedInPvp);
+        // Those that a player reads about on the unit's card.
+        mNeedLog = caster.Table.Showskill.Contains($"{config.id}");
         mTriggers = AbilityTriggerFactory.GetTriggerList(this);
         AbilityEventManager.Instance.Register(this);
     }
@@ -190,6 +193,7 @@ public class AbilityImp : BaseObject
         mState = AbilityState.CastlePoint;
         ResetTrigger();
         Caster.ChangeState(MemberStateType.Skill);
+        if (mNeedLog) BattleLogSystem.Instance.RecordAbilityCastCount(Caster);
     }
 
     // The wait for the next cast begins with this one.

@@ -122,6 +122,9 @@ public sealed class AbilityManager(Member caster, BattleType battleType)
         foreach (var ability in mAbilities) ability.Continue();
     }
 
+    /// <summary>Leaves it nothing but its plain attack.</summary>
+    public void DiscardExcludeNormalAttack() => mAbilities.RemoveAll(ability => !ability.IsNormalAttack);
+
     public void Clear()
     {
         foreach (var ability in mAbilities) ability.Clear();

@@ -30,7 +30,7 @@ public static class AbilityTargetHelper
     public static List<Entity> Find(AbilityImp ability, Member caster, Member? target, AbilityOperate operate, Vector3 position)
     {
         var found = new List<Entity>();
-        if (operate.useNewTarget) GetOperatorMemberTargets(ability, caster, target, operate.targetDefine!, position, found);
+        if (operate.useNewTarget) GetOperatorMemberTargets(ability, caster, target, operate.targetDefine!, position, null, found);
         else GetMemberTargets(caster, target, operate.target!, position, found);
         return found;
     }
@@ -45,10 +45,10 @@ public static class AbilityTargetHelper
 
     /// <summary>The same with a target of one's choice. Whom a second selection finds twice, is there twice.</summary>
     public static void GetOperatorMemberTargets(AbilityImp ability, Member caster, Member? memberTarget,
-        AbilityTargetDefine target, Vector3 position, List<Entity> found)
+        AbilityTargetDefine target, Vector3 position, Matrix4x4? frame, List<Entity> found)
     {
-        Select(ability, caster, memberTarget, target.centerUnits, position, frame: null, found);
-        if (target.needSecondTarget) SelectAround(ability, target.secondUnits!, position, frame: null, once: false, found);
+        Select(ability, caster, memberTarget, target.centerUnits, position, frame, found);
+        if (target.needSecondTarget) SelectAround(ability, target.secondUnits!, position, frame, once: false, found);
     }
 
     /// <summary>By the older definition, which knows no levels. Too many: the last ones stay.</summary>

@@ -26,7 +26,7 @@ public sealed partial class MainBattleUIMediator
     {
         var (battle, facade) = (Battle.Instance, ApplicationFacade.Instance);
         FlySoldiersToFormation.LandAll();
-        CampManager.Instance.SendCombineRequest();
+        CampManager.Instance.SendCombineRequest(needSync: true);
         mFightStartBlueNum = battle.GetMemberCount(EntityType.Blue);
         mFightStartRedNum = battle.GetMemberCount(EntityType.Red);
         MainBattle.InitUIWhenInBattle(battleInfo);

@@ -130,7 +130,8 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
     }
 
     /// <summary>Proves who we are, and connects.</summary>
-    public void StartAuth() => Connection.StartAuth(AuthSucceed, (_, problem) => AuthFailed(problem, StartAuth, SecondsBeforeRetry));
+    public void StartAuth() => Connection.StartAuth(AuthSucceed,
+        (_, problem) => AuthFailed(problem, StartAuth, SecondsBeforeRetry));
 
     /// <summary>The same once more, after the connection broke before loading was done.</summary>
     public void StartAuthWhenSocketDisconnectOnLoading() => Connection.StartAuth(AuthSucceed,

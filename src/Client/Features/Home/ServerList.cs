@@ -35,7 +35,7 @@ public sealed class ServerList : Component
         Show(mSelectedServer, mSelectedPort);
     }
 
-    /// <summary>Forgets settings and whatever can be fetched again. The account stays, as does the program's own server.</summary>
+    /// <summary>Forgets settings and what can be fetched again. The account and the program's own server stay.</summary>
     public static void ClearCache()
     {
         Save.DeleteAll();

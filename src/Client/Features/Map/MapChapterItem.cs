@@ -1,3 +1,4 @@
+using System.Numerics;
 using OrvEngine;
 
 namespace OrvGame;
@@ -8,7 +9,7 @@ public sealed class MapChapterItemPos : Component
     public int chapterID { get; set; }
 
     /// <summary>Of the chapter's flag, which stands in the middle of its land.</summary>
-    public System.Numerics.Vector3 flagItemPos => Transform.Position;
+    public Vector3 flagItemPos => Transform.Position;
 }
 
 /// <summary>The land of a chapter: open, or in moonlight below clouds.</summary>

@@ -4,7 +4,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>Lets the player pull the map around. It follows the finger and stops with it, and never leaves the window.</summary>
-public sealed class MapDragController : Component, IBaseGesture
+public sealed class MapDragController : Component, IBaseGesture, IDrag
 {
     public SceneObject chapterItemContainer, flagItemContainer;
 
@@ -61,6 +61,13 @@ public sealed class MapDragController : Component, IBaseGesture
     public void MoveEnd() { }
 
     public bool IsSupportUI() => true;
+
+    // Being here to be dragged, the map keeps a pull that begins on a flag from also tapping it.
+    void IDrag.OnBeginDrag(PointerEvent touch) { }
+
+    void IDrag.OnDrag(PointerEvent touch) { }
+
+    void IDrag.OnEndDrag(PointerEvent touch) { }
 
     // The window may change its shape while the map is open.
     protected override void OnUpdate()

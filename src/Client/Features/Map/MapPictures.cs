@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 using OrvEngine;
 using OrvSDK;
 
@@ -10,8 +9,8 @@ public sealed class MapPictures : Singleton<MapPictures>
 {
     const int Pixels = 768;
 
-    // The camera sees this far from the middle of its picture, which lies above the middle of the land: things stand up.
-    const float Reach = 17, Raised = 2.76f, Pitch = 52 * MathF.PI / 180, Distance = 60;
+    // The camera shows all things as near, and sees this far from the middle of its picture.
+    const float Reach = 17;
 
     readonly Dictionary<int, RenderTexture> mPictures = [];
 
@@ -37,13 +36,8 @@ public sealed class MapPictures : Singleton<MapPictures>
     static IEnumerator Take(SceneObject land, RenderTexture picture)
     {
         Scenes.Keep(land);
-        var lookout = new SceneObject("camera");
-        lookout.Transform.SetParent(land.Transform);
-        var middle = new Vector3(0, Raised, 0);
-        lookout.Transform.LocalPosition = middle + new Vector3(0, MathF.Sin(Pitch), -MathF.Cos(Pitch)) * Distance;
-        var camera = lookout.AddComponent<Camera>();
+        var camera = land.GetInChildren<Camera>()!;
         (camera.OrthographicSize, camera.Target) = (Reach, picture);
-        camera.LookAt(middle);
         yield return null;
         yield return null;
         land.Destroy();

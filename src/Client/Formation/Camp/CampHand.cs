@@ -28,6 +28,7 @@ public sealed class CampHand : Component
     protected override void OnUpdate()
     {
         if (!Battle.Instance.CanLineUp) return;
+        Camp.CatchUp();
         if (Carried == null)
         {
             if (Input.Touches is [{ Phase: TouchPhase.Began, OverInterface: false } touch]) PickUp(touch);

@@ -46,7 +46,7 @@ public sealed class CampHeroListUIMediator(UIBase form) : UIBaseMediator(NAME, f
         .. from hero in heroes
            let soldier = TableManager.GetSoldiersByID(ItemHelper.GetSoilderByTemID(hero.TempID))
            let isNft = soldier?.NftType ?? 0
-           orderby hero.ID == leader descending, formation.IsCompatible(soldier?.Id ?? 0) descending,
+           orderby hero.ID == leader descending, formation.IsCompatible(soldier?.Id ?? 0) descending, hero.IsInCoolDown(),
                (nftFirst ? (isNft, hero.Level) : (hero.Level, isNft)) descending, soldier?.Color descending,
                soldier?.Id descending, hero.ID descending
            select hero
@@ -64,16 +64,16 @@ public sealed class CampHeroListUIMediator(UIBase form) : UIBaseMediator(NAME, f
         var row = list.NewRow("prefab_card");
         var card = row.GetComponent<BoxCardItem>()!;
         var hero = mHeroList[index];
-        card.UpdateForHeroList(hero, mCurSelectedHeroId, IsCompatible(hero));
+        card.UpdateForHeroList(hero, mCurSelectedHeroId, IsCompatible(hero) && !hero.IsInCoolDown());
         card.OnPurchaseClick = _ => UpdateCardSelectedState(hero);
         return row;
     }
 
     void UpdateCardSelectedState(Item hero)
     {
-        if (!IsCompatible(hero))
+        if (!IsCompatible(hero) || hero.IsInCoolDown())
         {
-            UIManager.Instance.EnqueueMsg(I18N.T("ui_species_dungeon_tips_21"));
+            UIManager.Instance.EnqueueMsg(I18N.T(IsCompatible(hero) ? "nft_hero_frozen_tip01" : "ui_species_dungeon_tips_21"));
             return;
         }
         mCurSelectedHeroId = mCurSelectedHeroId == hero.ID ? 0 : hero.ID;

@@ -1,4 +1,5 @@
 using Logic;
+using OrvSDK;
 
 namespace OrvGame;
 
@@ -71,6 +72,7 @@ public sealed partial class CampManager
         if (CurFormation.Kind.IsSupportMultiHeroes)
             UIManager.Instance.ShowUI("OrvGame.ArenaNFTHeroCardUI", CurFormation.HeroCellList.ToDictionary(hero => hero.slot, hero => hero.ID));
         else UIManager.Instance.ShowUI(typeof(CampHeroListUI).FullName!);
+        EventManager.Publish(new GameEvents.GuideCheckPoint());
     }
 
     /// <summary>A hero has risen. The server knows.</summary>
@@ -88,8 +90,8 @@ public sealed partial class CampManager
 
     bool AddHeroToFormation(CampFormation formation, Item item, int heroId)
     {
-        if (formation.HeroCellList.Count >= formation.Kind.HeroMaxCount || formation.HeroCellList.Exists(hero => hero.ID == item.ID))
-            return false;
+        if (formation.HeroCellList.Count >= formation.Kind.HeroMaxCount || item.IsInCoolDown()
+            || formation.HeroCellList.Exists(hero => hero.ID == item.ID)) return false;
         formation.HeroCellList.Add(new(item.ID, item.TempID, heroId, item.Level, HeroSlot.Left));
         mStore.Flag(formation.Type);
         return true;

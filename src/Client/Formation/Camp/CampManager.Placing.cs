@@ -10,6 +10,7 @@ public sealed partial class CampManager
     const string SAVE_CARD_ORDER_KEY = "save.card.order.key";
 
     readonly CardLibrary mLibrary = new();
+    bool mFieldIsLate;
 
     /// <summary>Cards are sorted by colour; otherwise by stars.</summary>
     public bool CardOrder => GameHost.Current.Save.Get(SAVE_CARD_ORDER_KEY, false);
@@ -39,11 +40,14 @@ public sealed partial class CampManager
         ChangeCount++;
         ReloadCardLibrary();
         if (Facade.State != GlobalState.LineUp) return;
-        var shown = new BattleFormation(CurBattleType) { formation = CurFormation.Data };
-        shown.SetHeroList(CurFormation.HeroCellList);
-        shown.AddBuff(new MapValueAttributeBuffs(AttributeBuffsDataProxy.Instance.AttributeBuffsMap));
-        Battle.Instance.RefreshBlueFormation(shown);
+        mFieldIsLate = !Battle.Instance.RefreshBlueFormation(CurFormation);
         ShowHeroes();
+    }
+
+    /// <summary>Everybody has arrived: what has changed meanwhile shows now.</summary>
+    public void CatchUp()
+    {
+        if (mFieldIsLate) ShowFormation();
     }
 
     /// <summary>The open cell at a place of the field.</summary>
@@ -58,6 +62,12 @@ public sealed partial class CampManager
     /// <summary>The player has changed the formation at hand.</summary>
     public void IncreaseMoveCount()
     {
+        Battle.Instance.startLog.setFormationCount++;
+        NeedSaveCurrentFormation();
+    }
+
+    void NeedSaveCurrentFormation()
+    {
         mStore.Flag(CurFormationType);
         ShowFormation();
     }
@@ -69,9 +79,12 @@ public sealed partial class CampManager
         var lineUp = Facade.State == GlobalState.LineUp;
         foreach (var formation in mStore.Formations.Values)
             if (lineUp && formation == CurFormation || formation.Kind.IsSupportAutoAddNewSoldier && formation.IsUnLocked)
-                foreach (var item in items) AddToFormation(formation, item);
+                foreach (var item in items)
+                    if (AddToFormation(formation, item) && !lineUp) Newcomers.Add(formation.Type, item.ID);
         ShowFormation();
-        if (!lineUp) SaveFormationList();
+        if (lineUp) return;
+        Newcomers.Save();
+        SaveFormationList();
     }
 
     /// <summary>The same before the player has seen the cards: the field doesn't show them yet, and nothing is saved.</summary>
@@ -113,7 +126,11 @@ public sealed partial class CampManager
             if (formation.Kind.Unlock is { } feature && UnlockSystemHelper.GetFunctionUnlockLevel(feature) == opened)
             {
                 if (formation.Kind.IsNeedCopyFromPveWhenEmpty) mStore.Copy((int)FormationType.Pve, formation.Type);
-                else mStore.UpdateFormation(formation.Type);
+                else if (formation.Kind.Type == FormationType.NftDefense)
+                {
+                    mStore.UpdateFormation(formation.Type);
+                    InitNFTDefenseFormation();
+                }
             }
         SaveFormationList();
     }
@@ -123,7 +140,7 @@ public sealed partial class CampManager
     {
         foreach (var type in mStore.Formations.Keys) mStore.Fix(type);
         ShowFormation();
-        if (saveImd) SaveFormationList();
+        if (CheckAndRefreshNftDefenseFormation() || saveImd) SaveFormationList();
     }
 
     /// <summary>Takes troops off the field whose cards are gone; their formations are repaired apart.</summary>

@@ -11,12 +11,8 @@ public sealed class CampTipsUI : UIBase
     public Button okBtn, closeBtn;
     public Text tipsText;
 
-    public override void Close()
-    {
-        var facade = ApplicationFacade.Instance;
-        facade.SendNotification(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_HIGH);
-        facade.SendNotification(ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE);
-    }
+    public override void Close() =>
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_HIGH);
 
     protected override void OnCreated() =>
         (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);

@@ -25,7 +25,9 @@ public sealed class CampUI : UIBase
     /// <summary>The cards that show now.</summary>
     public IEnumerable<SoldierCardUI> ShownCards => gridView.Shown.Select(shown => shown.Row.GetComponent<SoldierCardUI>()!);
 
-    public bool IsOverCards(Vector2 pixel) => campBackground.Rect.Contains(Screen.ScreenToWorld(pixel));
+    /// <summary>In a wide window the panel goes on to both sides.</summary>
+    public bool IsOverCards(Vector2 pixel) =>
+        Screen.ScreenToWorld(pixel).Y < campBackground.Rect.ToWorld(new(campBackground.Rect.Corner + campBackground.Rect.Size, 0)).Y;
 
     public void ShowFloatingCard(Item? item, Vector2 pixel)
     {

@@ -35,6 +35,7 @@ public sealed class CampUIMediator : UIBaseMediator
         [Commands.HIDE_SOLDIER_CARD_UPGRADE_HINT] = _ => HideSoldierCardsUpgradeHints(),
         [Commands.CAMP_SCROLL_TO_TOP] = _ => View.gridView.MoveTo(0),
         [ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE] = _ => ShowAllSoldierTitle(),
+        [ApplicationFacade.CLOSE_ONE_POPU_DIALOG] = _ => ShowAllSoldierTitle(),
         [ApplicationFacade.CAMP_HIDE_ALL_SOLDIER_TITLE] = _ => mTitles.Hide(),
         [ApplicationFacade.FORMATION_EDITOR_UI_UPDATE_SELECTED] = _ =>
             View.formationEditorUI.UpdateSelectedState(Camp.CurFormationType),
@@ -64,7 +65,7 @@ public sealed class CampUIMediator : UIBaseMediator
         });
         View.callbackBtn.OnClickWithSound(Camp.AskToRecall);
         View.smeltBtn.OnClickWithSound(OpenSmelt);
-        View.formationEditorBtn.OnClickWithSound(() => ShowPresets(!View.formationEditorUI.Object.Active));
+        View.formationEditorBtn.OnClickWithSound(() => ShowPresets(!battleInfo.ShowFormationEditor));
         View.gridView.Init(0, OnGetItemByRowColumn);
     }
 
@@ -80,17 +81,15 @@ public sealed class CampUIMediator : UIBaseMediator
         View.callbackNode.Active = UnlockSystemHelper.IsCampRecallbackUnlock();
         View.smeltNode.Active = UnlockSystemHelper.IsSmeltUnlock();
         View.formationEditorBtn.Object.Active = FormationEditorUI.IsOffered(battleInfo.battleType);
-        ShowPresets(false);
+        ShowPresets(battleInfo.ShowFormationEditor && View.formationEditorBtn.Object.Active);
         UpdateFightLevelInfo();
         UpdateData();
-        ShowAllSoldierTitle();
     }
 
     public override void OnOpendFromStackTop()
     {
         UpdateData();
         UpdateFightLevelInfo();
-        ShowAllSoldierTitle();
     }
 
     public override void OnClose() => Leave();
@@ -121,7 +120,7 @@ public sealed class CampUIMediator : UIBaseMediator
 
     void ShowPresets(bool visible)
     {
-        View.formationEditorUI.Object.Active = visible;
+        battleInfo.ShowFormationEditor = View.formationEditorUI.Object.Active = visible;
         if (visible) View.formationEditorUI.Init(Camp.CurFormationType);
     }
 
@@ -142,6 +141,7 @@ public sealed class CampUIMediator : UIBaseMediator
         SortSoldierCardGameObjects(resetPos: true);
         var first = mCardList.FindIndex(card => mNeedPlayEffectSoldiers.Contains(card.ID));
         if (first >= 0) View.gridView.MoveTo(first);
+        ShowAllSoldierTitle();
     }
 
     void UpdateUI()

@@ -12,6 +12,7 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
     const float FlashSeconds = 1;
 
     public Image backImage, soldierRateImage, raceImage, grayImage, disImage, upgradeImage, starNumBg, flashEffect, canMergeEffect;
+    public Image maxLvEffect;
     public RawImage soldierImage;
     public SceneObject star3Parent, rootNode;
     public Text starNumText;
@@ -56,8 +57,8 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
         star3Parent.Active = stars <= MostSingleStars;
         starNumBg.Object.Active = stars > MostSingleStars;
         starNumText.Value = $"{stars}";
-        var star = stars == TableManager.GetConfig().SoldiersMaxLevel ? STAR_MAX_BG_PATH : STAR_COMMON_BG_PATH;
-        ViewHelper.ChangeSpriteTexture(starNumBg, star);
+        maxLvEffect.Object.Active = stars == TableManager.GetConfig().SoldiersMaxLevel;
+        ViewHelper.ChangeSpriteTexture(starNumBg, maxLvEffect.Object.Active ? STAR_MAX_BG_PATH : STAR_COMMON_BG_PATH);
         for (var i = 0; i < star3Parent.Transform.Children.Count; i++) star3Parent.Transform.Children[i].Object.Active = i < stars;
     }
 

@@ -8,7 +8,7 @@ public sealed partial class CampManager
     ulong mNewItemIdStart = NEWITEMIDSTART;
     MergePlan? mPlan;
 
-    MergeQueue Merges => field ??= new(TakeServerCards, Save);
+    MergeQueue Merges => field ??= new(TakeServerCards, Repair, Save);
 
     /// <summary>Cards that the last automatic merge has brought into the library; whoever shows them empties it.</summary>
     public List<Item> SoldiersCreateByAutoCombine { get; } = [];
@@ -40,7 +40,9 @@ public sealed partial class CampManager
         var merges = met is { cells.Count: > 0 } && CanMerge(troop.GetRankDataId(), met.GetRankDataId());
         if (home is var (row, column)) grid[row, column] = merges ? null : met;
         grid[cell.row, cell.column] = merges ? MakeTroop(Merge(Card(troop), Card(met!))) : troop;
-        IncreaseMoveCount();
+        MainContainer.ClickButtonTimes++;
+        if (merges) NeedSaveCurrentFormation();
+        else IncreaseMoveCount();
         return merges;
     }
 
@@ -57,7 +59,7 @@ public sealed partial class CampManager
     public Item MergeSoldierCard(Item dragged, Item upgraded)
     {
         var made = Merge(dragged, upgraded);
-        IncreaseMoveCount();
+        NeedSaveCurrentFormation();
         return made;
     }
 
@@ -74,9 +76,17 @@ public sealed partial class CampManager
     public void HandleReloginInCamping()
     {
         SendNotification(ApplicationFacade.HIDE_SCREEN_LOADING);
-        if (Merges.HandleRelogin()) SendNotification(ApplicationFacade.CAMP_FORCE_REFRESH);
+        Merges.HandleRelogin();
+        Repair();
+    }
+
+    // Merges have come to another end than they had here.
+    void Repair()
+    {
         PlayerProxy.Instance.UpdateItemTemplateItemList();
-        ReloadCardLibrary();
+        mStore.Fix(CurFormationType);
+        ShowFormation();
+        SendNotification(ApplicationFacade.CAMP_FORCE_REFRESH);
     }
 
     // The field changes when the server has agreed.
@@ -94,6 +104,7 @@ public sealed partial class CampManager
         var step = new CombineStep(first, second, made, autoMerge: false);
         MergeQueue.Apply(step);
         Merges.Add(step);
+        Battle.Instance.startLog.mergeTimes++;
         return made;
     }
 
@@ -103,7 +114,8 @@ public sealed partial class CampManager
         var player = PlayerProxy.Instance;
         var automatic = steps.Any(step => step.autoMerge);
         if (automatic && mPlan != null)
-            foreach (var ((row, column), card) in mPlan.Cells) CurFormation.Data[row, column] = MakeTroop(card);
+            foreach (var (id, card) in mPlan.Grown)
+                if (CurFormation.FindPlaceOf(id) is var (row, column)) CurFormation.Data[row, column] = MakeTroop(card);
         mPlan = null;
 
         var used = steps.SelectMany(step => step.Soldiers).Select(soldier => soldier.ID).ToHashSet();
@@ -144,7 +156,11 @@ public sealed partial class CampManager
     bool Save(SaveRequest request)
     {
         if (request.NeedSync) UseForBattle();
-        return mSync.SaveFormationList(request.ShowLoading, request.Done, request.Failed);
+        return mSync.SaveFormationList(request.ShowLoading, () =>
+        {
+            CheckInitNtfDefenseWhenSaveNtfAttack();
+            request.Done?.Invoke();
+        }, request.Failed);
     }
 
     int NextRank(int templateId) => GetItemIdByRankId((TableManager.GetItemByID(templateId)?.MappingId ?? 0) + 1);

@@ -7,7 +7,7 @@ namespace OrvGame;
 public sealed class MergePlan
 {
     // A soldier on his way up the ranks; who comes from the field keeps his place there.
-    sealed record Card(Item Item, int Rank, (int Row, int Column)? Place = null);
+    sealed record Card(Item Item, int Rank, bool OnField = false);
 
     readonly Func<int, int> mItemOfRank;
     readonly Func<ulong> mNewId;
@@ -19,21 +19,21 @@ public sealed class MergePlan
         (mItemOfRank, mNewId) = (itemOfRank, newId);
         var cards = library.Select(item => new Card(item, TableManager.GetItemByID(item.TempID)!.MappingId))
             .Where(card => formation.IsCompatible(card.Rank / 100)).ToList();
-        foreach (var place in CampFormation.Places())
-            if (formation.Data[place.Row, place.Column] is { cells.Count: > 0 } troop && ownedById(troop.uniqueId) is { } item)
-                Grow(new(item, troop.GetRankDataId(), place), cards);
+        foreach (var (row, column) in CampFormation.Places())
+            if (formation.Data[row, column] is { cells.Count: > 0 } troop && ownedById(troop.uniqueId) is { } item)
+                Grow(new(item, troop.GetRankDataId(), OnField: true), cards);
         foreach (var kind in cards.GroupBy(card => card.Rank / 100)) Steps.AddRange(MergeAll([.. kind]).Select(merge => merge.Step));
     }
 
     public List<CombineStep> Steps { get; } = [];
 
-    /// <summary>The cards that will stand on the field.</summary>
-    public Dictionary<(int Row, int Column), Item> Cells { get; } = [];
+    /// <summary>What becomes of the cards on the field, by their ids.</summary>
+    public Dictionary<ulong, Item> Grown { get; } = [];
 
     void Grow(Card soldier, List<Card> cards)
     {
         var merges = MergeAll([.. cards.Where(card => card.Rank / 100 == soldier.Rank / 100), soldier]);
-        if (merges.FindLast(merge => merge.Made.Place != null).Made is not { } last) return;
+        if (merges.FindLast(merge => merge.Made.OnField).Made is not { } last) return;
 
         // Merges that don't lead to him are left to the others.
         var needed = new HashSet<ulong> { last.Item.ID };
@@ -41,7 +41,7 @@ public sealed class MergePlan
             if (needed.Contains(merges[i].Made.Item.ID)) needed.UnionWith(merges[i].Step.Soldiers.Select(used => used.ID));
             else merges.RemoveAt(i);
         Steps.AddRange(merges.Select(merge => merge.Step));
-        Cells[soldier.Place!.Value] = last.Item;
+        Grown[soldier.Item.ID] = last.Item;
         cards.RemoveAll(card => needed.Contains(card.Item.ID));
     }
 
@@ -54,7 +54,7 @@ public sealed class MergePlan
         {
             before = merges.Count;
             var left = new List<Card>();
-            foreach (var same in pool.OrderByDescending(card => card.Rank).ThenBy(card => card.Place == null).GroupBy(card => card.Rank))
+            foreach (var same in pool.OrderByDescending(card => card.Rank).ThenByDescending(card => card.OnField).GroupBy(card => card.Rank))
             {
                 var next = mItemOfRank(same.Key + 1);
                 foreach (var pair in same.Chunk(2))
@@ -64,7 +64,7 @@ public sealed class MergePlan
                         left.AddRange(pair);
                         continue;
                     }
-                    var made = new Card(new() { ID = mNewId(), TempID = next, Count = 1 }, same.Key + 1, pair[0].Place);
+                    var made = new Card(new() { ID = mNewId(), TempID = next, Count = 1 }, same.Key + 1, pair[0].OnField);
                     merges.Add((new(pair[0].Item, pair[1].Item, made.Item, autoMerge: true), made));
                     left.Add(made);
                 }

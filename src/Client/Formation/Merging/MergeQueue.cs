@@ -4,8 +4,9 @@ namespace OrvGame;
 
 /// <summary>Merges that the server has yet to make. One request is on its way at a time; whoever comes meanwhile waits.</summary>
 /// <param name="confirmed">The server has made these merges; the cards that it made are in the bag.</param>
+/// <param name="repair">The bag has changed otherwise than the player saw it.</param>
 /// <param name="save">Saves the formations; false when there was nothing to save.</param>
-public sealed class MergeQueue(Action<IReadOnlyList<CombineStep>> confirmed, Func<SaveRequest, bool> save)
+public sealed class MergeQueue(Action<IReadOnlyList<CombineStep>> confirmed, Action repair, Func<SaveRequest, bool> save)
 {
     readonly List<CombineStep> mCombineSteps = [];
     readonly Queue<SaveRequest> mBehind = [];
@@ -27,17 +28,14 @@ public sealed class MergeQueue(Action<IReadOnlyList<CombineStep>> confirmed, Fun
     }
 
     /// <summary>After a new login the bag is the server's. Merges that it has made are done, others are made in the bag again.</summary>
-    /// <returns>Whether it had made them.</returns>
-    public bool HandleRelogin()
+    public void HandleRelogin()
     {
         mIsCombining = false;
         var made = mSent.SelectMany(step => step.Soldiers)
             .Any(soldier => soldier.ID < CampManager.NEWITEMIDSTART && !PlayerProxy.Instance.IsHaveItem(soldier.ID));
         if (made) Confirm(mSent);
         mSent = [];
-        mCombineSteps.RemoveAll(step => step.autoMerge);
-        foreach (var step in mCombineSteps) Apply(step);
-        return made;
+        mCombineSteps.RemoveAll(step => step.autoMerge || !ApplyIfPossible(step));
     }
 
     /// <summary>Makes a merge in the bag, ahead of the server.</summary>
@@ -49,12 +47,12 @@ public sealed class MergeQueue(Action<IReadOnlyList<CombineStep>> confirmed, Fun
 
     void SendSteps(SaveRequest request)
     {
-        var steps = mSent = [.. mCombineSteps];
+        var steps = mCombineSteps.ToArray();
         mIsCombining = true;
         var message = new C2S_CombineSoldier();
         foreach (var step in steps)
             message.SoldierCombines.Add(new SoldiersCombine { Soldiers = { step.Soldiers.Select(ForServer) } });
-        Request.Send<S2C_CombineSoldier>(message, "combine_soldier", request.Handler, request.ShowLoading,
+        var record = Request.Send<S2C_CombineSoldier>(message, "combine_soldier", request.Handler, request.ShowLoading,
             reply =>
             {
                 mIsCombining = false;
@@ -64,12 +62,36 @@ public sealed class MergeQueue(Action<IReadOnlyList<CombineStep>> confirmed, Fun
                 Save(request);
                 SendNext();
             },
-            _ =>
+            error =>
             {
                 mIsCombining = false;
+                // A plan that has changed nothing yet is given up; the player may ask for it again.
+                mCombineSteps.RemoveAll(step => step.autoMerge);
+                if (error != InitNetworkCommand.CODE_SOCKET_DISCONNECT) UndoAll();
                 request.Failed?.Invoke();
                 SendNext();
             });
+        if (record != null) mSent = steps;
+    }
+
+    // The server doesn't agree. Kept, these steps would hold up every later save.
+    void UndoAll()
+    {
+        mSent = [];
+        foreach (var step in Enumerable.Reverse(mCombineSteps))
+        {
+            PlayerProxy.Instance.DeleteItem([step.newSoldier]);
+            PlayerProxy.Instance.MergeBags([.. step.Soldiers], setCurrencyAnimationData: false, tryAddSoldiersToFormation: false);
+        }
+        mCombineSteps.Clear();
+        repair();
+    }
+
+    static bool ApplyIfPossible(CombineStep step)
+    {
+        var possible = step.Soldiers.All(soldier => PlayerProxy.Instance.GetItemCountById(soldier.ID) > 0);
+        if (possible) Apply(step);
+        return possible;
     }
 
     void Confirm(CombineStep[] steps)

@@ -63,8 +63,14 @@ public abstract partial class Member
         return count;
     }
 
-    /// <summary>What the first modifier of a name has counted.</summary>
-    public int GetModifierCounter(string? name) => Find(name)?.Counter ?? 0;
+    /// <summary>What its modifiers of a name have counted together.</summary>
+    public int GetModifierCounter(string? name)
+    {
+        var counted = 0;
+        foreach (var wrapper in mModifierList)
+            if (wrapper.Name == name) counted += wrapper.Counter;
+        return counted;
+    }
 
     /// <summary>Ends a state, whoever holds it; the rest of that modifier goes on.</summary>
     public void RemoveModifierState(ModifierState state)

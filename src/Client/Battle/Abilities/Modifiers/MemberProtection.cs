@@ -143,6 +143,7 @@ public abstract partial class Member
         if (NoDamage && KeepsAway(caster, damageType) || NoMeleeDamage && caster.IsMelee) return;
         if (damageType == DamageType.Normal) hp = hp * NormalDamagedExtraScale - DamagedExtraValue;
         else if (damageType == DamageType.Skill) hp = hp * SkillDamagedExtraScale - DamagedExtraValue;
+        BattleLogSystem.Instance.RecordDamaged(this, hp);
         while (hp > 0 && hpProtectedShields.Count > 0)
         {
             var shield = hpProtectedShields[0];

@@ -1,4 +1,5 @@
 using System.Numerics;
+using OrvTable;
 
 namespace OrvGame;
 
@@ -25,15 +26,24 @@ public static class AbilityBlinkPosHelper
         return (place, target.Position - place);
     }
 
-    // Behind the last of those who fight hand to hand, and looking back at them.
+    // Behind the last troop of those who fight hand to hand, as the enemy has lined up, and looking back at it. A troop that
+    // goes there keeps its own order.
     static (Vector3, Vector3) BehindEnemies(Member caster)
     {
-        var (enemies, back) = caster.Type == EntityType.Blue
-            ? (Battle.Instance.World.RedSides, 1)
-            : (Battle.Instance.World.BlueSides, -1);
-        var last = caster.Position.Z;
-        foreach (var enemy in enemies)
-            if (!enemy.IsBack && (enemy.Position.Z - last) * back > 0) last = enemy.Position.Z;
-        return (caster.Position with { Z = last + back * BehindRow }, -caster.Body.Forward);
+        var blue = caster.Type == EntityType.Blue;
+        var row = LastRow(blue ? Battle.Instance.RedFormation : Battle.Instance.BlueFormation);
+        var place = BattleConstants.FightScene.GetPositionInOneCell(row, 1, blue, caster.cellIndex, caster.cellStyle, 0);
+        return (caster.Position with { Z = place.Z + (blue ? BehindRow : -BehindRow) }, -caster.Body.Forward);
+    }
+
+    // Rows count from the back.
+    static int LastRow(BattleFormation army)
+    {
+        if (army.formation is not { } grid) return 0;
+        var (rows, columns) = (grid.GetLength(0), grid.GetLength(1));
+        for (var row = 0; row < rows; row++)
+            for (var column = 0; column < columns; column++)
+                if (grid[row, column] is { } troop && TableManager.GetSoldiersByID(troop.GetSoldierId()) is { IsBack: 0 }) return row;
+        return rows - 1;
     }
 }

@@ -128,14 +128,15 @@ public sealed class AbilityCatapultBullet(AbilityImp ability, Member caster, Abi
         foreach (var operate in param.onHitOneTargetOperates)
         {
             AbilityTargetHelper.GetOperatorMemberTargets(mAbilityImp, mCaster, hitTarget, operate.targetDefine!, Vector3.Zero,
-                mHit);
+                mMover.ToLocal, mHit);
             AbilityEventHandlerFactory.Of(operate.abilityDo).Handle(mAbilityImp, mCaster, mHit, operate, null);
         }
     }
 
     Member? GetNextTarget(Member hitTarget)
     {
-        AbilityTargetHelper.GetOperatorMemberTargets(mAbilityImp, mCaster, hitTarget, param.targetDefine!, mMover.Position, mHit);
+        AbilityTargetHelper.GetOperatorMemberTargets(mAbilityImp, mCaster, hitTarget, param.targetDefine!, mMover.Position,
+            mMover.ToLocal, mHit);
         return mHit.Count > 0 ? mHit[0] as Member : null;
     }
 }

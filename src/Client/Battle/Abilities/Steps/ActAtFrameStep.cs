@@ -28,6 +28,7 @@ public sealed class AbilityActAtTargetFrameHandler : AbilityOperateHandler
             if (evt.addNormalTimes && own)
             {
                 caster.attackTimes++;
+                BattleLogSystem.Instance.RecordAttackCount(caster, 1);
                 caster.TellModifiers(ModifierEventType.OnAttack);
             }
             Run(evt.operates);

@@ -17,7 +17,7 @@ public sealed class AbilityDoNormalAttackHandler : AbilityOperateHandler
             if (entity is not Member { IsDead: false } target) continue;
             var damage = caster.DamageExtraValue
                 + caster.NormalDamageExtraScale * caster.SuppressLevelScale * GetDamage(caster.AtkPower, target.Def);
-            target.DelHp(damage, caster, HpAttribute.Normal, DamageType.Normal);
+            target.Strike(damage, caster, HpAttribute.Normal, DamageType.Normal);
             if (target.IsDead) caster.TellModifiers(ModifierEventType.KillOneEnemy);
             target.TellModifiers(ModifierEventType.OnNormalAttackedTimes);
             caster.TellModifiers(ModifierEventType.OnDamage);
@@ -41,7 +41,7 @@ public sealed class AbilityDoDamageHandler : AbilityOperateHandler
             var all = damage.totalDamage ? own
                 : own + target.ShareOf(ability.Read(damage.damageBaseMaxHpPercent),
                     ability.Read(damage.damageBaseCurrentHpPercent));
-            target.DelHp((all * caster.SkillDamageExtraScale + caster.DamageExtraValue) * caster.SuppressLevelScale, caster,
+            target.Strike((all * caster.SkillDamageExtraScale + caster.DamageExtraValue) * caster.SuppressLevelScale, caster,
                 HpAttribute.Normal, DamageType.Skill);
         }
         caster.TellModifiers(ModifierEventType.OnDamage);
@@ -61,6 +61,7 @@ public sealed class AbilityHealHandler : AbilityOperateHandler
             var all = own + target.ShareOf(ability.Read(heal.hpBaseMaxHpPercent), ability.Read(heal.hpBaseCurrentHpPercent));
             all *= caster.HpHealScale * target.HpHealScaled;
             target.IncreaseHp((int)MathF.Max(all, 0));
+            BattleLogSystem.Instance.RecordHeal(caster, target, all);
         }
     }
 }
@@ -75,12 +76,19 @@ public sealed class AbilityReboundHandler : AbilityOperateHandler
         var damage = ability.Read(rebound.scaleParam) * blow.hp * caster.SuppressLevelScale;
         foreach (var entity in targets)
             if (entity is Member target && rebound.attackDistance.HasFlag(target.AttackDistace))
-                target.DelHp(damage, caster, HpAttribute.Rebound, DamageType.Skill);
+                target.Strike(damage, caster, HpAttribute.Rebound, DamageType.Skill);
     }
 }
 
 static class MemberShares
 {
+    /// <summary>Deals damage, which the battle's log keeps as it was meant.</summary>
+    public static void Strike(this Member target, float damage, Member caster, HpAttribute attribute, DamageType damageType)
+    {
+        BattleLogSystem.Instance.RecordDamage(caster, damage);
+        target.DelHp(damage, caster, attribute, damageType);
+    }
+
     /// <summary>What a share of one of its own attributes comes to.</summary>
     public static float ShareOf(this Member member, MemberAttribute attribute, float share) => share * attribute switch
     {

@@ -1,0 +1,105 @@
+using System.Numerics;
+using OrvEngine;
+using OrvGame;
+using OrvServer;
+
+namespace OrvTests;
+
+/// <summary>The map of the chapters, and the way from one chapter to the next.</summary>
+[Collection("host")]
+public class MapTests
+{
+    // A stage, whether all are won; the chapter it lies in, the one just won, the states of the chapters, the share in per cent.
+    [Theory]
+    [InlineData(1, false, 1, 10, "C.........", 0)]
+    [InlineData(15, false, 1, 1, "C.........", 93)]
+    [InlineData(16, false, 2, 1, "FC........", 0)]
+    [InlineData(37, false, 3, 3, "FFC.......", 40)]
+    [InlineData(150, false, 10, 10, "FFFFFFFFFC", 93)]
+    [InlineData(150, true, 10, 10, "FFFFFFFFFF", 93)]
+    [InlineData(151, false, 11, 10, "FFFFFFFFFF", -1)]
+    public void Chapters_follow_the_stages(int level, bool allWon, int at, int justWon, string states, int share)
+    {
+        ServedTables.Load(TestServer.Content);
+        Assert.Equal((at, justWon), (MapChapters.At(level), MapChapters.JustWon(level)));
+        var areas = TableManager.GetArea().Values;
+        Assert.Equal(states, string.Concat(areas.Select(area => "FC."[(int)MapChapters.StateOf(area, level, allWon)])));
+        if (share >= 0) Assert.Equal(share, (int)(MapChapters.Progress(areas.ElementAt(at - 1), level) * 100));
+    }
+
+    [Fact]
+    public void The_last_stage_of_a_chapter_pays_on_the_map_and_opens_the_next_land()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 14);
+        game.Press("chapterBtn");
+        game.Until(() => Flag(1) is { ActiveInTree: true }, seconds: 5);
+        Assert.Equal("C.........", Lands());
+        game.Press("backBtn");
+
+        game.Press("fightBtn");
+        game.Until(game.Shows<MainBattleUI>, seconds: 30);
+        game.Press("fightBtn");
+        game.Until(() => Battle.Instance.Running, seconds: 10);
+        foreach (var enemy in Battle.Instance.World.RedSides) enemy.NormalDamagedExtraScale = 1e6f;
+        foreach (var friend in Battle.Instance.World.BlueSides)
+            friend.NormalDamagedExtraScale = friend.SkillDamagedExtraScale = 0;
+        game.Until(game.Shows<BattleVictoryUI>, seconds: 90);
+        game.Press("nextBtn");
+
+        game.Until(game.Shows<CommonRewardUI>, seconds: 10);
+        Assert.Equal([1100001, 1100002, 1200002, 111150101],
+            Scenes.Find<CommonRewardUI>()!.rewardDataList.Select(item => item.TempID).Order());
+        game.Press("claimBtn");
+        game.Press("uiMaskPanel");
+        game.Until(game.Shows<MapChapterUI>, seconds: 5);
+        Assert.Equal("FC........", Lands());
+        Assert.Equal("Gallowhook Wharf", Scenes.Find<MapChapterUI>()!.titleTxt.Value);
+        game.Press("goBtn");
+        game.Until(game.Shows<HomePage>, seconds: 5);
+        Assert.False(game.Shows<MapUI>());
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void The_map_follows_the_finger_as_far_as_its_edges_and_a_pull_taps_no_flag()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 14);
+        game.Press("chapterBtn");
+        game.Until(() => Flag(1) is { ActiveInTree: true }, seconds: 5);
+        game.Play(seconds: 1);
+        var map = Scenes.Find<MapDragController>()!.Object.Rect;
+
+        var from = map.AnchoredPosition;
+        Pull(new(0, -200));
+        Assert.Equal(-200, map.AnchoredPosition.Y - from.Y, tolerance: 1f);
+        Assert.False(game.Shows<MapChapterUI>());
+        Pull(new(0, 900));
+        Pull(new(0, 900));
+        Assert.Equal((map.Size.Y - Screen.CanvasSize.Y) / 2 + 155, map.AnchoredPosition.Y);
+
+        // A panel holds the map.
+        game.Press("progressBtn");
+        game.Until(game.Shows<MapChapterUI>, seconds: 2);
+        from = map.AnchoredPosition;
+        Pull(new(0, -200));
+        Assert.Equal(from, map.AnchoredPosition);
+        game.Press("closeBtn");
+        Pull(new(0, -200));
+        Assert.NotEqual(from, map.AnchoredPosition);
+
+        void Pull(Vector2 way)
+        {
+            Hands.Drag(Screen.Size / 2, Screen.Size / 2 + way * Screen.Scale);
+            game.Play(seconds: 1);
+        }
+    }
+
+    static SceneObject? Flag(int chapter) =>
+        Scenes.Find<MapUI>() is { chapterItems.Length: > 0 } map ? map.chapterItems[chapter - 1].mapFlagItem.Object : null;
+
+    // What a player sees of the chapters: a blue flag, crossed swords, clouds.
+    static string Lands() => string.Concat(Scenes.Find<MapUI>()!.chapterItems.Select(land =>
+        land.mapFlagItem.blueFlagTrans.Active ? 'F'
+        : land.mapFlagItem.swordObj.Active ? 'C'
+        : land.lockImg.Object.Active ? '.' : '?'));
+}
