@@ -6,7 +6,7 @@ namespace OrvBalance;
 /// <summary>Measures the steps of large fights.</summary>
 static class Bench
 {
-    const int WarmUp = 400, Measured = 900;
+    const int Walking = 20, WarmUp = 400, Measured = 900;
 
     // Troops of nine, six, four and two, near and far, so that every kind of attack and ability is at work.
     static readonly int[] sTroops = [1110707, 1110805, 1110907, 1111107, 1111507, 1111607, 1111207, 1111707, 1113807, 1112207];
@@ -24,6 +24,10 @@ static class Bench
             soldier.soldierId += soldier.soldierId % 2;
         Field.Prepare(new() { redFormation = red.formation }, blue, (0.05f, 0.05f)); // nobody dies soon
         Field.Start();
+        for (var i = 0; i < 3; i++) Field.Step();
+        var walking = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < Walking; i++) Field.Step();
+        walking = (GC.GetAllocatedBytesForCurrentThread() - walking) / Walking;
         for (var i = 0; i < WarmUp; i++) Field.Step();
         var units = Field.World.BlueSides.Count + Field.World.RedSides.Count;
         var (allocated, slowest, watch) = (GC.GetAllocatedBytesForCurrentThread(), TimeSpan.Zero, Stopwatch.StartNew());
@@ -35,7 +39,7 @@ static class Bench
         }
         Console.WriteLine($"{units,4} units: {watch.Elapsed.TotalMilliseconds / Measured:0.000} ms a step, "
             + $"slowest {slowest.TotalMilliseconds:0.0} ms, "
-            + $"{(GC.GetAllocatedBytesForCurrentThread() - allocated) / Measured} bytes a step");
+            + $"{(GC.GetAllocatedBytesForCurrentThread() - allocated) / Measured} bytes a step, {walking} before the first blow");
         Battle.Instance.Exit();
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using OrvEngine;
 using OrvGame;
 using OrvPacker;
@@ -6,7 +7,8 @@ using OrvSDK;
 namespace OrvBalance;
 
 /// <summary>How a fight ended: for whom, after how many seconds, and with which share of each army.</summary>
-public readonly record struct Outcome(BattleResult Result, float Seconds, float BlueLeft, float RedLeft)
+/// <param name="Idle">The longest time that any unit has neither struck nor gone anywhere.</param>
+public readonly record struct Outcome(BattleResult Result, float Seconds, float BlueLeft, float RedLeft, int Idle = 0)
 {
     public bool Won => Result == BattleResult.Win;
 }
@@ -16,6 +18,8 @@ public sealed class Field : IDisposable
 {
     /// <summary>No fight may last longer: by then weariness has ended it.</summary>
     public const float LongestFight = 200;
+
+    const float Moved = 0.5f;
 
     static readonly HeroSlot[] sSlots = [HeroSlot.Left, HeroSlot.Right, HeroSlot.Behind];
 
@@ -89,8 +93,19 @@ public sealed class Field : IDisposable
         var battle = Battle.Instance;
         Start();
         var (blue, red) = (HpOf(World.BlueSides), HpOf(World.RedSides));
-        while (!battle.IsOver && battle.Timer < LongestFight) Step();
-        return new(battle.Result, battle.Timer, HpOf(World.BlueSides) / blue, HpOf(World.RedSides) / red);
+        var watched = new Dictionary<Member, (Vector3 Place, int Attacks, int Since)>();
+        var idle = 0;
+        for (var second = 0; !battle.IsOver && second < LongestFight; second++)
+        {
+            for (var step = 0; step < 60 && !battle.IsOver; step++) Step();
+            foreach (var member in World.BlueSides.Concat(World.RedSides))
+            {
+                if (watched.TryGetValue(member, out var seen) && seen.Attacks == member.attackTimes
+                    && Vector3.Distance(seen.Place, member.Position) < Moved) idle = Math.Max(idle, second - seen.Since);
+                else watched[member] = (member.Position, member.attackTimes, second);
+            }
+        }
+        return new(battle.Result, battle.Timer, HpOf(World.BlueSides) / blue, HpOf(World.RedSides) / red, idle);
     }
 
     public void Dispose()

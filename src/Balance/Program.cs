@@ -15,7 +15,7 @@ var packed = Path.Combine(AppContext.BaseDirectory, "packed");
 var command = args.ElementAtOrDefault(0) ?? "play";
 // One of several that share a long task has a packed folder already.
 if (command is not ("even" or "line")) Packer.Pack(repository, packed);
-var first = int.Parse(args.ElementAtOrDefault(1) ?? "1");
+var first = int.Parse(args.ElementAtOrDefault(1) ?? (command == "calibrate" ? $"{Road.FirstBuilt}" : "1"));
 var last = int.Parse(args.ElementAtOrDefault(2) ?? "150");
 
 switch (command)

@@ -9,13 +9,16 @@ namespace OrvBalance;
 /// <summary>Plays the stages of the road with the armies that players bring there, and finds how strong the enemies have to be.</summary>
 public sealed partial class Road
 {
-    const int Fights = 5;
+    /// <summary>The stages before it are made by hand, to teach.</summary>
+    public const int FirstBuilt = 16;
 
     // How far the enemy may be off at first, and by how much the search may miss in the end.
-    const double Wide = 1.8, Precise = 1.05;
+    const double Wide = 1.5, Precise = 1.07;
 
     // Players stand a few levels above the stage, once they have played a while.
     const int LevelsAhead = 3, StagesForOneLevel = 5;
+
+    const double Hopeless = 20;
 
     const double HeroGrowth = 1.2;
     const int HighestHero = 40;
@@ -48,6 +51,7 @@ public sealed partial class Road
         return string.Create(CultureInfo.InvariantCulture, $"{number,3}  wins {outcomes.Count(one => one.Won)}/{outcomes.Length}"
             + $"  seconds {outcomes.Min(one => one.Seconds),3:0}-{outcomes.Max(one => one.Seconds),3:0}"
             + $"  left {outcomes.Average(one => one.BlueLeft),4:0%} : {outcomes.Average(one => one.RedLeft),4:0%}"
+            + $"  longest idle {outcomes.Max(one => one.Idle),2} s"
             + $"  calculated in {watch.ElapsedMilliseconds / (double)outcomes.Length,5:0} ms");
     }
 
@@ -77,9 +81,12 @@ public sealed partial class Road
 
     double FindEven(Stage stage, Stage army)
     {
-        var (low, high) = (1 / Wide, Wide);
-        while (low > 0.05 && !Fight(stage, army, low).Won) (low, high) = (low / Wide, low);
-        while (high < 20 && Fight(stage, army, high).Won) (low, high) = (high, high * Wide);
+        var (low, high) = (1.0, Wide);
+        if (Fight(stage, army, low).Won)
+            while (high < Hopeless && Fight(stage, army, high).Won) (low, high) = (high, high * Wide);
+        else
+            do (low, high) = (low / Wide, low);
+            while (low > 1 / Hopeless && !Fight(stage, army, low).Won);
         while (high / low > Precise)
         {
             var middle = Math.Sqrt(low * high);

@@ -13,11 +13,14 @@ sealed class ScriptPlayer(DesktopHost host)
     /// <summary>Plays the whole file; the answer is what went wrong, or nothing.</summary>
     public string? Play(string path)
     {
-        var lines = File.ReadAllLines(path);
-        for (var i = 0; i < lines.Length && !host.Quitting; i++)
+        var number = 0;
+        // Read line by line, so that a pipe can hand over one step after the other.
+        foreach (var line in File.ReadLines(path))
         {
-            var words = lines[i].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length > 0 && words[0][0] != '#' && Do(words) is { } problem) return $"{path}({i + 1}): {problem}";
+            number++;
+            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length > 0 && words[0][0] != '#' && Do(words) is { } problem) return $"{path}({number}): {problem}";
+            if (host.Quitting) break;
         }
         return null;
     }
@@ -34,6 +37,10 @@ sealed class ScriptPlayer(DesktopHost host)
                 return Reach(name, () => Hands.Drag(name, new Vector2(Number(x), Number(y))));
             case ["drag", var name, var x, var y, var hold]:
                 return Reach(name, () => Hands.Drag(name, new Vector2(Number(x), Number(y)), Number(hold)));
+            case ["key", var name]:
+                Input.FeedKeyUp(name);
+                host.Frame();
+                return null;
             case ["wait", var seconds]:
                 host.RunUntil(() => false, Number(seconds));
                 return null;

@@ -10,6 +10,8 @@ namespace OrvTests;
 [Collection("host")]
 public class BattleScreenTests
 {
+    const int StrongMilitia = 111070106;
+
     [Fact]
     public void A_new_player_wins_two_stages_comes_home_and_is_still_there_the_next_time()
     {
@@ -87,6 +89,25 @@ public class BattleScreenTests
         game.Press("btnQuit");
         AssertHome(game);
         Assert.Equal(1, Time.Scale);
+    }
+
+    [Fact]
+    public void A_march_goes_from_stage_to_stage_until_it_is_left_and_tells_what_it_has_brought()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 2);
+        VipProxy.Instance.SetPrivileges([new() { Id = (int)VipProxy.PrivilegeCategory.Level_Keep_On_Battle }]);
+        CardTests.Give(game, (StrongMilitia, 4));
+        CampManager.Instance.AddSoldierToAllFormationByItems(PlayerProxy.Instance.GetItemListByTemplateId(StrongMilitia));
+        game.Press("fightBtn");
+        game.Press("fightBtnOneByOne");
+        game.Until(() => PlayerProxy.Instance.CurrentLevel.Value == 4 && Battle.Instance.Running, seconds: 120);
+        LeaveWindow();
+        game.Press("btnQuit");
+        game.Until(game.Shows<BattleVictoryUI>, seconds: 20);
+        Assert.Equal([3, 4], Battle.Instance.LoadBattleInfos.levelFinished);
+        game.Press("nextBtn");
+        AssertHome(game);
+        Assert.Empty(game.Problems);
     }
 
     [Theory]

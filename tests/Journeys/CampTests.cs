@@ -145,7 +145,8 @@ public class CampTests
         game.Play(1);
         Tap(game, Platform(HeroSlot.Left));
         game.Until(game.Shows<CampHeroListUI>, seconds: 2);
-        Tap(game, Screen.WorldToScreen(Scenes.FindAll<BoxCardItem>().First(card => card.GetTemplateID() == Grusk).Transform.Position));
+        var grusk = Scenes.FindAll<BoxCardItem>().First(card => card.GetTemplateID() == Grusk);
+        Tap(game, Screen.WorldToScreen(grusk.Transform.Position));
         game.Press("confirmBtn");
         Assert.Equal((Grusk / 100, HeroSlot.Left), Hero());
         Drag(game, Platform(HeroSlot.Left), Platform(HeroSlot.Right));
@@ -162,23 +163,32 @@ public class CampTests
     static string Field()
     {
         var formation = CampManager.Instance.CurFormation;
+        var men = formation.Data.Cast<FormationBigCell?>().Sum(troop => troop?.cells.Count ?? 0);
         if (ApplicationFacade.Instance.State == GlobalState.LineUp)
-            Assert.Equal(formation.Data.Cast<FormationBigCell?>().Sum(troop => troop?.cells.Count ?? 0), Battle.Instance.GetMemberCount(EntityType.Blue));
-        return string.Join(' ', CampFormation.Places().Where(place => formation.CellUnlock.Contains(place.Row, place.Column))
-            .Select(place => formation.Holds(place) ? Letter(formation.Data[place.Row, place.Column]!.GetRankDataId()) : ".")).TrimEnd(' ', '.');
+            Assert.Equal(men, Battle.Instance.GetMemberCount(EntityType.Blue));
+        return string.Join(' ',
+            from place in CampFormation.Places()
+            where formation.CellUnlock.Contains(place.Row, place.Column)
+            let troop = formation.Data[place.Row, place.Column]
+            select troop is { cells.Count: > 0 } ? Letter(troop.GetRankDataId()) : ".").TrimEnd(' ', '.');
     }
 
     static string Cards() => string.Join(' ',
-        CampManager.Instance.GetSortedCards().Select(card => Letter(SoldierCardUI.RankOf(card))).Where(letter => letter[0] != 'M'));
+        from card in CampManager.Instance.GetSortedCards()
+        let letter = Letter(SoldierCardUI.RankOf(card))
+        where letter[0] != 'M'
+        select letter);
 
     static string Letter(int rank) => (rank / 100 * 100 + 1) switch { Wolf => "W", Archer => "A", _ => "M" }
         + (rank % 100 > 1 ? rank % 100 : "");
 
     static Vector2 At(int row, int column) => Camera.Main!.WorldToScreen(new FormationCell(row, column).Position)!.Value;
 
-    static Vector2 Platform(HeroSlot slot) => Camera.Main!.WorldToScreen(FormationCell.Of(slot).Position + new Vector3(0, .8f, 0))!.Value;
+    static Vector2 Platform(HeroSlot slot) =>
+        Camera.Main!.WorldToScreen(FormationCell.Of(slot).Position + new Vector3(0, .8f, 0))!.Value;
 
-    static Vector2 Card(int template) => Pixel(Scenes.Find<CampUI>()!.ShownCards.First(card => card.ItemData!.TempID == template));
+    static Vector2 Card(int template) =>
+        Pixel(Scenes.Find<CampUI>()!.ShownCards.First(card => card.ItemData!.TempID == template));
 
     static Vector2 Pixel(SoldierCardUI card) => Screen.WorldToScreen(card.Middle);
 
@@ -220,7 +230,9 @@ public class CampTests
     {
         using var player = await ServerClient.LoginAsync(server, PlatformUtilBase.GetUdid());
         foreach (var (template, count) in cards)
-            await player.AskAsync("logic-gm_cmd", new C2S_GMCmd { Cmd = "add_items", Params = { new Param { I = template }, new Param { I = count } } },
-                S2C_GMCmd.Parser);
+        {
+            var command = new C2S_GMCmd { Cmd = "add_items", Params = { new Param { I = template }, new Param { I = count } } };
+            await player.AskAsync("logic-gm_cmd", command, S2C_GMCmd.Parser);
+        }
     }).GetAwaiter().GetResult();
 }

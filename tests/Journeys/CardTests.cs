@@ -2,6 +2,7 @@ using Com;
 using Logic;
 using OrvEngine;
 using OrvGame;
+using OrvSDK;
 
 namespace OrvTests;
 
@@ -94,6 +95,54 @@ public class CardTests
         Assert.InRange(PlayerProxy.Instance.DiamondCount, 0, diamonds - 1);
     }
 
+    [Fact]
+    public void A_hero_of_the_collection_tells_when_he_can_be_summoned()
+    {
+        const int Fragments = 211110100;
+        using var game = TestGame.AtHome(clearedLevels: 2);
+        Templates.AddScreen("Trial", "<Form><BankCard name='made' view='CardPageItem'/></Form>");
+        var card = Templates.OfView("Trial")!.Instantiate().GetInChildren<CardPageItem>()!;
+        var hero = new Item { TempID = Fragments + 1 };
+        List<string> shown = [];
+        foreach (var more in new[] { 29, 1 })
+        {
+            Give(game, (Fragments, more));
+            card.UpdateCardPageData(UICardAppendType.HeroUnActive, hero, (_, _) => { });
+            shown.Add(card.progressText.Value);
+        }
+        Assert.Equal(["29/30", I18N.T("ui_card_bank_btn_make")], shown);
+        card.Transform.Parent!.Object.DestroyNow();
+    }
+
+    [Fact]
+    public void Reinforcements_are_counted_and_come_where_the_flag_stands()
+    {
+        using var game = AtBattle(clearedLevels: 9);
+        game.Press("fightBtn");
+        var (sent, manager) = (0, ReinforcementManager.Instance);
+        while (manager.StartDeliverReinforce()) sent++;
+        Assert.Equal(2, sent);
+        // Another one comes every three seconds, as long as nobody has won.
+        game.Until(() => manager.HasSpawnReinforceNum == 1 || Battle.Instance.IsOver, seconds: 5);
+        EventManager.Publish(new GameEvents.PlaceReinforceFlag(new(2, 0, -9)));
+        Assert.Equal((0, new(2, 0, -9)), (manager.HasSpawnReinforceNum, manager.LoadReinforcePos()));
+    }
+
+    [Fact]
+    public void Double_speed_is_for_those_who_have_it_and_is_remembered()
+    {
+        using var game = AtBattle(clearedLevels: 22);
+        game.Press("fightBtn");
+        game.Press("btnSpeedUpX1");
+        Assert.Equal(1, Time.Scale);
+        VipProxy.Instance.SetPrivileges([new() { Id = (int)VipProxy.PrivilegeCategory.Battle_speed_up }]);
+        game.Press("btnSpeedUpX1");
+        Assert.Equal(2, Time.Scale);
+        Assert.True(ReinforcementManager.Instance.LoadDoubleSpeedUp());
+        game.Press("btnSpeedUpX2");
+        Assert.Equal(1, Time.Scale);
+    }
+
     [Theory]
     [InlineData(0, 0)]
     [InlineData(1, 20)]
@@ -132,7 +181,8 @@ public class CardTests
         game.Press("confirmBtnImage");
     }
 
-    static void Give(TestGame game, params (int Item, int Count)[] gifts)
+    /// <summary>The server gives something to the player.</summary>
+    internal static void Give(TestGame game, params (int Item, int Count)[] gifts)
     {
         foreach (var (item, count) in gifts)
         {
@@ -149,6 +199,7 @@ public class CardTests
     {
         var game = TestGame.AtHome(clearedLevels);
         Give(game, gifts);
+        VipProxy.Instance.SetPrivileges([]);
         game.Press("fightBtn");
         game.Until(() => Scenes.Find<MainBattleUI>() is { SoldierLoadCompleted: true }, seconds: 20);
         return game;

@@ -155,6 +155,18 @@ public sealed class AbilityTests : IDisposable
         Assert.Equal((180, health - 20), (mOwner.Hp, mEnemy.Hp));
     }
 
+    // The report after a fight shows it.
+    [Fact]
+    public void What_one_side_deals_the_other_suffers()
+    {
+        BattleField.Fight();
+        var log = BattleLogSystem.Instance;
+        var (own, other) = (Assert.Single(log.BlueLogList.Values), Assert.Single(log.RedLogList.Values));
+        Assert.Equal(own.damage, other.damaged, 0.1);
+        Assert.Equal(other.damage, own.damaged, 0.1);
+        Assert.True(own is { attackCount: > 0, attackedCount: > 0, castAbilityCount: > 0 });
+    }
+
     // Hurts its caster by 1 when it is cast. Each letter is half a second, and a blow of 10 % where it is an "x".
     [Theory]
     [InlineData(""" "triggerType":"NormalAttack","triggerParam":{"iValueParam":{"inputValue":2} } """, "......", 0)]
@@ -187,6 +199,9 @@ public sealed class AbilityTests : IDisposable
     [InlineData("""{"eventOperateList":[{"operates":[{"abilityDo":16,"target":{} }]}]}""", "Nobody carries out 16")]
     [InlineData("""{"eventOperateList":[{"operates":[{"abilityDo":"Damage","target":{} }]}]}""", "Damage lacks its parameters")]
     [InlineData("""{"eventOperateList":[{"operates":[{"abilityDo":"Blew"}]}]}""", "Blew has no target")]
+    [InlineData("""
+        {"eventOperateList":[{"operates":[{"abilityDo":"BeatOff","target":{},"beatOffParam":{"center":"ContextPoint"} }]}]}
+        """, "BeatOff lacks its parameters")]
     [InlineData("""
         {"modifierList":[{"eventDo":[{"operates":[
             {"abilityDo":"ApplyModifier","target":{},"applyModifierParam":{"modifierName":["x"]} }]}]}]}

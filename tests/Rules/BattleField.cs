@@ -33,15 +33,17 @@ sealed class BattleField : IDisposable
     }
 
     /// <summary>Both armies stand on the field.</summary>
-    public void Prepare(int stage, BattleFormation army)
+    public void Prepare(int stage, BattleFormation army, LoadBattleInfo? info = null)
     {
-        var info = new LoadBattleInfo(GameConstant.LEVEL_MAIN_ID_START + stage, BattleType.PVE);
-        var level = Level.LoadLevel(info.levelId);
+        var level = Level.LoadLevel(GameConstant.LEVEL_MAIN_ID_START + stage);
         var enemy = new BattleFormation(BattleType.PVE) { formation = level.redFormation };
         enemy.SetHeroList(level.redHeroCells);
         Battle.Instance.CurrentLevelConfig = level;
-        Prepare(info, enemy, army);
+        Prepare(info ?? new(level.levelId, BattleType.PVE), enemy, army);
     }
+
+    /// <summary>A frame of the player's clock. The fight itself goes on by its own steps.</summary>
+    public void Frame() => mField.Host.Frame();
 
     /// <summary>An enemy of our choice, by the ranks that the player has of the same units.</summary>
     public void Prepare(int[] enemy, BattleFormation army)
@@ -55,10 +57,8 @@ sealed class BattleField : IDisposable
         Prepare(new(0, BattleType.PVE), red, army);
     }
 
-    void Prepare(LoadBattleInfo info, BattleFormation enemy, BattleFormation army)
-    {
+    static void Prepare(LoadBattleInfo info, BattleFormation enemy, BattleFormation army) =>
         Battle.Instance.Init(info, enemy, army, (1, 1));
-    }
 
     /// <summary>Fights to the end, or for two minutes.</summary>
     public static (BattleResult Result, float Seconds) Fight()

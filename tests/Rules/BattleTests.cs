@@ -141,6 +141,10 @@ public class BattleTests
                 Vector3.Distance(point, from) >= near && Vector3.Distance(point, from) <= far);
             AssertFinds(new BoxRegion(from, from + new Vector3(near, 0, far)), point =>
                 point.X >= from.X && point.X <= from.X + near && point.Z >= from.Z && point.Z <= from.Z + far);
+            var few = new List<int>();
+            tree.Nearest(from, 3, few);
+            Assert.Equal(points.Select(point => Vector3.DistanceSquared(point, from)).Order().Take(3).Reverse(),
+                few.Select(found => Vector3.DistanceSquared(points[found], from)));
             var nearest = tree.Nearest(from);
             Assert.Equal(points.Length > 0 ? points.Min(point => Vector3.Distance(point, from)) : -1,
                 nearest < 0 ? -1 : Vector3.Distance(points[nearest], from));
@@ -154,6 +158,28 @@ public class BattleTests
         }
 
         Vector3 Somewhere() => new(random.Next(-10, 10), 0, random.Next(-10, 10));
+    }
+
+    [Fact]
+    public void Cells_know_who_stands_in_them()
+    {
+        using var field = new BattleField();
+        field.Prepare(5, BattleField.Army(Militia));
+        var (own, enemies) = (BattleField.World.BlueSides, BattleField.World.RedSides);
+        var grid = new BattleGrid(new(-20, 0, -30), cellSize: 1, column: 50, row: 80);
+        Assert.All(own.Concat(enemies), member => Assert.True(grid.UpdateEntity(member)));
+        enemies[0].Position = own[0].Position + new Vector3(3, 0, 0);
+        enemies[1].Position = own[0].Position + new Vector3(2, 0, 0);
+        enemies[1].CannotSearched = true;
+        grid.UpdateEntity(enemies[0]);
+        grid.UpdateEntity(enemies[1]);
+        Assert.Equal(enemies[0], grid.GetNearestEnemy(own[0]));
+        Assert.Equal([enemies[1]], grid.GetEntitiesAt(EntityType.Red, enemies[1].Position));
+        Assert.Equal(2, grid.GetEntitiesInCircle(EntityType.Red, own[0].Position, 4).Count);
+        Assert.Contains(own[0], grid.GetEntitiesInRectangle(EntityType.Blue | EntityType.Red, own[0].Position, 2, 2));
+        enemies[0].Position = new(100, 0, 0);
+        Assert.False(grid.UpdateEntity(enemies[0]));
+        Assert.Single(grid.GetEntitiesInCircle(EntityType.Red, own[0].Position, 4));
     }
 
     static void AssertNear(float x, float z, Vector3 place)

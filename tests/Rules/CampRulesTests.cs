@@ -25,7 +25,8 @@ public class CampRulesTests
         var owned = new Dictionary<ulong, Item>();
         Item Own(string rank) => owned[(ulong)owned.Count + 1] = new()
         {
-            ID = (ulong)owned.Count + 1, TempID = (rank[0] == 's' ? Slinger : Militia) + int.Parse(rank.TrimStart('s')) - 1, Count = 1,
+            ID = (ulong)owned.Count + 1, Count = 1,
+            TempID = (rank[0] == 's' ? Slinger : Militia) + int.Parse(rank.TrimStart('s')) - 1,
         };
         var formation = new CampFormation(FormationKind.All[0]);
         foreach (var (column, rank) in field.Split(' ').Index()) formation.Data[5, column + 1] = CampManager.MakeTroop(Own(rank));

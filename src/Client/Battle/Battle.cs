@@ -102,7 +102,10 @@ public sealed partial class Battle : Singleton<Battle>
         Running = true;
         foreach (var member in World.BlueSides) member.OriginPos = member.Position;
         StartSoldiers(first: true);
-        BattleView?.HidePlatform();
+        if (BattleView == null) return;
+        // Two fingers bring the camera closer.
+        UIManager.Instance.OpenMultiTouch();
+        BattleView.HidePlatform();
     }
 
     /// <summary>One step of the fight, or of the waiting before it.</summary>
@@ -156,6 +159,7 @@ public sealed partial class Battle : Singleton<Battle>
         foreach (var ids in (EntityIdCreator[])[BlueSide.IdCreator, RedSide.IdCreator, AbilityImp.IdCreator,
             ModifierWrapper.IdCreator]) ids.Reset();
         BattleView = null;
+        mBlueFormation = new(BattleType.PVE);
     }
 
     void StartSoldiers(bool first)

@@ -8,7 +8,7 @@ public sealed partial class Battle
     /// <summary>Everybody is there and nobody fights: troops may be moved.</summary>
     public bool CanLineUp => LoadCompleted && !Running;
 
-    /// <summary>Shows another formation, or the same one after a change: who is gone leaves, who is new comes, others move.</summary>
+    /// <summary>Shows another formation, or the same one after a change: some leave, some come, others move.</summary>
     /// <returns>False while somebody is still on the way to the field.</returns>
     public bool RefreshBlueFormation(CampFormation formation)
     {
@@ -33,7 +33,8 @@ public sealed partial class Battle
             Strengthen(member, mBlueFormation, AttributeBuffsDataProxy.Target.Soldier);
             (member.Troop, member.cellStyle, member.cellIndex) = (troop, troop.style, soldier.index);
             member.Body.Position = middle + FormationCell.PlaceInCell(troop, soldier);
-            InitSoldierObj(member, BattleView?.GenerateBlueSide(member.SoldierType, member.PrefabId, member.Table.Troops * 2 + 2));
+            var kept = member.Table.Troops * 2 + 2;
+            InitSoldierObj(member, BattleView?.GenerateBlueSide(member.SoldierType, member.PrefabId, kept));
             members.Add(member);
         }
         return members;

@@ -64,8 +64,12 @@ public sealed partial class Battle
     // Rows come one in a frame where somebody looks on, so that a large army costs no visible pause.
     void Run(IEnumerator loading)
     {
-        if (BattleView != null) MainThread.StartRoutine(loading);
-        else while (loading.MoveNext());
+        if (BattleView != null)
+        {
+            MainThread.StartRoutine(loading);
+            return;
+        }
+        while (loading.MoveNext()) { }
     }
 
     void AddHeroes(BattleFormation formation, EntityType side, float behind)

@@ -115,6 +115,10 @@ public sealed class KDTree(int maxPointsPerLeafNode)
         return best;
     }
 
+    /// <summary>Adds so many of the nearest points to the list, the farthest of them first.</summary>
+    public void Nearest(Vector3 position, int count, List<int> found) => found.AddRange(mOrder.Take(Count)
+        .OrderBy(point => Vector3.DistanceSquared(mPoints[point], position)).Take(count).Reverse());
+
     /// <summary>Adds the points of a region to the list.</summary>
     public void Find<T>(T region, List<int> found) where T : struct, IRegion
     {

@@ -9,7 +9,12 @@ public abstract partial class Member
     // Who fights stands firm, so that a crowd doesn't carry its enemy off the field.
     const float FirmStand = 20;
 
+    // Whoever gets nowhere goes round those who are in the way.
+    const float Memory = 0.04f, HardlyMoving = 0.3f, RoundAbout = 1.2f;
+
     int mFrame, mFixedFrameForRigid;
+    Vector3? mWalkedFrom;
+    Vector3 mHeadway;
     float mMass;
     Vector3 mGoal;
     bool mMove, mRotate;
@@ -30,6 +35,7 @@ public abstract partial class Member
     /// <summary>Turns and walks towards its goal. Half of others' pushes joins the walk, unless from ahead.</summary>
     public void Walk(float seconds, float turnSpeed)
     {
+        if (!mMove) mWalkedFrom = null;
         if (!mMove && !mRotate) return;
         var way = Direction(mGoal - Body.Position);
         if (mRotate && way != Vector3.Zero && Vector3.Dot(way, Body.Forward) < FacingEnough)
@@ -38,9 +44,21 @@ public abstract partial class Member
             Body.Rotation = Quaternion.Lerp(Body.Rotation, ahead, MathF.Min(turnSpeed * seconds, 1));
         }
         if (!mMove) return;
+        way = GoRound(way, seconds);
         var pushed = Body.Velocity with { Y = 0 };
         var drift = Vector3.Dot(way, Direction(pushed)) > PushedBack ? pushed * 0.5f : Vector3.Zero;
         Body.Position += (drift + way * MoveSpeed * 0.5f) * seconds;
+    }
+
+    // Steps to and fro cancel out: what counts is how far it has come over the last half second.
+    Vector3 GoRound(Vector3 way, float seconds)
+    {
+        var stride = MoveSpeed * 0.5f * seconds;
+        if (mWalkedFrom is { } from) mHeadway += (Body.Position - from - mHeadway) * Memory;
+        else mHeadway = way * stride;
+        mWalkedFrom = Body.Position;
+        return mHeadway.Length() > HardlyMoving * stride ? way
+            : Vector3.Transform(way, Quaternion.CreateFromAxisAngle(Vector3.UnitY, Id % 2 == 0 ? RoundAbout : -RoundAbout));
     }
 
     static Vector3 Direction(Vector3 way)

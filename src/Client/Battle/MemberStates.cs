@@ -19,13 +19,17 @@ public abstract partial class Member
     public bool Settled => IsDead || SoldierType == SoldierType.Summon || State == MemberStateType.Idle
         || mState is GoBackState { Walks: false };
 
+    /// <summary>Seconds after which a winner shows off again; 0: he cheers on.</summary>
+    public float RestInterval { get; set; }
+
     /// <summary>How much of its way to a place it has gone.</summary>
     public float GetWalkToPercent => mState is WalkToPositionState walk ? walk.Percent : 1;
 
-    /// <summary>The only way into another state. Who has won does nothing else any more.</summary>
+    /// <summary>The only way into another state. After the battle nobody does anything else any more, but losers may die.</summary>
     public void ChangeState(MemberStateType type)
     {
         if (State == type || State == MemberStateType.Win) return;
+        if (State == MemberStateType.Lose && type != MemberStateType.Dead) return;
         mState.OnExit();
         preState = mState;
         mState = type switch
@@ -249,11 +253,21 @@ public abstract partial class Member
 
     sealed class WinState(Member owner) : MemberState(owner, MemberStateType.Win)
     {
+        float mLeft;
+
         public override void OnEnter()
         {
             mOwner.LogLife();
             Play("victory");
             mOwner.RemoveAllModifier(excludeStandby: true, silently: true);
+            mLeft = mOwner.RestInterval;
+        }
+
+        public override void Update(float dt)
+        {
+            if (mOwner.RestInterval <= 0 || (mLeft -= dt) > 0) return;
+            mLeft = mOwner.RestInterval;
+            mOwner.Animation.Play("ui_idle");
         }
     }
 

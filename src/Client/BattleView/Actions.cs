@@ -23,10 +23,13 @@ public abstract class BaseAction
     protected abstract void Update(float elapsed);
 }
 
-/// <summary>Runs all its jobs at the same time.</summary>
-public sealed class ActionManager
+/// <summary>Runs its jobs at the same time, or one after the other.</summary>
+public sealed class ActionManager(bool sequence = false)
 {
     readonly List<BaseAction> mActionList = [];
+
+    /// <summary>Nothing begins or goes on meanwhile.</summary>
+    public bool Paused { get; set; }
 
     public int Count => mActionList.Count;
 
@@ -40,6 +43,7 @@ public sealed class ActionManager
     // A job may bring new ones, which still get their turn, or clear the list.
     public void Update(float elapsed)
     {
+        if (Paused) return;
         for (var i = 0; i < mActionList.Count;)
         {
             var action = mActionList[i];
@@ -47,8 +51,17 @@ public sealed class ActionManager
             if (i >= mActionList.Count || mActionList[i] != action) continue;
             if (action.Finished) mActionList.RemoveAt(i);
             else i++;
+            if (sequence) return;
         }
     }
+}
+
+/// <summary>Lets time go by before the next job.</summary>
+public sealed class DelayAction(float seconds) : BaseAction
+{
+    float mSeconds = seconds;
+
+    protected override void Update(float elapsed) => Finished = (mSeconds -= elapsed) <= 0;
 }
 
 /// <summary>Plays a clip on a unit, with calls at frames of it and at its end.</summary>

@@ -84,7 +84,8 @@ public sealed class BattleCamera : Component, IBaseGesture
         var place = Transform.Position;
         Transform.Position = place with
         {
-            X = Math.Clamp(place.X, BoundsX.X, BoundsX.Y), Z = Math.Clamp(place.Z, BoundsZ.X, BoundsZ.Y),
+            X = Math.Clamp(place.X, BoundsX.X, BoundsX.Y),
+            Z = Math.Clamp(place.Z, BoundsZ.X, BoundsZ.Y),
         };
     }
 }

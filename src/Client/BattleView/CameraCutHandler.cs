@@ -49,8 +49,8 @@ public sealed record CameraCut(Vector3 position, Vector3 euler, float fov)
 }
 
 /// <summary>
-/// Poses for a formation of so many rows: while the player prepares, over his own side, over his cells alone while cards lie below
-/// them, and over the fight.
+/// Poses for a formation of so many rows: while the player prepares, over his own side, over his cells alone when cards lie
+/// below them, and over the fight.
 /// </summary>
 public sealed record CameraCutView(
     int rows, CameraCut selectedPreviewCut1, CameraCut selectedPreviewCut2, CameraCut lineUpCut, CameraCut selecedFightCut);
@@ -76,6 +76,12 @@ public sealed class CameraCutHandler : Component, IBaseGesture
     float mSlider, mDeltaTime;
     bool mStartAnim;
 
+    // Where the next enemies come from.
+    CameraCut NextWaveCut => mSelecedFightCut with
+    {
+        position = mSelecedFightCut.position + new Vector3(0, 0, ConfigParam.Instance.dailyMoney.cameraCutZOffset),
+    };
+
     public bool Move(Vector2 screenOffset)
     {
         mSlider = Math.Clamp(mSlider + screenOffset.X / (Screen.Size.X * SlideWidth), 0, 1);
@@ -98,6 +104,7 @@ public sealed class CameraCutHandler : Component, IBaseGesture
         EventManager.GetEvent<GameEvents.BattleStartForFormation>().Subscribe(_ => FightStart()).AddTo(this);
         EventManager.GetEvent<GameEvents.FormationLineUp>().Subscribe(_ => GoTo(mLineUpCut)).AddTo(this);
         EventManager.GetEvent<GameEvents.CameraViewReset>().Subscribe(_ => GoTo(mCurrentCut)).AddTo(this);
+        EventManager.GetEvent<GameEvents.CameraCutResetFightStart>().Subscribe(_ => GoTo(NextWaveCut)).AddTo(this);
     }
 
     protected override void OnEnabled()

@@ -7,7 +7,8 @@ namespace OrvGame;
 /// <remarks>While he carries something they show him where it may go, and otherwise which troops could merge.</remarks>
 public sealed class FormationTiles : Component
 {
-    const float PulseSeconds = 1.6f;
+    // While nothing is carried, the colours of the qualities stay to be seen.
+    const float PulseSeconds = 1.6f, Idle = 0.5f;
 
     static readonly Tones[] sEmpty = [Tones.Of("B9AA7E", "8F8A5E", "C4B88C"), Tones.Of("B9AA7E", "878258", "C4B88C")];
 
@@ -67,7 +68,8 @@ public sealed class FormationTiles : Component
                 ? troop != null && troop != held && camp.CanMerge(troop.GetRankDataId(), held.GetRankDataId())
                 : carried == null && mCanMerge.Contains(cell);
             figure.Model = Figures.Find(troop == null ? "tile_empty" : "tile");
-            figure.Tones = carried?.Entered == cell ? sEntered : merges ? Mix(usual, sMerge, pulse) : usual;
+            if (merges) usual = Mix(usual, sMerge, carried == null ? pulse * Idle : pulse);
+            figure.Tones = carried?.Entered == cell ? sEntered : usual;
         }
     }
 

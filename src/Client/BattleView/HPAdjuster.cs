@@ -12,6 +12,7 @@ public sealed class HPAdjuster : FieldMark
 
     public Text lvText, nameText;
     public Slider slider;
+    public SceneObject lvImage;
 
     Member mOwner = null!;
 
@@ -22,6 +23,8 @@ public sealed class HPAdjuster : FieldMark
         if (Show<HPAdjuster>(Path, Kept) is not { } bar) return null;
         bar.mOwner = hero;
         bar.lvText.Value = $"{hero.Level}";
+        // The tower keeps to itself how strong its guards are.
+        bar.lvImage.Active = hero.Type == EntityType.Blue || hero.FightType != BattleType.Tower;
         bar.nameText.Value = I18N.T(hero.Table.Name);
         bar.slider.FillRect!.GetComponent<Image>()!.Sprite = Sprites.Find(hero.Type == EntityType.Red ? "bar_red" : "bar_green");
         bar.SetHpProgress(1);

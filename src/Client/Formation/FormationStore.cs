@@ -71,7 +71,8 @@ public sealed class FormationStore
         var heroes = formation.HeroCellList;
         var tooMany = Math.Max(0, heroes.Count - formation.Kind.HeroMaxCount);
         heroes.RemoveRange(0, tooMany);
-        changed |= tooMany > 0 | heroes.RemoveAll(hero => PlayerProxy.Instance.GetItemById(hero.ID) is not { Count: > 0 } item || item.IsInCoolDown()) > 0;
+        changed |= tooMany > 0 | heroes.RemoveAll(hero =>
+            PlayerProxy.Instance.GetItemById(hero.ID) is not { Count: > 0 } item || item.IsInCoolDown()) > 0;
         if (changed) Flag(type);
     }
 

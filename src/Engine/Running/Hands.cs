@@ -18,7 +18,8 @@ public static class Hands
     }
 
     /// <summary>
-    /// Pulls from the middle of a thing by so many canvas units, over some frames, perhaps after a long press; false when out of reach.
+    /// Pulls from the middle of a thing by so many canvas units, over some frames, perhaps after a long press; false when out of
+    /// reach.
     /// </summary>
     public static bool Drag(string name, Vector2 way, float hold = 0)
     {

@@ -70,7 +70,8 @@ public static class AbilityEventHandlerFactory
         [AbilityDo.BeatOff] = new(new AbilityDoBeatOffHandler(), step =>
             step.beatOffParam is { center: AbilityTargetCenter.ContextPoint, point: null } ? null : step.beatOffParam),
         [AbilityDo.AttractionNear] = new(new AbilityDoAttractionNearHandler(), step =>
-            step.attractionNearParam is { center: AbilityTargetCenter.ContextPoint, point: null } ? null : step.attractionNearParam),
+            step.attractionNearParam is { center: AbilityTargetCenter.ContextPoint, point: null } ? null
+                : step.attractionNearParam),
         [AbilityDo.SpawnOther] = new(new AbilityDoSpawnHandler(), step => step.spawnParam),
 
         // What acts around a place for a while

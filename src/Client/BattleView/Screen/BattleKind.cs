@@ -17,6 +17,7 @@ public sealed record BattleKind
             CanMarchOn = true,
             CanPause = () => PlayerProxy.Instance.CurrentLevel.Value > GameConstant.FIRST_GAME_BACK_HOME_LEVEL,
             Started = () => PlayerProxy.Instance.C2SLevelStart(BattleType.PVE),
+            TrackStart = TrackStage,
             Return = () => MainContainer.Instance.BackMain(),
             Report = (result, paid) => PlayerProxy.Instance.C2SLevelFinished(
                 result.result == BattleResult.Win, result.killedRewardAddition, result.killedRewardBase, result.killedUnits,
@@ -27,6 +28,13 @@ public sealed record BattleKind
             },
         },
     };
+
+    // The steps of the beginner's way that the first fights are.
+    static readonly int[] sFunnel =
+    [
+        400, 1100, 1400, 2000, 2400, 3600, 3900, 4200, 4500, 4800, 5300, 5600, 5900, 6200, 6500, 7500, 7900, 8400, 8700, 9200,
+        10100, 10700,
+    ];
 
     /// <summary>Stands above the field and on the button.</summary>
     public required Func<string> Caption { get; init; }
@@ -47,6 +55,9 @@ public sealed record BattleKind
 
     public Func<bool> CanPause { get; init; } = () => true;
 
+    /// <summary>Reports that a fight begins.</summary>
+    public Action TrackStart { get; init; } = () => { };
+
     /// <summary>The fight runs.</summary>
     public Action Started { get; init; } = () => { };
 
@@ -59,4 +70,12 @@ public sealed record BattleKind
     public required Dictionary<BattleResult, string> Screens { get; init; }
 
     public static BattleKind Of(BattleType type) => sKinds[type];
+
+    static void TrackStage()
+    {
+        var (stage, log) = (PlayerProxy.Instance.CurrentLevel.Value, Battle.Instance.startLog);
+        if (stage <= sFunnel.Length) TrackingManager.Instance.TrackingGuide(sFunnel[stage - 1]);
+        TrackingManager.Instance.TrackingLevelStart(0, stage, log.setFormationCount, log.mergeTimes,
+            UserDataManager.Instance.UserData.RecordLevelRePlayTimes() == 0, MainContainer.ClickButtonTimes == 2);
+    }
 }

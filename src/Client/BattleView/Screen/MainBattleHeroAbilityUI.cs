@@ -108,6 +108,7 @@ public sealed class MainBattleHeroAbilityUI : Component
     {
         var skill = AbilityImp!;
         skill.Lanuch();
+        if (!mHeroAbilityAutoLaunch) Battle.Instance.endLog.heroSkillTimes++;
         StartRoutine(ShowLaunch());
         heroAblityIdleEffectObj.Active = false;
         DoHeroAbilityFillAnim(skill, BecomeReady);

@@ -42,6 +42,9 @@ public sealed class MainBattleUI : UIBase
     public Button formationEditorBtn;
     public FormationEditorUI formationEditorUI;
 
+    /// <summary>Tells what the waves pay.</summary>
+    public Button waveRewardBtn;
+
     public BattleAttributeBufferItem playerAttributeBufferItem, enemyAttributeBufferItem;
 
     /// <summary>Draws a card: at a newcomer's price, from a choice, or the lucky ones when fortune is full.</summary>
@@ -99,6 +102,7 @@ public sealed class MainBattleUI : UIBase
         ViewHelper.ChangeSpriteTexture(redAvatarIcon, kind.SideIcons.Red);
         pauseBtn.Object.Active = backBtn.Object.Active = battleEarnCoinRootImg.Active = false;
         btnSpeedUpX1.Object.Active = btnSpeedUpX2.Object.Active = false;
+        waveRewardBtn.Object.Active = vo.round > 1;
         cardBtnObject.Active = campObj.Active = PlayerProxy.Instance.CurrentLevel.Value > 1;
         SoldierLoadCompleted = false;
     }

@@ -27,6 +27,7 @@ public sealed partial class MainBattleUIMediator
         var (battle, facade) = (Battle.Instance, ApplicationFacade.Instance);
         FlySoldiersToFormation.LandAll();
         CampManager.Instance.SendCombineRequest(needSync: true);
+        BattleKind.Of(battleInfo.battleType).TrackStart();
         mFightStartBlueNum = battle.GetMemberCount(EntityType.Blue);
         mFightStartRedNum = battle.GetMemberCount(EntityType.Red);
         MainBattle.InitUIWhenInBattle(battleInfo);

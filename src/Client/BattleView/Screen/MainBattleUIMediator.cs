@@ -52,6 +52,11 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
             [ApplicationFacade.BATTLE_CHANGE_HERO_LIST] = _ => UpdateAttributeBuffsShow(),
             [ApplicationFacade.FORMATION_EDITOR_UI_UPDATE_SELECTED] = _ =>
                 MainBattle.formationEditorUI.UpdateSelectedState(CampManager.Instance.CurFormationType),
+            [ApplicationFacade.BATTLE_UPDATE_WAVE_ROUND] = _ => DailyMoneyUpdateWave(),
+            [ApplicationFacade.BATTLE_WAVE_TIPS_SHOW] = wave =>
+                UIManager.Instance.ShowUI(typeof(MainBattleWaveTipsUI).FullName!, wave),
+            [ApplicationFacade.BATTLE_UPDATE_ENEMY_TOTAL_COUNT] = _ =>
+                mFightStartRedNum = Battle.Instance.GetMemberCount(EntityType.Red),
             [ApplicationFacade.UPDATE_ABILITY_CD_SHOW] = _ =>
             {
                 foreach (var hero in MainBattle.HeroButtons) hero.SetCdShow();
@@ -96,9 +101,10 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
         foreach (var hero in MainBattle.HeroButtons) hero.SetBtnEvent();
         MainBattle.campBtn.OnClickWithSound(() =>
         {
-            if (MainBattle.SoldierLoadCompleted) UIManager.Instance.ShowUI("OrvGame.CampUI", battleInfo);
+            if (MainBattle.SoldierLoadCompleted) UIManager.Instance.ShowUI(typeof(CampUI).FullName!, battleInfo);
         });
         MainBattle.cardBtn.OnClickWithSound(DrawCard);
+        MainBattle.waveRewardBtn.OnClickWithSound(ShowWaveRewards);
         MainBattle.formationEditorBtn.OnClickWithSound(() => ShowFormationEditor(!battleInfo.ShowFormationEditor));
         RegisterControls();
     }

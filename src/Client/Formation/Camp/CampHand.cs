@@ -16,6 +16,7 @@ public sealed class CampHand : Component
 
     static CampManager Camp => CampManager.Instance;
 
+    /// <summary>Carries something as long as this touch lasts.</summary>
     public void Take(Carried carried, Touch touch)
     {
         (Carried, mTouch) = (carried, touch);
@@ -98,7 +99,8 @@ public sealed class MemberMoveNode(IEnumerable<Member> members, Vector3 middle)
 {
     static readonly Vector3 sLift = new(0, 0.35f, 0);
 
-    readonly (Member Member, Vector3 Place)[] mContainsMembers = [.. members.Select(member => (member, member.Position - middle))];
+    readonly (Member Member, Vector3 Place)[] mContainsMembers =
+        [.. members.Select(member => (member, member.Position - middle))];
 
     public Vector3 Position
     {

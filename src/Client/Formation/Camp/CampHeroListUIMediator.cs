@@ -36,7 +36,8 @@ public sealed class CampHeroListUIMediator(UIBase form) : UIBaseMediator(NAME, f
     {
         base.OnOpened(data);
         mCurSelectedHeroId = mOriginSelectedHeroId = CampManager.Instance.CurHeroCell?.ID ?? 0;
-        View.nftFirstToggle.SetWithoutNotice(Save.Get(SORT_KEY, SortHeroListStrategy.LevelFirst) == SortHeroListStrategy.NFTFirst);
+        var strategy = Save.Get(SORT_KEY, SortHeroListStrategy.LevelFirst);
+        View.nftFirstToggle.SetWithoutNotice(strategy == SortHeroListStrategy.NFTFirst);
         UpdateData();
     }
 

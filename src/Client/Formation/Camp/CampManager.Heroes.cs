@@ -36,7 +36,7 @@ public sealed partial class CampManager
     }
 
     /// <summary>Puts one hero into the place of the first.</summary>
-    public void ChangeHeroById(ulong heroId) => 
+    public void ChangeHeroById(ulong heroId) =>
         ChangeHeroList(new Dictionary<HeroSlot, ulong> { [CurHeroCell?.slot ?? HeroSlot.Left] = heroId });
 
     /// <summary>Makes these the heroes of the formation at hand; none at all is fine, too.</summary>
@@ -70,7 +70,8 @@ public sealed partial class CampManager
     {
         SendNotification(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_LOWER);
         if (CurFormation.Kind.IsSupportMultiHeroes)
-            UIManager.Instance.ShowUI("OrvGame.ArenaNFTHeroCardUI", CurFormation.HeroCellList.ToDictionary(hero => hero.slot, hero => hero.ID));
+            UIManager.Instance.ShowUI("OrvGame.ArenaNFTHeroCardUI",
+                CurFormation.HeroCellList.ToDictionary(hero => hero.slot, hero => hero.ID));
         else UIManager.Instance.ShowUI(typeof(CampHeroListUI).FullName!);
         EventManager.Publish(new GameEvents.GuideCheckPoint());
     }

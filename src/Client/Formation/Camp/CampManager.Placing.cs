@@ -95,7 +95,7 @@ public sealed partial class CampManager
                 foreach (var item in items) AddToFormation(formation, item);
     }
 
-    /// <summary>A card that the player has chosen goes to the first free place, which is returned; none when there is none.</summary>
+    /// <summary>A card that the player has chosen goes to the first free place, which is returned, if there is one.</summary>
     public FormationCell? AddSoldierToCurFormation(Item item)
     {
         if (!AddToFormation(CurFormation, item)) return null;
@@ -116,7 +116,8 @@ public sealed partial class CampManager
         mStore.Formations.Values.Any(formation => formation.Contains(uniqueId));
 
     /// <summary>Owned more than once, and not yet of the highest rank.</summary>
-    public bool IsCanMerge(Item item) => PlayerProxy.Instance.GetItemCountByTemplateId(item.TempID) > 1 && NextRank(item.TempID) != 0;
+    public bool IsCanMerge(Item item) =>
+        PlayerProxy.Instance.GetItemCountByTemplateId(item.TempID) > 1 && NextRank(item.TempID) != 0;
 
     /// <summary>A stage is won. What it has opened begins with the formation of the road.</summary>
     public void UpdateFormationsWhenLevelUp()
@@ -148,7 +149,7 @@ public sealed partial class CampManager
     {
         var gone = items.Select(item => item.ID).ToHashSet();
         foreach (var (row, column) in CampFormation.Places())
-            if (CurFormation.Data[row, column] is { } troop && gone.Contains(troop.uniqueId)) CurFormation.Data[row, column] = null;
+            if (gone.Contains(CurFormation.Data[row, column]?.uniqueId ?? 0)) CurFormation.Data[row, column] = null;
         IncreaseMoveCount();
     }
 

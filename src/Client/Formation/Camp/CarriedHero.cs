@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace OrvGame;
 
-/// <summary>A hero on the way to another platform. Who is put down where he stood was only tapped: another one is wanted.</summary>
+/// <summary>A hero on the way to another platform. If he has hardly moved he was only tapped: another one is wanted.</summary>
 public sealed class CarriedHero(HeroCell hero, FormationCell home) : Carried
 {
     const float LeastWay = 0.6f;

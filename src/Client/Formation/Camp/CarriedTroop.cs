@@ -4,7 +4,7 @@ using OrvEngine;
 
 namespace OrvGame;
 
-/// <summary>The soldiers of a card, from the field or from the list. Over the list they are a card, over the field they stand.</summary>
+/// <summary>Soldiers from the field or the list. Over the list they are a card, over the field they stand.</summary>
 public sealed class CarriedTroop : Carried
 {
     readonly Item mCard;

@@ -3,7 +3,7 @@ using static OrvGame.BattleConstants;
 
 namespace OrvGame;
 
-/// <summary>A place of the player's side on the field: a cell of the grid, or the platform of a hero, whose row is its slot.</summary>
+/// <summary>A place of the player's side: a cell of the grid, or the platform of a hero, whose row is its slot.</summary>
 public readonly record struct FormationCell(int row, int column)
 {
     const float Half = FightScene.CELL_SIZE / 2;
@@ -39,5 +39,6 @@ public readonly record struct FormationCell(int row, int column)
 
     /// <summary>Where a soldier stands in his troop, seen from its middle.</summary>
     public static Vector3 PlaceInCell(FormationBigCell troop, FormationSmallCell soldier) =>
-        FightScene.GetPositionInOneCell(0, 0, enemy: false, soldier.index, troop.style, 0) - FightScene.GetPosition(0, 0, red: false);
+        FightScene.GetPositionInOneCell(0, 0, enemy: false, soldier.index, troop.style, 0)
+        - FightScene.GetPosition(0, 0, red: false);
 }

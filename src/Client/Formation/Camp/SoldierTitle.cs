@@ -23,7 +23,7 @@ public sealed class SoldierTitle : FieldMark
 
     protected override Vector3 Place => mPlace + sAbove;
 
-    /// <summary>Shows the power of a rank over a place of the field; with the animation it rises from that of the rank before.</summary>
+    /// <summary>Shows the power of a rank over a place; with the animation it rises from that of the rank before.</summary>
     public static void Show(int rankDataId, Vector3 place, bool playAnimation)
     {
         if (sTitle is not { Alive: true }) sTitle = Show<SoldierTitle>(Path, 1);

@@ -13,6 +13,11 @@ public sealed class CampUI : UIBase
     public Text hasNoSoldierTipsText;
     public Image sortIcon, blueSideIcon, redSideIcon;
 
+    /// <summary>Where armies of players meet, they themselves are seen.</summary>
+    public SceneObject enemyObj, levelRibbon, playerArenaAvatarRoot, enemyArenaAvatarRoot;
+    public CommonAvatar playerAvatar, enemyAvatar;
+    public Text playerName, enemyName;
+
     /// <summary>The panel of the cards; whatever is dragged here goes to them.</summary>
     public SceneObject campBackground;
 
@@ -26,16 +31,20 @@ public sealed class CampUI : UIBase
     public IEnumerable<SoldierCardUI> ShownCards => gridView.Shown.Select(shown => shown.Row.GetComponent<SoldierCardUI>()!);
 
     /// <summary>In a wide window the panel goes on to both sides.</summary>
-    public bool IsOverCards(Vector2 pixel) =>
-        Screen.ScreenToWorld(pixel).Y < campBackground.Rect.ToWorld(new(campBackground.Rect.Corner + campBackground.Rect.Size, 0)).Y;
+    public bool IsOverCards(Vector2 pixel)
+    {
+        var panel = campBackground.Rect;
+        return Screen.ScreenToWorld(pixel).Y < panel.ToWorld(new(panel.Corner + panel.Size, 0)).Y;
+    }
 
     public void ShowFloatingCard(Item? item, Vector2 pixel)
     {
         floatingCard.Object.Active = item != null;
         if (item == null) return;
         if (floatingCard.ItemData != item) floatingCard.UpdateData(item, upgradeVisible: false);
-        var size = floatingCard.Object.Rect.Size / Screen.UnitsPerWorld;
-        floatingCard.Transform.Position = Screen.ScreenToWorld(pixel) + new Vector3((floatingCard.Object.Rect.Pivot - new Vector2(.5f)) * size, 0);
+        var card = floatingCard.Object.Rect;
+        card.Position = Screen.ScreenToWorld(pixel)
+            + new Vector3((card.Pivot - new Vector2(.5f)) * card.Size / Screen.UnitsPerWorld, 0);
     }
 
     /// <summary>The card below the carried one that it can merge with.</summary>
@@ -43,6 +52,9 @@ public sealed class CampUI : UIBase
         && item.ID != dragged.ID && card.Object.Rect.Contains(floatingCard.Middle)
         && CampManager.Instance.CanMerge(card.RankDataId, SoldierCardUI.RankOf(dragged)))?.ItemData;
 
-    protected override void OnCreated() =>
+    protected override void OnCreated()
+    {
         (currentUIType.type, currentUIType.lucenyType) = (UIFormType.Window, UIFormLucenyType.Pentrate);
+        playerName.Markup = enemyName.Markup = false;
+    }
 }

@@ -9,6 +9,13 @@ public sealed class CampUIMediator : UIBaseMediator
 {
     public const string NAME = "CampUIMediator";
 
+    // Nobody to compare with, or a single beast.
+    static readonly BattleType[] sWithoutEnemy =
+    [
+        BattleType.DailyBoss, BattleType.NTFDefense, BattleType.GuildPvpDefense, BattleType.LEGENDFormationEditor,
+        BattleType.ArenaFormationEditor,
+    ];
+
     readonly Dictionary<string, Action<object?>> mReactions;
     readonly SoldierTitles mTitles = new();
     readonly List<SoldierCardUI> mHints = [];
@@ -25,7 +32,7 @@ public sealed class CampUIMediator : UIBaseMediator
         [ApplicationFacade.CAMP_FORCE_REFRESH] = _ => UpdateData(),
         [Commands.UPDATE_CAMP_UI] = _ => UpdateUI(),
         [Commands.UPDATE_SOLDIER_NUM] = _ => UpdateUI(),
-        [Commands.UPDATE_PLAYER_NUM] = _ => UpdateUI(),
+        [Commands.UPDATE_PLAYER_NUM] = _ => UpdatePlayerNum(),
         [ApplicationFacade.BATTLE_FORMATION_LOAD_COMPLETED] = _ => UpdateUI(),
         [Commands.CAMP_INSERT_ONE_SOLDIER] = _ => SortSoldierCardGameObjects(resetPos: false),
         [Commands.CAMP_DELETE_ONE_SOLDIER] = _ => SortSoldierCardGameObjects(resetPos: false),
@@ -47,7 +54,8 @@ public sealed class CampUIMediator : UIBaseMediator
 
     public override IEnumerable<string> ListNotificationInterests() => mReactions.Keys;
 
-    public override void HandleNotificationWhenShowing(Notification notification) => mReactions[notification.Name](notification.Body);
+    public override void HandleNotificationWhenShowing(Notification notification) =>
+        mReactions[notification.Name](notification.Body);
 
     public override void OnRegister()
     {
@@ -128,10 +136,29 @@ public sealed class CampUIMediator : UIBaseMediator
     {
         var kind = BattleKind.Of(battleInfo.battleType);
         View.currentLevelText.Value = kind.Caption();
-        ViewHelper.ChangeSpriteTexture(View.blueSideIcon, kind.SideIcons.Blue);
-        ViewHelper.ChangeSpriteTexture(View.redSideIcon, kind.SideIcons.Red);
+        View.enemyObj.Active = !sWithoutEnemy.Contains(battleInfo.battleType);
+        ShowPlayers(battleInfo.OtherUserInfo);
+        if (battleInfo.OtherUserInfo == null)
+        {
+            ViewHelper.ChangeSpriteTexture(View.blueSideIcon, kind.SideIcons.Blue);
+            ViewHelper.ChangeSpriteTexture(View.redSideIcon, kind.SideIcons.Red);
+        }
         View.enemyPowerText.Value = PowerText(Battle.Instance.CurrentLevelConfig.redPower);
         View.enemySoldierNumText.Value = $"{Battle.Instance.GetMemberCount(EntityType.Red)}";
+    }
+
+    void ShowPlayers(OtherUserInfo? opponent)
+    {
+        View.playerArenaAvatarRoot.Active = View.enemyArenaAvatarRoot.Active = opponent != null;
+        View.levelRibbon.Active = View.blueSideIcon.Object.Active = View.redSideIcon.Object.Active = opponent == null;
+        if (opponent == null) return;
+        var looks = PlayerLevelDataManager.Instance.Data;
+        View.playerAvatar.SetData(looks?.FrameId ?? 0, looks?.AvatarId ?? 0, AccountManager.Instance.GetBindSocialPicUrl());
+        View.enemyAvatar.SetData(opponent);
+        View.playerName.Value = NameOf(PlayerLevelDataManager.Instance.GetPlayerLevel(), AccountManager.Instance.GetUserName());
+        View.enemyName.Value = NameOf(opponent.Level, opponent.Name);
+
+        static string NameOf(int level, string name) => $"{I18N.T("ui_hero_level", "num", $"{level}")} {name}";
     }
 
     void UpdateData()
@@ -149,8 +176,10 @@ public sealed class CampUIMediator : UIBaseMediator
         View.soldierNumText.Value = $"{Camp.GetSoldiersCount()}";
         View.hasNoSoldierTipsText.Object.Active = Camp.GetSoldiersCount() == 0;
         View.fightPowerText.Value = PowerText(Camp.GetCurFormationShowingPower());
-        View.playerSoldierNumText.Value = $"{Battle.Instance.GetMemberCount(EntityType.Blue)}";
+        UpdatePlayerNum();
     }
+
+    void UpdatePlayerNum() => View.playerSoldierNumText.Value = $"{Battle.Instance.GetMemberCount(EntityType.Blue)}";
 
     void SortSoldierCardGameObjects(bool resetPos)
     {

@@ -11,8 +11,8 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
     const int MostSingleStars = 3;
     const float FlashSeconds = 1;
 
-    public Image backImage, soldierRateImage, raceImage, grayImage, disImage, upgradeImage, starNumBg, flashEffect, canMergeEffect;
-    public Image maxLvEffect;
+    public Image backImage, soldierRateImage, raceImage, grayImage, disImage, upgradeImage, starNumBg;
+    public Image flashEffect, canMergeEffect, maxLvEffect;
     public RawImage soldierImage;
     public SceneObject star3Parent, rootNode;
     public Text starNumText;
@@ -59,7 +59,7 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
         starNumText.Value = $"{stars}";
         maxLvEffect.Object.Active = stars == TableManager.GetConfig().SoldiersMaxLevel;
         ViewHelper.ChangeSpriteTexture(starNumBg, maxLvEffect.Object.Active ? STAR_MAX_BG_PATH : STAR_COMMON_BG_PATH);
-        for (var i = 0; i < star3Parent.Transform.Children.Count; i++) star3Parent.Transform.Children[i].Object.Active = i < stars;
+        foreach (var (i, star) in star3Parent.Transform.Children.Index()) star.Object.Active = i < stars;
     }
 
     public void Gray(bool gray) => grayImage.Object.Active = gray;

@@ -26,8 +26,7 @@ public sealed class SoldierTitleInCamp : FieldMark
         title.star3Node.Active = level <= MostSingleStars;
         title.starNumNode.Active = level > MostSingleStars;
         title.starNumText.Value = $"{level}";
-        for (var i = 0; i < title.star3Node.Transform.Children.Count; i++)
-            title.star3Node.Transform.Children[i].Object.Active = i < level;
+        foreach (var (i, star) in title.star3Node.Transform.Children.Index()) star.Object.Active = i < level;
         title.OnLateUpdate();
         return title;
     }
@@ -36,8 +35,9 @@ public sealed class SoldierTitleInCamp : FieldMark
     {
         base.OnLateUpdate();
         var half = new Vector3(BattleConstants.FightScene.CELL_SIZE / 2, 0, 0);
-        if (Camera.Main?.WorldToScreen(Place - half) is not { } left || Camera.Main.WorldToScreen(Place + half) is not { } right) return;
-        Transform.LocalScale = new((right.X - left.X) / Screen.Scale / CellWidth);
+        if (Camera.Main is { } camera && camera.WorldToScreen(Place - half) is { } left
+            && camera.WorldToScreen(Place + half) is { } right)
+            Transform.LocalScale = new((right.X - left.X) / Screen.Scale / CellWidth);
     }
 }
 
@@ -51,7 +51,10 @@ public sealed class SoldierTitles
         Hide();
         var formation = CampManager.Instance.CurFormation;
         foreach (var (row, column) in CampFormation.Places().Where(formation.Holds))
-            if (SoldierTitleInCamp.Show(new(row, column), formation.Data[row, column]!.GetLevel()) is { } title) mShown.Add(title);
+        {
+            var level = formation.Data[row, column]!.GetLevel();
+            if (SoldierTitleInCamp.Show(new(row, column), level) is { } title) mShown.Add(title);
+        }
     }
 
     public void Hide()

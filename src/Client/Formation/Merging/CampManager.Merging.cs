@@ -30,7 +30,7 @@ public sealed partial class CampManager
         .Where(same => same.Count() > 1 && CanMerge(same.Key, same.Key))
         .SelectMany(same => same).Select(place => new FormationCell(place.Row, place.Column));
 
-    /// <summary>Puts a troop on a cell, from another cell or from its card: it moves there, merges, or takes the other's place.</summary>
+    /// <summary>Puts a troop on a cell, from another one or its card: it moves, merges, or takes the other's place.</summary>
     /// <returns>Whether it has merged.</returns>
     public bool PutTroop(FormationBigCell troop, FormationCell cell)
     {
@@ -49,7 +49,8 @@ public sealed partial class CampManager
     /// <summary>Sends a troop back to the cards; false for the last one, which has to stay.</summary>
     public bool TakeBack(FormationBigCell troop)
     {
-        if (CurFormation.FindPlaceOf(troop.uniqueId) is not var (row, column) || CurFormation.GetSoldierCount() <= 1) return false;
+        if (CurFormation.GetSoldierCount() <= 1 || CurFormation.FindPlaceOf(troop.uniqueId) is not var (row, column))
+            return false;
         CurFormation.Data[row, column] = null;
         IncreaseMoveCount();
         return true;

@@ -2,7 +2,7 @@ using Logic;
 
 namespace OrvGame;
 
-/// <summary>All merges that one touch can bring: first troops on the field grow by cards of their kind, then cards merge.</summary>
+/// <summary>All merges that one touch can bring: first troops on the field grow by equal cards, then cards merge.</summary>
 /// <remarks>Nothing changes by planning. The plan works on cards with ids that the client gives.</remarks>
 public sealed class MergePlan
 {
@@ -22,7 +22,8 @@ public sealed class MergePlan
         foreach (var (row, column) in CampFormation.Places())
             if (formation.Data[row, column] is { cells.Count: > 0 } troop && ownedById(troop.uniqueId) is { } item)
                 Grow(new(item, troop.GetRankDataId(), OnField: true), cards);
-        foreach (var kind in cards.GroupBy(card => card.Rank / 100)) Steps.AddRange(MergeAll([.. kind]).Select(merge => merge.Step));
+        foreach (var kind in cards.GroupBy(card => card.Rank / 100))
+            Steps.AddRange(MergeAll([.. kind]).Select(merge => merge.Step));
     }
 
     public List<CombineStep> Steps { get; } = [];
@@ -54,7 +55,7 @@ public sealed class MergePlan
         {
             before = merges.Count;
             var left = new List<Card>();
-            foreach (var same in pool.OrderByDescending(card => card.Rank).ThenByDescending(card => card.OnField).GroupBy(card => card.Rank))
+            foreach (var same in pool.OrderByDescending(card => (card.Rank, card.OnField)).GroupBy(card => card.Rank))
             {
                 var next = mItemOfRank(same.Key + 1);
                 foreach (var pair in same.Chunk(2))

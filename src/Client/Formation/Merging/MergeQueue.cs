@@ -27,7 +27,7 @@ public sealed class MergeQueue(Action<IReadOnlyList<CombineStep>> confirmed, Act
         else SendSteps(request);
     }
 
-    /// <summary>After a new login the bag is the server's. Merges that it has made are done, others are made in the bag again.</summary>
+    /// <summary>After a new login the bag is the server's. Merges that it has made are done, others are made anew.</summary>
     public void HandleRelogin()
     {
         mIsCombining = false;

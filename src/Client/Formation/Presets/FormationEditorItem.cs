@@ -42,6 +42,7 @@ public sealed class FormationEditorItem : Component
             inputField.SetWithoutNotice(mCurrentName);
             inputField.Focus();
         });
+        normalName.Markup = selectName.Markup = false;
         inputField.Takes = letter => letter != new Rune(' ');
         inputField.Ended.Subscribe(EndRename).AddTo(this);
     }

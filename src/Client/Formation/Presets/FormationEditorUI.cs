@@ -15,7 +15,8 @@ public sealed class FormationEditorUI : Component
     ];
 
     // The first belongs to the battle and has no number of its own.
-    static readonly FormationType?[] FormationTypesDic = [null, FormationType.Custom1, FormationType.Custom2, FormationType.Custom3];
+    static readonly FormationType?[] FormationTypesDic =
+        [null, FormationType.Custom1, FormationType.Custom2, FormationType.Custom3];
 
     public SceneObject formationListObj;
 
@@ -46,7 +47,8 @@ public sealed class FormationEditorUI : Component
 
     void OnSelectItem(int index)
     {
-        if (index != mSelectedIndex) Camp.Change2CustomFormationType((int?)FormationTypesDic[index] ?? Camp.CurDefaultFormationType);
+        if (index == mSelectedIndex) return;
+        Camp.Change2CustomFormationType((int?)FormationTypesDic[index] ?? Camp.CurDefaultFormationType);
     }
 
     // False when the name cannot be taken.

@@ -43,7 +43,8 @@ public static class AbilityBlinkPosHelper
         var (rows, columns) = (grid.GetLength(0), grid.GetLength(1));
         for (var row = 0; row < rows; row++)
             for (var column = 0; column < columns; column++)
-                if (grid[row, column] is { } troop && TableManager.GetSoldiersByID(troop.GetSoldierId()) is { IsBack: 0 }) return row;
+                if (grid[row, column] is { } troop && TableManager.GetSoldiersByID(troop.GetSoldierId()) is { IsBack: 0 })
+                    return row;
         return rows - 1;
     }
 }

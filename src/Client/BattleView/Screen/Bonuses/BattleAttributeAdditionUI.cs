@@ -27,10 +27,12 @@ public sealed class BattleAttributeAdditionItem : Component
         if (TableManager.GetAttributeEnumByID(attributeId) is not { } row) return;
         ViewHelper.ChangeSpriteTexture(attributeImg, row.Icon);
         attributeNameTxt.Value = I18N.T(row.Name);
-        playerAttributeTxt.Value = TextOf(player(row.Attribute));
-        enemyAttributeTxt.Value = TextOf(enemy(row.Attribute));
+        // What is taken off, such as damage, is the better the less it is.
+        var lessens = TableManager.GetWarHallBaseByID("blue_war_flag_attribute")?.Param.Split('|').Contains($"{attributeId}") == true;
+        playerAttributeTxt.Value = TextOf(player(row.Attribute), lessens);
+        enemyAttributeTxt.Value = TextOf(enemy(row.Attribute), lessens);
     }
 
-    static string TextOf(float rate) =>
-        rate == 0 ? None : (rate > 0 ? "+" : "") + BattleAttributeBufferItem.PercentOf(rate);
+    static string TextOf(float rate, bool lessens) =>
+        rate == 0 ? None : (lessens ? "-" : "+") + BattleAttributeBufferItem.PercentOf(rate);
 }

@@ -110,7 +110,9 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
         var flag = Flag();
         flag.Show();
         Battle.Instance.Reinforce(ReinforceSoldierId, ReinforceSoliderLv, flag.Transform.Position, flag.Fade);
+        if (!mAutoDeliver) Battle.Instance.endLog.reinForceTimes++;
         HasSpawnReinforceNum--;
+        if (!mAutoDeliver) Battle.Instance.endLog.reinForceTimes++;
         return true;
     }
 

@@ -29,7 +29,7 @@ public sealed class BoxCardItem : Component
     public void UpdateData(Item data)
     {
         Show(data, isFragment: false);
-        UpdateStar(ItemHelper.GetLevelByTemID(data.TempID));
+        UpdateStar(data.SoldierLevel());
     }
 
     /// <summary>What a draw has brought, whichever it is.</summary>
@@ -42,8 +42,7 @@ public sealed class BoxCardItem : Component
     /// <summary>A hero. Fragments are shown as such, but for those of a hero who was broken up.</summary>
     public void UpdateHeroOpenBox(Item data, bool isOpenBox)
     {
-        var isHero = ItemHelper.GetItemType(data.TempID) == ItemHelper.ITEM_TYPE_HERO;
-        Show(data, isFragment: !isHero && (isOpenBox || !data.IsBreak));
+        Show(data, isFragment: !data.IsHero() && (isOpenBox || !data.IsBreak));
         heroCrown.Active = true;
     }
 
@@ -73,18 +72,24 @@ public sealed class BoxCardItem : Component
         foreach (var (i, child) in starObject.Transform.Children.Index()) child.Object.Active = i < star;
     }
 
+    /// <summary>There is no higher rank.</summary>
+    public void ShowTopLevel()
+    {
+        effectNode.Object.Active = true;
+        ViewHelper.SetMaxLvSoldierIconBorder(qualityImage, mData!.SoldierId());
+    }
+
     /// <summary>The reveal is over: the best cards, and heroes, shine.</summary>
     public void CardEffectVisible()
     {
-        var isHero = ItemHelper.GetItemType(GetTemplateID()) == ItemHelper.ITEM_TYPE_HERO;
-        effectNode.Object.Active = isHero || Soldier is { Color: Yellow };
+        effectNode.Object.Active = mData?.IsHero() == true || Soldier is { Color: Yellow };
     }
 
     protected override void OnCreated() => cardTouchImage.OnClickWithSound(() => OnPurchaseClick?.Invoke(this));
 
-    Tab_Soldiers? Soldier => TableManager.GetSoldiersByID(ItemHelper.GetSoilderByTemID(GetTemplateID()));
+    Tab_Soldiers? Soldier => TableManager.GetSoldiersByID(mData?.SoldierId() ?? 0);
 
-    void UpdateHeroLevel(int level)
+    public void UpdateHeroLevel(int level)
     {
         herLevelText.Object.Active = true;
         herLevelText.Value = I18N.T("ui_hero_level", "num", $"{level}");

@@ -23,7 +23,7 @@ public sealed class DrawCardDataManager : Singleton<DrawCardDataManager>
     /// <summary>The price that was chosen last; none until then.</summary>
     public Tab_SoldierDrawCard? CurrentTabData { get; set; }
 
-    /// <summary>Another account, or none: nobody's draws are shown.</summary>
+    /// <summary>What the login brings.</summary>
     public void SetServerData(DrawCard? data)
     {
         if (data != null) Data = data;

@@ -1,0 +1,52 @@
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>Both sides of a duel: their sums, or their units one by one.</summary>
+public sealed class BattleReportPvpUI : UIBase
+{
+    public Button btnClose;
+    public BattleSidesInfo blueSide, redSide;
+    public Toggle overviewToggle, soldiersToggle;
+    public SceneObject overview, soldiersReport;
+
+    /// <summary>Damage dealt, taken and healed, and for soldiers whom they have killed.</summary>
+    public List<BattleReportPvpOverviewAttriItem> heroAttriItems, soldierAttrItems;
+    public List<Toggle> toggles;
+    public LoopList blueListView, redListView;
+
+    protected override void OnCreated() =>
+        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
+}
+
+/// <summary>One of the two players.</summary>
+public sealed class BattleSidesInfo : Component
+{
+    public CommonAvatar avatar;
+    public Text playerName, playerLv, fightPowerText, soldierNumText;
+    public SceneObject winCup;
+
+    public void Show(string name, int level, long power, int soldiers, bool won)
+    {
+        playerName.Value = name;
+        playerLv.Value = $"{level}";
+        fightPowerText.Value = $"{power}";
+        soldierNumText.Value = $"{soldiers}";
+        winCup.Active = won;
+    }
+}
+
+/// <summary>A sum on both sides, and who has more of it.</summary>
+public sealed class BattleReportPvpOverviewAttriItem : Component
+{
+    public Text txtBlueValue, txtRedValue, txtAttrName;
+    public Slider progress;
+
+    public void Show(string name, float blue, float red)
+    {
+        txtAttrName.Value = name;
+        txtBlueValue.Value = $"{(int)blue}";
+        txtRedValue.Value = $"{(int)red}";
+        progress.Value = blue + red > 0 ? blue / (blue + red) : 0.5f;
+    }
+}

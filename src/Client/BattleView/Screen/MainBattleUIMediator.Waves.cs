@@ -1,0 +1,27 @@
+using System.Numerics;
+using OrvEngine;
+
+namespace OrvGame;
+
+// Fights in which one enemy army follows the other.
+public sealed partial class MainBattleUIMediator
+{
+    const float Swelling = 1.2f, SecondsToSwell = 0.5f;
+
+    void DailyMoneyUpdateWave()
+    {
+        var won = Battle.Instance.Round;
+        MainBattle.levelText.Value = I18N.T("ui_daily_gold_lab_wave", "num", $"{won + 1}/{battleInfo.round}");
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_WAVE_REWARD_FRESH, won);
+        var button = MainBattle.waveRewardBtn.Transform;
+        button.LocalScale = new(Swelling);
+        button.TweenScale(Vector3.One, SecondsToSwell, Ease.OutBack);
+    }
+
+    void ShowWaveRewards()
+    {
+        var first = TableManager.GetDailyGold().Values.FirstOrDefault(row => row.ProgramLevel == battleInfo.levelId);
+        if (first != null) UIManager.Instance.ShowUI(typeof(MainBattleWaveRewardUI).FullName!,
+            new WaveRewardVO(MainBattle.waveRewardBtn.Transform.Position, first.LevelDiff, Battle.Instance.Round));
+    }
+}

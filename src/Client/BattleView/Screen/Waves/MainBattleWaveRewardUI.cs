@@ -1,0 +1,42 @@
+using System.Numerics;
+using OrvEngine;
+using OrvTable;
+
+namespace OrvGame;
+
+/// <summary>Which waves' rewards to show, and at which button. The first so many are won.</summary>
+public sealed record WaveRewardVO(Vector3 worldPos, int dailyGoldDiff, int wave);
+
+/// <summary>What each wave pays.</summary>
+public sealed class MainBattleWaveRewardUI : UIBase
+{
+    public RectTransform rewardContentRect;
+    public LoopList waveRewardRect;
+
+    protected override void OnCreated() =>
+        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.None);
+
+    // The next touch, wherever it is, closes it.
+    protected override void OnUpdate()
+    {
+        if (Input.PressedAnywhere) CloseUI();
+    }
+}
+
+/// <summary>One wave: its number and its reward, ticked when it is won.</summary>
+public sealed class MainBattleWaveRewardItem : Component
+{
+    public Text waveText;
+    public List<CommonItemUI2> rewards;
+
+    public void UpdateRewardInfo(Tab_DailyGold row, bool isGot)
+    {
+        waveText.Value = I18N.T("ui_daily_gold_lab_wave", "num", $"{row.Wave}");
+        var items = ItemHelper.ParseItemStrToListItem(row.Reward);
+        foreach (var (i, cell) in rewards.Index())
+        {
+            cell.Object.Active = i < items.Count;
+            if (i < items.Count) cell.UpdateData(items[i], isGot);
+        }
+    }
+}

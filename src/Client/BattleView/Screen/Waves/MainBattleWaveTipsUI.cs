@@ -1,0 +1,28 @@
+using OrvEngine;
+using R3;
+
+namespace OrvGame;
+
+/// <summary>Announces the next wave.</summary>
+public sealed class MainBattleWaveTipsUI : UIBase
+{
+    public Text wavetipsText;
+
+    protected override void OnCreated() =>
+        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.Pentrate);
+}
+
+/// <summary>Lets the announcement stand for a moment.</summary>
+public sealed class MainBattleWaveTipsUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+{
+    public const string NAME = "MainBattleWaveTipsUIMediator";
+
+    const float SecondsToStay = 3;
+
+    public override void OnOpened(object? data)
+    {
+        base.OnOpened(data);
+        ((MainBattleWaveTipsUI)Form).wavetipsText.Value = I18N.T("ui_daily_gold_lab_wave", "num", $"{data}");
+        Observable.Timer(TimeSpan.FromSeconds(SecondsToStay)).Subscribe(_ => Form.CloseUI()).AddTo(Form);
+    }
+}

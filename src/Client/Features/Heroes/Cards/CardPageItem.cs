@@ -1,0 +1,109 @@
+using Logic;
+using OrvEngine;
+using OrvSDK;
+using OrvTable;
+
+namespace OrvGame;
+
+/// <summary>How the player stands to a card of the collection.</summary>
+public enum UICardAppendType
+{
+    HeroActive, HeroUnActive, SoilderActive, SoilderUnActive, NFTHeroActive, NFTHeroInShopActive, NFTHeroUnActive, None,
+}
+
+/// <summary>A card of the collection: owned or not yet, and how far it is to its next level.</summary>
+public sealed class CardPageItem : Component
+{
+    static readonly UICardAppendType[] sMissing =
+        [UICardAppendType.HeroUnActive, UICardAppendType.SoilderUnActive, UICardAppendType.NFTHeroUnActive];
+
+    public BoxCardItem card;
+    public SceneObject isNewObj, currentImgObj, isOnSaleObj, progressObj, upArrowObj;
+    public Slider progressImage;
+    public Image fragProgressImage;
+    public Text progressText, unLockText, nftCoolTimeTxt;
+
+    Action<Item, UICardAppendType>? mCardTouchCallBack;
+
+    public Item? mData { get; private set; }
+
+    public UICardAppendType CardType { get; private set; }
+
+    public ulong HeroId => mData?.ID ?? 0;
+
+    public void UpdateCardPageData(UICardAppendType type, Item data, Action<Item, UICardAppendType> clickCallback)
+    {
+        (CardType, mData, mCardTouchCallBack) = (type, data, clickCallback);
+        foreach (var mark in new[] { isNewObj, currentImgObj, isOnSaleObj, progressObj, upArrowObj, unLockText.Object })
+            mark.Active = false;
+        UpdateNFTCoolDown();
+        if (TableManager.GetSoldiersByID(data.SoldierId()) is not { } unit) return;
+        if (type is UICardAppendType.SoilderActive or UICardAppendType.SoilderUnActive) ShowSoldier(unit);
+        else ShowHero(unit);
+        card.Object.SetGrey(sMissing.Contains(type));
+    }
+
+    /// <summary>Counts down until a hero who has changed hands may fight; to be called each second.</summary>
+    public void UpdateNFTCoolDown()
+    {
+        var cools = CardType == UICardAppendType.NFTHeroActive && mData?.IsInCoolDown() == true;
+        nftCoolTimeTxt.Object.Active = cools;
+        if (cools) nftCoolTimeTxt.Value = TimeUtils.SecToHmsFormat(Math.Max(0, TableManager.GetConfig().NftHeroExchangeCD * 60
+            - (PlayerProxy.Instance.GetTimeStamp() - mData!.CreateTime) / 1000));
+    }
+
+    protected override void OnCreated() => card.OnPurchaseClick = _ =>
+    {
+        if (mData != null) mCardTouchCallBack?.Invoke(mData, CardType);
+        isNewObj.Active = false;
+    };
+
+    void ShowSoldier(Tab_Soldiers unit)
+    {
+        card.UpdateData(mData!);
+        card.UpdateStar(0);
+        if (CardType == UICardAppendType.SoilderActive)
+        {
+            isNewObj.Active = UserDataManager.Instance.IsNewSoilder(unit.Id);
+            var best = mData!.TempID / 100 * 100 + TableManager.GetConfig().SoldiersMaxLevel;
+            if (PlayerProxy.Instance.GetItemCountByTemplateId(best) > 0) card.ShowTopLevel();
+        }
+        else if (!UnlockSystemManager.Instance.IsUnLockSoilder(unit.Id) && TableManager.GetUnlockByID(unit.Unlock) is { } unlock)
+        {
+            unLockText.Object.Active = true;
+            unLockText.Value = I18N.T(unlock.Desc, "num", $"{unlock.UnlockCondition}");
+        }
+    }
+
+    void ShowHero(Tab_Soldiers unit)
+    {
+        card.UpdateHeroOpenBox(mData!, isOpenBox: false);
+        isOnSaleObj.Active = CardType == UICardAppendType.NFTHeroInShopActive;
+        var owned = !sMissing.Contains(CardType);
+        if (owned)
+        {
+            card.UpdateHeroLevel(mData!.Level);
+            isNewObj.Active = UserDataManager.Instance.IsNewHero(HeroId);
+            currentImgObj.Active = CampManager.Instance.IsHeroInFormation(HeroId);
+        }
+        if (CardType is UICardAppendType.HeroActive or UICardAppendType.HeroUnActive) ShowProgress(unit, owned);
+    }
+
+    // Fragments make a hero, and raise him until he is at the top.
+    void ShowProgress(Tab_Soldiers unit, bool owned)
+    {
+        progressObj.Active = true;
+        ViewHelper.ChangeSpriteTexture(fragProgressImage, ViewHelper.GetFragProgressImg(unit.Color));
+        if (owned && mData!.Level >= TableManager.GetConfig().HeroMaxLevel)
+        {
+            progressImage.Value = 1;
+            progressText.Value = I18N.T("ui_card_bank_btn_04");
+            return;
+        }
+        var (held, need) = (HeroFragments.Held(unit.Id), HeroFragments.Needed(unit.Id, owned ? mData!.Level : 0));
+        var enough = held >= need;
+        progressImage.Value = need > 0 ? (float)held / need : 1;
+        progressText.Value = enough && !owned ? I18N.T("ui_card_bank_btn_make") : $"{held}/{need}";
+        upArrowObj.Active = enough && owned;
+    }
+}
