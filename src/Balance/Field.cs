@@ -1,14 +1,13 @@
 using System.Numerics;
 using OrvEngine;
 using OrvGame;
-using OrvPacker;
 using OrvSDK;
 
 namespace OrvBalance;
 
 /// <summary>How a fight ended: for whom, after how many seconds, and with which share of each army.</summary>
-/// <param name="Idle">The longest time that any unit has neither struck nor gone anywhere.</param>
-public readonly record struct Outcome(BattleResult Result, float Seconds, float BlueLeft, float RedLeft, int Idle = 0)
+/// <param name="Idlers">Units that neither struck nor went anywhere for more than four seconds.</param>
+public readonly record struct Outcome(BattleResult Result, float Seconds, float BlueLeft, float RedLeft, int Idlers)
 {
     public bool Won => Result == BattleResult.Win;
 }
@@ -20,6 +19,7 @@ public sealed class Field : IDisposable
     public const float LongestFight = 200;
 
     const float Moved = 0.5f;
+    const int Patience = 4;
 
     static readonly HeroSlot[] sSlots = [HeroSlot.Left, HeroSlot.Right, HeroSlot.Behind];
 
@@ -93,19 +93,19 @@ public sealed class Field : IDisposable
         var battle = Battle.Instance;
         Start();
         var (blue, red) = (HpOf(World.BlueSides), HpOf(World.RedSides));
-        var watched = new Dictionary<Member, (Vector3 Place, int Attacks, int Since)>();
-        var idle = 0;
+        var seen = new Dictionary<Member, (Vector3 Place, int Attacks, int Second)>();
+        var idlers = new HashSet<Member>();
         for (var second = 0; !battle.IsOver && second < LongestFight; second++)
         {
             for (var step = 0; step < 60 && !battle.IsOver; step++) Step();
             foreach (var member in World.BlueSides.Concat(World.RedSides))
             {
-                if (watched.TryGetValue(member, out var seen) && seen.Attacks == member.attackTimes
-                    && Vector3.Distance(seen.Place, member.Position) < Moved) idle = Math.Max(idle, second - seen.Since);
-                else watched[member] = (member.Position, member.attackTimes, second);
+                if (!seen.TryGetValue(member, out var last) || last.Attacks != member.attackTimes
+                    || Vector3.Distance(last.Place, member.Position) > Moved) seen[member] = (member.Position, member.attackTimes, second);
+                else if (second - last.Second >= Patience) idlers.Add(member);
             }
         }
-        return new(battle.Result, battle.Timer, HpOf(World.BlueSides) / blue, HpOf(World.RedSides) / red, idle);
+        return new(battle.Result, battle.Timer, HpOf(World.BlueSides) / blue, HpOf(World.RedSides) / red, idlers.Count);
     }
 
     public void Dispose()

@@ -1,50 +1,39 @@
 using System.Diagnostics;
 using System.Globalization;
 using OrvBalance;
-using OrvEngine;
-using OrvGame;
 using OrvPacker;
 
-// play [from] [to]       fights every stage with the armies of four players, and prints how it went
-// calibrate [from] [to]  finds the strength of every enemy and writes it into content/levels/road.txt
+// play [from] [to]       fights the stages with the armies of four players, and prints how it went
+// calibrate [from] [to]  finds the strength of their enemies and writes it into content/levels/road.txt
 // random [count] [seed]  fights at random, until something goes wrong
 // bench                  how long a step takes, by the number of units
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-var repository = Packer.FindRepository(Environment.CurrentDirectory);
+var command = args.FirstOrDefault("play");
+var numbers = args.Skip(1).Select(int.Parse).ToArray();
 var packed = Path.Combine(AppContext.BaseDirectory, "packed");
-var command = args.ElementAtOrDefault(0) ?? "play";
-// One of several that share a long task has a packed folder already.
-if (command is not ("even" or "line")) Packer.Pack(repository, packed);
-var first = int.Parse(args.ElementAtOrDefault(1) ?? (command == "calibrate" ? $"{Road.FirstBuilt}" : "1"));
-var last = int.Parse(args.ElementAtOrDefault(2) ?? "150");
+var road = new Road(Packer.FindRepository(Environment.CurrentDirectory), packed);
+var isHelper = numbers.Length > 2;
+if (!isHelper) Packer.Pack(road.Repository, packed);
 
 switch (command)
 {
+    case "play" or "calibrate" when isHelper:
+        for (var stage = numbers[0]; stage <= numbers[1]; stage += numbers[2])
+            Console.WriteLine(command == "play" ? road.Play(stage) : road.Calibrate(stage));
+        return 0;
     case "play":
-        foreach (var (_, line) in Share("line", first, last)) Console.WriteLine(line);
+        Console.WriteLine(Road.Header);
+        foreach (var line in Share(Number(0, 1), Number(1, road.Length))) Console.WriteLine(line);
         return 0;
     case "calibrate":
-        var road = new Road(repository);
-        road.Write(Share("even", first, last).ToDictionary(found => found.Number,
-            found => double.Parse(found.Line, CultureInfo.InvariantCulture) * Road.ShareOf(found.Number)));
-        return 0;
-    case "line" or "even":
-        using (new Field(packed, seed: first))
-        {
-            var stages = new Road(repository);
-            for (var number = first; number <= int.Parse(args[3]); number += last)
-                Console.WriteLine($"{number}|{(command == "line" ? stages.Play(number) : $"{stages.FindEven(number):0.####}")}");
-        }
+        road.Write(Share(Number(0, Road.FirstBuilt), Number(1, road.Length)));
         return 0;
     case "random":
+        var watch = Stopwatch.StartNew();
+        var seconds = 0f;
         using (new Field(packed, seed: 1))
-        {
-            var watch = Stopwatch.StartNew();
-            var seed = int.Parse(args.ElementAtOrDefault(2) ?? "0");
-            var seconds = 0f;
-            for (var i = 0; i < first; i++) seconds += RandomFights.Play(seed + i).Seconds;
-            Console.WriteLine($"{first} fights, {seconds / 3600:0.0} hours of battle in {watch.Elapsed.TotalSeconds:0} s");
-        }
+            for (var i = 0; i < Number(0, 1000); i++) seconds += RandomFights.Play(Number(1, 0) + i).Seconds;
+        Console.WriteLine($"{seconds / 3600:0.0} hours of battle in {watch.Elapsed.TotalSeconds:0} s");
         return 0;
     case "bench":
         Bench.Run(packed);
@@ -54,19 +43,17 @@ switch (command)
         return 1;
 }
 
-// A battle exists once in a process, so several processes take turns with the stages.
-IEnumerable<(int Number, string Line)> Share(string task, int from, int to)
+int Number(int place, int otherwise) => numbers.Length > place ? numbers[place] : otherwise;
+
+// There is one battle in a process, so several of them take turns with the stages. Each line begins with its stage.
+IEnumerable<string> Share(int from, int to)
 {
-    var workers = Math.Clamp(Math.Min(Environment.ProcessorCount, to - from + 1), 1, 8);
-    return Enumerable.Range(0, workers).Select(worker =>
+    var helpers = Enumerable.Range(0, Environment.ProcessorCount).Select(i => Process.Start(
+        new ProcessStartInfo(Environment.ProcessPath!, [command, $"{from + i}", $"{to}", $"{Environment.ProcessorCount}"])
         {
-            var start = new ProcessStartInfo(Environment.ProcessPath!, [task, $"{from + worker}", $"{workers}", $"{to}"])
-            {
-                RedirectStandardOutput = true,
-            };
-            return Process.Start(start)!;
-        }).ToArray().AsParallel().WithDegreeOfParallelism(workers)
-        .SelectMany(process => process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries))
-        .Select(line => line.Split('|')).Where(parts => parts.Length == 2)
-        .Select(parts => (Number: int.Parse(parts[0]), Line: parts[1])).OrderBy(found => found.Number).ToArray();
+            RedirectStandardOutput = true,
+        })!).ToArray();
+    return helpers.AsParallel().WithDegreeOfParallelism(helpers.Length)
+        .SelectMany(helper => helper.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries))
+        .OrderBy(Road.NumberOf);
 }

@@ -37,7 +37,7 @@ public static class RandomFights
         }
         // The winners cheer for a while.
         for (var step = random.Next(200); step > 0; step--) battle.Step();
-        var outcome = new Outcome(battle.Result, battle.Timer, 0, 0);
+        var outcome = new Outcome(battle.Result, battle.Timer, 0, 0, 0);
         battle.Exit();
         CheckNothingLeft(seed);
         return outcome;

@@ -6,7 +6,8 @@ namespace OrvDesktop;
 /// <summary>Turns the interface into quads: whole drawings, nine slices, letters, pictures that code gives.</summary>
 sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint> textureOf)
 {
-    const float PressedShade = 0.84f, PressedDrop = 8;
+    // What a pressed button looks like: smaller, lower and darker.
+    const float PressedScale = 0.95f, PressedDrop = 8, PressedShade = 0.84f;
 
     // Larger pictures are drawn at half the size and stretched: there is nothing fine in them.
     const int LargestDrawing = 1400;
@@ -20,6 +21,13 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
     readonly record struct Plane(Vector2 Origin, Vector2 Right, Vector2 Up, Vector2 Size, float Detail, bool Upright)
     {
         public Vector2 At(float x, float y) => Origin + Right * x + Up * y;
+
+        public Plane Pressed(Vector2 middle, float depth)
+        {
+            var scale = float.Lerp(1, PressedScale, depth);
+            var drop = new Vector2(0, PressedDrop * Screen.Scale * depth);
+            return new(middle - drop + (Origin - middle) * scale, Right * scale, Up * scale, Size, Detail, Upright: false);
+        }
     }
 
     readonly InterfaceParticles mParticles = new(atlas, quads);
@@ -31,17 +39,17 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
 
     public void Paint()
     {
-        var touched = Input.Touches.Count > 0;
         var drawn = InterfaceTree.Collect();
         for (var i = 0; i < drawn.Count; i++)
         {
-            var (graphic, alpha, clip) = drawn[i];
+            var (graphic, alpha, clip, pressed) = drawn[i];
             var plane = PlaneOf(graphic.Rect);
             var colour = graphic.Colour with { A = graphic.Colour.A * alpha };
-            if (touched && IsPressed(graphic))
+            if (pressed != null)
             {
-                plane = plane with { Origin = plane.Origin - new Vector2(0, PressedDrop * Screen.Scale) };
-                colour = new(colour.R * PressedShade, colour.G * PressedShade, colour.B * PressedShade, colour.A);
+                plane = plane.Pressed(Screen.WorldToScreen(pressed.Transform.Position), pressed.Depth);
+                var shade = float.Lerp(1, PressedShade, pressed.Depth);
+                colour = new(colour.R * shade, colour.G * shade, colour.B * shade, colour.A);
             }
             if (colour.A <= 0) continue;
             mColour = colour.Packed;
@@ -76,13 +84,6 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
     }
 
     static Vector2 Pixel(Vector2 point) => Screen.WorldToScreen(new(point, 0));
-
-    static bool IsPressed(Graphic graphic)
-    {
-        for (Transform? at = graphic.Transform; at != null; at = at.Parent)
-            if (at.GetComponent<Button>() is { Pressed: true }) return true;
-        return false;
-    }
 
     static Plane PlaneOf(RectTransform rect)
     {

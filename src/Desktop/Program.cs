@@ -10,7 +10,8 @@ try
 {
     return Start(Settings.Read(args));
 }
-catch (Exception problem) when (problem is StartException or ContentException or TemplateException or UnauthorizedAccessException)
+catch (Exception problem) when (problem is StartException or ContentException or TemplateException
+    or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(problem.Message);
     return 1;
@@ -36,7 +37,9 @@ static int Start(Settings settings)
 static void Play(HostOptions options, Settings settings)
 {
     // It comes up while the window opens.
-    var starting = Task.Run(() => StartServer(options.ContentFolder, Path.Combine(options.DataFolder, "server")));
+    var data = Path.Combine(options.DataFolder, "server");
+    var starting = Task.Run(() =>
+        GameServer.StartAsync(new() { ContentFolder = options.ContentFolder, DataFolder = data, Log = Log.Info }));
     try
     {
         using var host = new DesktopHost(options, settings.Offscreen);
@@ -49,18 +52,6 @@ static void Play(HostOptions options, Settings settings)
     {
         // The window belongs to this thread, so it waits here instead of going on with another one.
         starting.GetAwaiter().GetResult().DisposeAsync().AsTask().GetAwaiter().GetResult();
-    }
-}
-
-static async Task<GameServer> StartServer(string content, string data)
-{
-    try
-    {
-        return await GameServer.StartAsync(new() { ContentFolder = content, DataFolder = data, Log = Log.Info });
-    }
-    catch (IOException problem)
-    {
-        throw new StartException(problem.Message);
     }
 }
 

@@ -84,10 +84,10 @@ static class SoundRecipe
             }
             catch (Exception problem) when (problem is KeyNotFoundException or FormatException or IndexOutOfRangeException)
             {
-                throw new FormatException($"{name}({i + 1}): \"{lines[i].Trim()}\" is not understood.", problem);
+                throw new FormatException($"{name}:{i + 1}: \"{lines[i].Trim()}\" is not understood", problem);
             }
         }
-        return Render(notes, length, rate);
+        return notes.Count > 0 ? Render(notes, length, rate) : throw new FormatException($"{name}: there are no notes");
     }
 
     static Voice ReadVoice(Partial[] body, string[] settings)

@@ -6,6 +6,9 @@ namespace OrvDesktop;
 /// <summary>Decides what a camera shows: its own world and what belongs to none, or one object alone.</summary>
 sealed class WorldLens
 {
+    // In metres: from here on soldiers have faces.
+    const float Near = 22;
+
     Transform? mSubject;
     Air? mAir;
     Matrix4x4 mView;
@@ -28,4 +31,6 @@ sealed class WorldLens
         var at = Vector4.Transform(new Vector4(figure.Transform.Position, 1), mView);
         return at.W > -reach && MathF.Abs(at.X) < at.W + reach && MathF.Abs(at.Y) < at.W + reach;
     }
+
+    public bool IsNear(Figure figure) => Vector4.Transform(new Vector4(figure.Transform.Position, 1), mView).W < Near;
 }

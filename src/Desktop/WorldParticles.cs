@@ -35,6 +35,8 @@ sealed unsafe class WorldParticles : IDisposable
         gl.BindVertexArray(0);
     }
 
+    public bool Any => mCorners.Count > 0;
+
     public void Gather(Camera camera, WorldLens lens)
     {
         mCorners.Clear();
@@ -54,19 +56,6 @@ sealed unsafe class WorldParticles : IDisposable
             if (burst.Seen) Add(burst.Effect!, burst.Age, burst.Place);
     }
 
-    void Add(Beam beam)
-    {
-        var side = Vector3.Cross(beam.To - beam.From, mEye - beam.From);
-        if (side.LengthSquared() < 1e-8f) return;
-        side = Vector3.Normalize(side) / 2;
-        var (start, end, colour) = (side * beam.StartWidth, side * beam.EndWidth, Light(beam.Colour));
-        var (a, b) = (new Corner(beam.From - start, new(-1, 0), colour), new Corner(beam.To + end, new(1, 0), colour));
-        Triangle(a, new(beam.From + start, new(1, 0), colour), b);
-        Triangle(a, b, new(beam.To - end, new(-1, 0), colour));
-    }
-
-    public bool Any => mCorners.Count > 0;
-
     public void Draw()
     {
         mGl.BindVertexArray(mArray);
@@ -80,6 +69,17 @@ sealed unsafe class WorldParticles : IDisposable
     {
         mGl.DeleteVertexArray(mArray);
         mGl.DeleteBuffer(mBuffer);
+    }
+
+    void Add(Beam beam)
+    {
+        var side = Vector3.Cross(beam.To - beam.From, mEye - beam.From);
+        if (side.LengthSquared() < 1e-8f) return;
+        side = Vector3.Normalize(side) / 2;
+        var (start, end, colour) = (side * beam.StartWidth, side * beam.EndWidth, Light(beam.Colour));
+        var (a, b) = (new Corner(beam.From - start, new(-1, 0), colour), new Corner(beam.To + end, new(1, 0), colour));
+        Triangle(a, new(beam.From + start, new(1, 0), colour), b);
+        Triangle(a, b, new(beam.To - end, new(-1, 0), colour));
     }
 
     void Add(EffectRecipe effect, float age, in Matrix4x4 place, float stopped = float.PositiveInfinity)

@@ -7,6 +7,9 @@ namespace OrvDesktop;
 /// <summary>Draws the world that a camera stands in: sky, ground, shadows, figures, light.</summary>
 sealed unsafe class WorldRenderer : IDisposable
 {
+    // Light left at the feet, as seen; .55 in linear light.
+    const float Feet = .76f;
+
     // Places of what a shader of the world is told, whichever it is.
     readonly record struct Told(ShaderProgram Program, int Camera, int Sun, int Eye, int Haze, int Air)
     {
@@ -101,9 +104,6 @@ sealed unsafe class WorldRenderer : IDisposable
         mSoft.Dispose();
         mParticles.Dispose();
     }
-
-    // As seen; .55 in linear light.
-    const float Feet = .76f;
 
     // Darkens each pixel once, however many shadows lie on it. What faces the sun also faces up when it lies flat, so half of
     // each figure is enough.

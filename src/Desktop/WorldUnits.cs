@@ -36,7 +36,7 @@ sealed class WorldUnits : IDisposable
         for (var i = 0; i < Figure.All.Count; i++)
         {
             var figure = Figure.All[i];
-            if (figure.Model != null && figure.Alpha > 0 && lens.Sees(figure)) Add(figure);
+            if (figure.Model != null && figure.Alpha > 0 && lens.Sees(figure)) Add(figure, far: figure.Far && !lens.IsNear(figure));
         }
         Mesh.Join();
         if (mCount == 0) return;
@@ -54,12 +54,12 @@ sealed class WorldUnits : IDisposable
         mGl.DeleteTexture(mTexture);
     }
 
-    void Add(Figure figure)
+    void Add(Figure figure, bool far)
     {
         var layer = figure.Flat ? UnitLayer.Flat : figure.Alpha < 1 ? UnitLayer.Faded : UnitLayer.Standing;
-        Mesh.Add(figure.Far ? figure.Model!.Far : figure.Model!.Near, mCount, layer);
+        Mesh.Add(far ? figure.Model!.Far : figure.Model!.Near, mCount, layer);
         for (var i = 0; i < figure.Worn.Count; i++)
-            Mesh.Add(figure.Far ? figure.Worn[i].Far : figure.Worn[i].Near, mCount, layer);
+            Mesh.Add(far ? figure.Worn[i].Far : figure.Worn[i].Near, mCount, layer);
         Write(figure);
     }
 

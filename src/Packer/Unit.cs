@@ -36,6 +36,7 @@ public class Unit
     static readonly double[] SoldierPower = [0, 100, 135, 180, 240];
     static readonly double[] HeroPower = [0, 0, 350, 350 * 1.15, 350 * 1.3];
     const double BossPower = 2000;
+    const double HealthSpread = 0.3;
 
     internal SourceLine Source { get; init; } = null!;
 
@@ -78,14 +79,16 @@ public class Unit
     public double PowerAt(int rank) =>
         (IsHero ? HeroPower[Color] : IsBoss ? BossPower : SoldierPower[Color]) * Math.Pow(Growth, rank - 1);
 
-    // The whole troop as a level file writes it; the enemy's abilities always work at level 1.
+    // The whole troop as a level file writes it; the enemy's abilities always work at level 1. Some soldiers of a troop have more
+    // hit points than others, so that they don't all fall at the same moment.
     public string EnemyTroop(int rank, double scale)
     {
         var slots = TroopPatterns.Find(Style, SizeAt(rank), PatternAt(rank))!;
-        var by = FormattableString.Invariant($"{scale:0.###}");
-        var cells = Enumerable.Range(0, 9)
-            .Select(slot => slots.Contains(slot) ? $"{EnemyId},{rank},{slot},{by},{by},{by},1|" : "|");
+        var cells = Enumerable.Range(0, 9).Select(slot => Array.IndexOf(slots, slot) is >= 0 and var place
+            ? FormattableString.Invariant($"{EnemyId},{rank},{slot},{scale:0.###},{scale * Health(place):0.###},{scale:0.###},1|") : "|");
         return $"{Style}*{string.Concat(cells)}";
+
+        double Health(int place) => slots.Length == 1 ? 1 : 1 - HealthSpread + 2 * HealthSpread * place / (slots.Length - 1);
     }
 
     public void AddRows(TableSet tables)

@@ -5,7 +5,7 @@ using Logic;
 namespace OrvServer;
 
 /// <summary>
-/// The game without its network. It answers one request at a time, and an answer exists only after its change is on disk.
+/// The game without its network. It answers one request at a time, and an answer exists only after its change is stored.
 /// </summary>
 sealed class Game : IDisposable
 {

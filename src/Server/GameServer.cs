@@ -92,6 +92,7 @@ public sealed class GameServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
+        if (mStop.IsCancellationRequested) return; // closed before
         await mStop.CancelAsync();
         await mHost.StopAsync(); // until no request runs any more
         await mHost.DisposeAsync();

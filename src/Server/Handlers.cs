@@ -10,6 +10,9 @@ namespace OrvServer;
 public class HandlesAttribute(string key) : Attribute
 {
     public string Key => key;
+
+    /// <summary>The function of the unlock table that has to be open; most requests need none.</summary>
+    public string Function { get; set; } = "";
 }
 
 /// <summary>The rules of one feature; classes of this kind are found and made by themselves.</summary>
@@ -39,14 +42,14 @@ sealed class HandlerTable
     const BindingFlags AnyMethod = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
     // Found once for all servers of a process. Fields that no message has are not kept, or a client could fill the disk.
-    static readonly List<(Type Class, List<(string Key, MethodInfo Method, MessageParser Request)> Methods)> Features =
+    static readonly List<(Type Class, List<(HandlesAttribute Mark, MethodInfo Method, MessageParser Request)> Methods)> Features =
     [
         .. from type in typeof(Handlers).Assembly.GetTypes()
            where type.IsSubclassOf(typeof(Handlers))
            select (type, (from method in type.GetMethods(AnyMethod)
                           let mark = method.GetCustomAttribute<HandlesAttribute>()
                           where mark != null
-                          select (mark.Key, method, ParserOf(method.GetParameters()[1].ParameterType))).ToList()),
+                          select (mark, method, ParserOf(method.GetParameters()[1].ParameterType))).ToList()),
     ];
 
     readonly Dictionary<string, Func<Player, ReadOnlyMemory<byte>, IMessage>> mByKey = [];
@@ -59,8 +62,10 @@ sealed class HandlerTable
             var target = (Handlers)Activator.CreateInstance(type)!;
             target.Game = game;
             mFeatures.Add(target);
-            foreach (var (key, method, parser) in methods)
-                mByKey.Add(key, (player, bytes) => Call(target, method, player, parser.ParseFrom(bytes.Span)));
+            foreach (var (mark, method, parser) in methods)
+                mByKey.Add(mark.Key, (player, bytes) => player.HasOpened(mark.Function)
+                    ? Call(target, method, player, parser.ParseFrom(bytes.Span))
+                    : throw new Refusal($"{mark.Function} is not open yet"));
         }
     }
 

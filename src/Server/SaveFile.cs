@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace OrvServer;
 
-/// <summary>The database of a server; a change is on disk when its call returns.</summary>
+/// <summary>The database of a server. What a call has changed outlives the program, however that ends.</summary>
 sealed class SaveFile : IDisposable
 {
     // Each script leads from one version of the schema to the next; the file carries the number of those it has seen.
@@ -34,7 +34,8 @@ sealed class SaveFile : IDisposable
         try
         {
             mDatabase.Open();
-            // Players live in memory, so a second server must not open the same file.
+            // Players live in memory, so a second server must not open the same file. A power cut may take back the last
+            // changes, but never harms the file.
             Execute("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
             if (Read<string>("PRAGMA quick_check(1)") != "ok")
                 throw new SqliteException("The save file is damaged", SQLiteCorrupt);

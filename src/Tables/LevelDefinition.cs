@@ -9,6 +9,7 @@ public class LevelDefinition
     static readonly JsonSerializerOptions Format = new(JsonSerializerDefaults.Web)
     {
         DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault,
+        RespectNullableAnnotations = true,
     };
 
     public int LevelId { get; set; }
@@ -27,8 +28,13 @@ public class LevelDefinition
     public bool RedLeftOffset { get; set; }
     public bool RedRightOffset { get; set; }
 
-    public static LevelDefinition Parse(string json) =>
-        JsonSerializer.Deserialize<LevelDefinition>(json, Format) ?? throw new JsonException("A level file is empty.");
+    public static LevelDefinition Parse(string json)
+    {
+        var level = JsonSerializer.Deserialize<LevelDefinition>(json, Format) ?? throw new JsonException("A level file is empty.");
+        object?[] entries =
+            [.. level.BlueString ?? [], .. level.RedString ?? [], .. level.BlueHeroCells, .. level.RedHeroCells];
+        return entries.Contains(null) ? throw new JsonException("A row or a hero is null.") : level;
+    }
 
     public string ToJson() => JsonSerializer.Serialize(this, Format);
 }

@@ -26,7 +26,7 @@ public class SoundTests
     public void A_mistake_names_its_line(string line)
     {
         var mistake = Assert.Throws<FormatException>(() => SoundRecipe.Render("horn", "# A horn.\n" + line, rate: 8000));
-        Assert.StartsWith("horn(2)", mistake.Message);
+        Assert.StartsWith("horn:2: ", mistake.Message);
     }
 
     [Fact]

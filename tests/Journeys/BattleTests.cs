@@ -36,7 +36,7 @@ public class BattleScreenTests
     }
 
     [Fact]
-    public void A_lost_stage_can_be_tried_again_or_left()
+    public void A_lost_stage_can_be_tried_again_with_advice_or_left()
     {
         // Won without the client, so that the new hero waits in the bag.
         using var game = TestGame.Begin(clearedLevels: 1);
@@ -45,6 +45,14 @@ public class BattleScreenTests
         game.Press("retryBtn");
         Fight(game);
         Assert.Equal(3, Battle.Instance.GetMemberCount(EntityType.Blue));
+        game.Until(game.Shows<BattleLoseUI>, seconds: 90);
+
+        // The hero of the first stage still waits: the battle opens again, and an arrow shows where he would stand.
+        Assert.Equal(I18N.T("improve_1002"), Scenes.Find<BattleLoseItem>()!.nameText.Value);
+        game.Press("adviceBtn");
+        game.Until(game.Shows<AdviceTip>, seconds: 20);
+        Fight(game);
+        Assert.False(game.Shows<AdviceTip>());
         game.Until(game.Shows<BattleLoseUI>, seconds: 90);
         game.Press("nextBtn");
         AssertHome(game);
@@ -72,6 +80,64 @@ public class BattleScreenTests
         Assert.Equal(100, PlayerProxy.Instance.CoinCount);
     }
 
+    [Theory]
+    [InlineData("line-up")]
+    [InlineData("fight")]
+    [InlineData("cheering")]
+    [InlineData("reward")]
+    public void A_break_at_any_moment_leads_home_with_the_reward_once(string moment)
+    {
+        using var game = AtHomeWithArmy();
+        void Reach(string name)
+        {
+            if (name == moment) game.LoseConnection();
+        }
+
+        game.Press("fightBtn");
+        game.Until(() => Scenes.Find<MainBattleUI>() is { SoldierLoadCompleted: true }, seconds: 20);
+        Reach("line-up");
+        Fight(game);
+        Reach("fight");
+        game.Until(() => Battle.Instance.IsOver, seconds: 90);
+        Reach("cheering");
+        game.Until(() => game.Shows<BattleVictoryUI>() || Hands.Press("rightBtn"), seconds: 60);
+        game.Until(game.Shows<BattleVictoryUI>, seconds: 60);
+        Reach("reward");
+        game.Press("nextBtn");
+        AssertHome(game);
+        var (level, coins) = (PlayerProxy.Instance.CurrentLevel.Value, PlayerProxy.Instance.CoinCount);
+        game.StartAgain();
+        AssertHome(game);
+        Assert.Equal((4, coins), (PlayerProxy.Instance.CurrentLevel.Value, PlayerProxy.Instance.CoinCount));
+        Assert.Equal(4, level);
+    }
+
+    [Fact]
+    public void A_video_after_a_battle_pays_for_it_once_more()
+    {
+        using var game = AtHomeWithArmy();
+        TableManager.GetConfig().AdvertOpenLevel = 0;
+        game.Press("fightBtn");
+        Fight(game);
+        game.Until(game.Shows<BattleVictoryUI>, seconds: 90);
+        var (before, earned) = (PlayerProxy.Instance.CoinCount, BattleStatisticsSystem.Instance.GoldCount);
+        game.Press("rvBtn");
+        AssertHome(game);
+        Assert.Equal(before + earned, PlayerProxy.Instance.CoinCount);
+    }
+
+    [Fact]
+    public void A_refused_result_leads_home()
+    {
+        using var game = AtHomeWithArmy();
+        game.Press("fightBtn");
+        Fight(game);
+        // The server knows of another stage.
+        PlayerProxy.Instance.CurrentLevel.Value = 9;
+        game.Until(() => Battle.Instance.IsOver, seconds: 90);
+        AssertHome(game);
+    }
+
     [Fact]
     public void A_pause_keeps_the_speed_however_often_the_window_is_left()
     {
@@ -94,10 +160,8 @@ public class BattleScreenTests
     [Fact]
     public void A_march_goes_from_stage_to_stage_until_it_is_left_and_tells_what_it_has_brought()
     {
-        using var game = TestGame.AtHome(clearedLevels: 2);
+        using var game = AtHomeWithArmy();
         VipProxy.Instance.SetPrivileges([new() { Id = (int)VipProxy.PrivilegeCategory.Level_Keep_On_Battle }]);
-        CardTests.Give(game, (StrongMilitia, 4));
-        CampManager.Instance.AddSoldierToAllFormationByItems(PlayerProxy.Instance.GetItemListByTemplateId(StrongMilitia));
         game.Press("fightBtn");
         game.Press("fightBtnOneByOne");
         game.Until(() => PlayerProxy.Instance.CurrentLevel.Value == 4 && Battle.Instance.Running, seconds: 120);
@@ -107,6 +171,27 @@ public class BattleScreenTests
         Assert.Equal([3, 4], Battle.Instance.LoadBattleInfos.levelFinished);
         game.Press("nextBtn");
         AssertHome(game);
+        Assert.Empty(game.Problems);
+    }
+
+    [Theory]
+    [InlineData(BattleType.PVE, "Stage 3", "fightBtn")]
+    [InlineData(BattleType.Tower, "Floor 11010003", "fightBtn")]
+    [InlineData(BattleType.DailyMoney, "Wave 1/1", "fightBtn")]
+    [InlineData(BattleType.LEGEND, "", "fightBtn")]
+    [InlineData(BattleType.GuildPvpDefense, "", "btnArenaEditorSave")]
+    public void Every_kind_of_battle_has_its_caption_and_its_button(BattleType type, string caption, string button)
+    {
+        using var game = TestGame.AtHome(clearedLevels: 2);
+        UIManager.Instance.ShowUI(typeof(MainBattleUI).FullName!, new LoadBattleInfo(11010003, type)
+        {
+            OtherUserInfo = type.IsPvp() ? new() { Name = "Hedda", Level = 4 } : null,
+        });
+        var screen = Scenes.Find<MainBattleUI>()!;
+        Assert.Equal(caption, screen.levelText.Value);
+        Button[] shown = [.. new[] { screen.fightBtn, screen.btnArenaEditorSave }.Where(one => one.Object.Active)];
+        Assert.Equal(button, Assert.Single(shown).Name);
+        Assert.Equal(type.IsPvp(), screen.enemyArenaAvatarRoot.Active);
         Assert.Empty(game.Problems);
     }
 
@@ -125,6 +210,15 @@ public class BattleScreenTests
             new() { UnlockType = "stage_point", Function = "soldiers", UnlockCondition = 4 },
         ];
         Assert.Equal(opensAt, BattleVictoryUIMediator.NextSoldier(wonLevel, range, unlocks)?.UnlockCondition ?? 0);
+    }
+
+    // Stronger than the next stages.
+    static TestGame AtHomeWithArmy()
+    {
+        var game = TestGame.AtHome(clearedLevels: 2);
+        CardTests.Give(game, (StrongMilitia, 4));
+        CampManager.Instance.AddSoldierToAllFormationByItems(PlayerProxy.Instance.GetItemListByTemplateId(StrongMilitia));
+        return game;
     }
 
     static void Fight(TestGame game)

@@ -3,6 +3,7 @@ using Logic;
 using OrvEngine;
 using OrvGame;
 using OrvSDK;
+using Task = System.Threading.Tasks.Task;
 
 namespace OrvTests;
 
@@ -26,6 +27,25 @@ public class CardTests
         game.StartAgain();
         game.Until(() => UIManager.Instance.GetPopUpTopUIName() == "OrvGame.HomePage", seconds: 30);
         Assert.Equal(troops + 1, Camp.GetSoldierCount());
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void One_card_after_the_other_is_paid_once_and_stands_on_the_field()
+    {
+        using var game = TestGame.Begin(clearedLevels: 2, prepare: server => Task.Run(() => DrawAsBeginner(server)).Wait());
+        game.Until(() => UIManager.Instance.GetPopUpTopUIName() == "OrvGame.HomePage", seconds: 30);
+        EnterBattle(game);
+        var (troops, coins) = (Camp.GetSoldierCount(), PlayerProxy.Instance.CoinCount);
+        game.Press("cardBtn");
+        game.Press("selectBtnImage");
+        Welcome(game);
+        game.Press("nextBtnImage");
+        game.Until(() => DrawCardDataManager.Instance.GetDarwCardTimes() == 32, seconds: 5);
+        Welcome(game);
+        game.Press("confirmBtnImage");
+        game.Until(() => !game.Shows<OpenCardEffectBattleUI>() && !game.Shows<FlySoldiersToFormation>(), seconds: 5);
+        Assert.Equal((troops + 2, coins - 2000), (Camp.GetSoldierCount(), PlayerProxy.Instance.CoinCount));
         Assert.Empty(game.Problems);
     }
 
@@ -82,13 +102,41 @@ public class CardTests
     }
 
     [Fact]
-    public void A_chest_that_is_not_ready_opens_for_prisms()
+    public void Who_cannot_pick_a_lucky_card_may_leave_and_finds_the_same_cards_later()
+    {
+        using var game = AtBattle(clearedLevels: 2, (GameConstant.ITEM_TYPE_LUCKY, 100));
+        game.Press("cardBtn");
+        game.Until(game.Shows<LuckyTimeBattleUI>, seconds: 5);
+        game.Play(1);
+        var offer = Scenes.Find<LuckyTimeBattleUI>()!.cardScriptList.ConvertAll(card => card.GetTemplateID());
+        game.StopServer();
+        game.Press("cardScriptList1");
+        game.Play(1);
+        game.Press("closeTipObject");
+        Assert.False(game.Shows<LuckyTimeBattleUI>());
+        game.StartServer();
+        game.Until(() =>
+        {
+            if (!game.Shows<LuckyTimeBattleUI>()) Hands.Press("cardBtn");
+            return game.Shows<LuckyTimeBattleUI>();
+        }, seconds: 60);
+        Assert.Equal(offer, Scenes.Find<LuckyTimeBattleUI>()!.cardScriptList.ConvertAll(card => card.GetTemplateID()));
+    }
+
+    [Fact]
+    public void A_chest_that_is_not_ready_opens_sooner_for_a_video_and_at_once_for_prisms()
     {
         using var game = TestGame.AtHome(clearedLevels: 8);
         OpenFirst(game);
         Give(game, (GameConstant.ITEM_TYPE_SOLDIER_BOX, 1), (GameConstant.ITEM_TYPE_DIAMOND, 5000));
         game.Press("soilderButton");
         game.Until(game.Shows<DisplayBoxDetailUI>, seconds: 5);
+        int Remaining() => PlayerProxy.Instance.GetBoxCoundAndCdTime(GameConstant.BOX_TYPE_SOLDIER).RemainingSeconds;
+        var wait = Remaining();
+        game.Press("rvBtnImage");
+        game.Until(() => Remaining() <= wait - 3600, seconds: 10);
+        Assert.Equal(2, PlayerProxy.Instance.GetBoxRvRetainCount(UIBoxType.Soilder));
+
         var diamonds = PlayerProxy.Instance.DiamondCount;
         game.Press("coinBtnImage");
         game.Until(game.Shows<OpenBoxUI>, seconds: 5);
@@ -200,8 +248,26 @@ public class CardTests
         var game = TestGame.AtHome(clearedLevels);
         Give(game, gifts);
         VipProxy.Instance.SetPrivileges([]);
+        EnterBattle(game);
+        return game;
+    }
+
+    static void EnterBattle(TestGame game)
+    {
         game.Press("fightBtn");
         game.Until(() => Scenes.Find<MainBattleUI>() is { SoldierLoadCompleted: true }, seconds: 20);
-        return game;
+    }
+
+    // All the cards that a beginner gets for less. Fortune begins anew, and there are coins for dearer ones.
+    static async Task DrawAsBeginner(OrvServer.GameServer server)
+    {
+        using var player = await ServerClient.LoginAsync(server, PlatformUtilBase.GetUdid());
+        await Command("add_items", GameConstant.ITEM_TYPE_COIN, 50000);
+        for (var row = 1001; row <= 1030; row++)
+            await player.AskAsync("logic-draw_card", new C2S_DrawCard { TemID = row }, S2C_DrawCard.Parser);
+        await Command("del_items", GameConstant.ITEM_TYPE_LUCKY, 300);
+
+        Task Command(string name, int item, int count) => player.AskAsync("logic-gm_cmd",
+            new C2S_GMCmd { Cmd = name, Params = { new Param { I = item }, new Param { I = count } } }, S2C_GMCmd.Parser);
     }
 }

@@ -157,7 +157,7 @@ public class HomeTests
         game.Until(() => sidebar.scrollVeiwRect.Content.Children.Count(button => button.Object.Active) == 2, seconds: 2);
         Assert.False(sidebar.hideBtnRedDot.Active);
 
-        UIManager.Instance.ShowUI(typeof(AnnouncementUIPanel).FullName!);
+        UIManager.Instance.ShowUI<AnnouncementUIPanel>();
         Assert.Equal("Second", Scenes.Find<AnnouncementUIPanel>()!.tapItemList[0].selectTitle.Value);
         Assert.False(AnnouncementProxy.Instance.CheckHasNewAnnouncement());
     }

@@ -35,6 +35,23 @@ public class StartTests
         game.Until(() => NetworkConnectionManager.Instance.UserLogined, seconds: 30);
     }
 
+    [Fact]
+    public void A_login_that_breaks_off_asks_once_each_time_it_is_tried()
+    {
+        using var game = TestGame.Begin(clearedLevels: 2);
+        game.Until(() => NetworkConnectionManager.Instance.SocketConnected, seconds: 30);
+        game.StopServer();
+        for (var tries = 0; tries < 3; tries++)
+        {
+            game.Until(game.Shows<ConfirmationUI>, seconds: 30);
+            Assert.Single(Scenes.FindAll<ConfirmationUI>());
+            if (tries == 2) game.StartServer();
+            game.Press("rightBtn");
+        }
+        AssertHome(game);
+        Assert.False(game.Shows<ConfirmationUI>());
+    }
+
     // Whoever listens at the server's address, and what it says to everything.
     [Theory]
     [InlineData("junk", "ui_common_btn_retry")]

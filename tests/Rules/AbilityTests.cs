@@ -209,6 +209,8 @@ public sealed class AbilityTests : IDisposable
     [InlineData("""
         {"eventOperateList":[{"operates":[{"abilityDo":"Blew","useNewTarget":true,"targetDefine":{"targetType":"Point"} }]}]}
         """, "no point")]
+    [InlineData("""{"eventOperateList":[{"operates":[null]}]}""", "null")]
+    [InlineData("""{"eventOperateList":null}""", "eventOperateList")]
     public void A_broken_ability_says_what_is_wrong(string text, string problem) =>
         Assert.Contains(problem, Assert.ThrowsAny<JsonException>(() => AbilityConfig.Parse(text)).Message);
 

@@ -33,7 +33,10 @@ public class AssetTests
             if (step[0] == '+') mStore.Load(step[1..], typeof(string));
             else if (step[0] == '-') mStore.Unload(step[1..]);
             else mStore.Update();
-        Assert.Equal(bundles, string.Join(' ', mStore.LoadedBundles.Order()));
+        // Whoever takes a bundle now is not the first one to hold it.
+        var held = sBundles.bundleFamilies.Select(family => family.bundleName).Order()
+            .Where(name => mStore.LoadBundle(name)!.refCount > 1);
+        Assert.Equal(bundles, string.Join(' ', held));
     }
 
     [Fact]

@@ -80,6 +80,11 @@ public class BattleTests
     [InlineData("{\"redString\":[[\"0*1110702,99,4|\"]]}", "rank 99")]
     [InlineData("{\"redString\":[[\"1110702,1,4|\"]]}", "no troop")]
     [InlineData("{\"redString\":[[\"0*1110702|\"]]}", "no soldier")]
+    [InlineData("{\"redString\":[[\"7*1110702,1,4|\"]]}", "style 7")]
+    [InlineData("{\"redString\":[[\"0*1110702,1,4,1,NaN|\"]]}", "strength")]
+    [InlineData("{\"redString\":[[\"0*1110702,1,4|\"]],\"redHeroCells\":[{\"heroId\":2110101,\"slot\":4}]}", "place 4")]
+    [InlineData("{\"redString\":[null]}", "null")]
+    [InlineData("{\"redHeroCells\":[null]}", "null")]
     public void A_broken_level_says_what_is_wrong(string text, string problem)
     {
         using var field = new BattleField();

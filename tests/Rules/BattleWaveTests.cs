@@ -79,6 +79,23 @@ public sealed class BattleWaveTests
         Assert.Equal(log.RedLogList.Values.Sum(unit => unit.attackedCount) > 0, log.BlueLogList[Ysolde].damage > 0);
     }
 
+    // The weariness of long fights comes from nobody, whom thorns cannot hurt; so no fight lasts for ever.
+    [Fact]
+    public void Nothing_ends_what_belongs_to_the_whole_battle()
+    {
+        using var field = new BattleField();
+        field.Prepare(1, BattleField.Army(Militia));
+        foreach (var member in BattleField.World.BlueSides.Concat(BattleField.World.RedSides)) member.IncreaseMaxHp(1_000_000);
+        Field.Start();
+        while (!Battle.Instance.IsOver && Battle.Instance.Timer < Field.LongestFight)
+        {
+            foreach (var nobody in BattleField.World.WorldSides)
+                nobody.DelHp(1_000_000, BattleField.World.RedSides[0], HpAttribute.Rebound, DamageType.Skill);
+            Battle.Instance.Step();
+        }
+        Assert.True(Battle.Instance.IsOver);
+    }
+
     [Fact]
     public void Whatever_fights_whoever_it_ends_and_leaves_nothing_behind()
     {

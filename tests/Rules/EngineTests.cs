@@ -155,6 +155,21 @@ public sealed class EngineTests : IDisposable
         owner.Object.Active = false;
         mHost.Frame();
         Assert.True(routine.Finished);
+
+        // Also one that begins in the middle of a frame has a whole one between its steps.
+        IEnumerator Count()
+        {
+            heard = [$"{Time.Frame}"];
+            yield return null;
+            heard.Add($"{Time.Frame}");
+            yield return Wait.FrameEnd();
+            heard.Add($"{Time.Frame}");
+        }
+        MainThread.Post(() => MainThread.StartRoutine(Count()));
+        var frame = Time.Frame;
+        mHost.Frame();
+        mHost.Frame();
+        Assert.Equal([$"{frame + 1}", $"{frame + 2}", $"{frame + 2}"], heard);
     }
 
     // A tween from 0 to 1 in a second, and where it stands at certain tenths of seconds.
@@ -202,6 +217,11 @@ public sealed class EngineTests : IDisposable
         OrvEngine.Tweens.Kill(thing);
         mHost.Frame();
         Assert.Equal((1, true), (MathF.Round(thing.Position.X, 3), sequence.Finished));
+
+        OrvEngine.Tweens.Sequence().Append(thing.TweenMove(default, 9)).Then(() => heard += "c");
+        thing.Object.DestroyNow();
+        mHost.Frame();
+        Assert.Equal("abc", heard);
     }
 
     [Fact]

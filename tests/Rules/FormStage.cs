@@ -15,7 +15,6 @@ sealed class FormStage : IDisposable
         var packed = Path.Combine(AppContext.BaseDirectory, "packed");
         Packer.Pack(Packer.FindRepository(AppContext.BaseDirectory), packed);
         mHost = new(new() { ContentFolder = packed, DataFolder = mData, Seed = 1 }, sound);
-        Sprites.Load(mHost.Content);
         Templates.AddTypes(typeof(UIManager).Assembly);
         Templates.Load(mHost.Content);
         LocalizationText.ServeTemplates();

@@ -92,7 +92,8 @@ public sealed class FormationArmyTests : IDisposable
     [InlineData(999, 2, -1, 2, false, false)]
     public void A_card_stands_for_a_unit(int template, int level, int soldier, int rank, bool hero, bool fragment)
     {
-        var card = new Item { ID = 1, TempID = template, Level = level };
+        // Given this very moment, by a server whose clock is ahead of ours.
+        var card = new Item { ID = 1, TempID = template, Level = level, CreateTime = long.MaxValue };
         Assert.Equal((soldier, rank, hero, fragment), (card.SoldierId(), card.SoldierLevel(), card.IsHero(), card.IsHeroFragment()));
         Assert.False(card.IsNFTHero() || card.IsInCoolDown());
     }

@@ -21,7 +21,7 @@ public class FormsItemTests
         using var stage = new FormStage();
         stage.LoadTables();
         var item = new Item { TempID = id, Count = count };
-        UIManager.Instance.ShowUI(typeof(CommonItemDetail).FullName!, new CommonItemDetailVO(item, showStar: false));
+        UIManager.Instance.ShowUI<CommonItemDetail>(new CommonItemDetailVO(item, showStar: false));
         var cell = Scenes.Find<CommonItemDetail>()!.commonItem1;
         cell.needX = needX;
         cell.UpdateData(item);
@@ -44,7 +44,7 @@ public class FormsItemTests
         FormStage.AddForm("BagUI", UIFormType.Window);
         UIManager.Instance.ShowUI("OrvGame.BagUI");
         var item = new Item { TempID = Wheel, Count = owned };
-        UIManager.Instance.ShowUI(typeof(CommonItemDetail).FullName!, new CommonItemDetailVO(item, showStar: true));
+        UIManager.Instance.ShowUI<CommonItemDetail>(new CommonItemDetailVO(item, showStar: true));
         var view = Scenes.Find<CommonItemDetail>()!;
         foreach (var step in steps.Split(' '))
             if (float.TryParse(step, out var share)) view.sliderProgress.Value = share;
@@ -63,8 +63,8 @@ public class FormsItemTests
         var anchor = new SceneObject("anchor", flat: true);
         anchor.Transform.SetParent(UIManager.Instance.transFixed);
         anchor.Rect.AnchoredPosition = new(x, y);
-        var tip = new CommonTipsVO("War Chest", "It fills while you are away, and it never asks.", anchor.Rect, towardDown: below);
-        var form = UIManager.Instance.ShowUI(typeof(CommonTips).FullName!, tip)!;
+        var tip = new CommonTipsVO("War Chest", "It fills while you are away and never asks.", anchor.Rect, towardDown: below);
+        var form = UIManager.Instance.ShowUI<CommonTips>(tip)!;
         stage.Frame();
         var box = ClipRect.Of(form.GetComponent<CommonTips>()!.contentRoot.Rect);
         var edge = Screen.CanvasSize / Screen.UnitsPerWorld / 2;
@@ -82,8 +82,9 @@ public class FormsItemTests
         stage.LoadTables();
         string Show(params int[] counts)
         {
-            var tip = new CommonRewardTipsVO([.. counts.Select(count => new List<int> { Coin, count })], UIManager.Instance.transFixed!);
-            var form = UIManager.Instance.ShowUI(typeof(CommonRewardTips).FullName!, tip)!;
+            List<List<int>> items = [.. counts.Select(count => new List<int> { Coin, count })];
+            var tip = new CommonRewardTipsVO(items, UIManager.Instance.transFixed!);
+            var form = UIManager.Instance.ShowUI<CommonRewardTips>(tip)!;
             var cells = form.GetAllInChildren<CommonItemUI1>();
             return string.Join(' ', cells.Select(cell => cell.Object.Active ? cell.countText.Value : "-"));
         }

@@ -83,7 +83,7 @@ public class FormsTests
         using var stage = new FormStage();
         stage.LoadTables();
         var items = new[] { 1, 2, 3 }.Select(count => new Logic.Item { TempID = 4000 + (count % 2) + 1, Count = count }).ToList();
-        var form = Forms.ShowUI(typeof(CommonRewardUI).FullName!, items)!;
+        var form = Forms.ShowUI<CommonRewardUI>(items)!;
         var rewards = form.GetComponent<CommonRewardUI>()!;
         stage.Frame();
         Assert.Equal(UIManager.WIDTH, ClipRect.Of(form.Rect).Max.X - ClipRect.Of(form.Rect).Min.X, 0.01);

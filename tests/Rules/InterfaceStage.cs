@@ -1,5 +1,6 @@
 using System.Numerics;
 using OrvEngine;
+using OrvGame;
 
 namespace OrvTests;
 
@@ -21,7 +22,6 @@ sealed class InterfaceStage : IDisposable
         mHost = new(new() { ContentFolder = mFolder, DataFolder = mFolder, Seed = 1, WindowSize = Screen.Reference });
         try
         {
-            Sprites.Load(mHost.Content);
             Templates.AddTypes(typeof(InterfaceStage).Assembly);
             Templates.Load(mHost.Content);
             var canvas = new SceneObject("Canvas", flat: true);
@@ -97,6 +97,7 @@ sealed class InterfaceStage : IDisposable
 
     public void Dispose()
     {
+        GameBoot.Stop();
         mHost.Dispose();
         Directory.Delete(mFolder, recursive: true);
     }

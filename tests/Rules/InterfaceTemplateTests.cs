@@ -49,7 +49,10 @@ public class InterfaceTemplateTests
     [InlineData("""<Box view="StageView"><Box name="gold"/></Box>""", "screen.xml:2: the view's field price finds no object")]
     [InlineData("""<Box view="StageView"><Box name="gold"/><Box name="price"/></Box>""", "screen.xml:2: price is no Text")]
     [InlineData("""<Set wait="2"/>""", "screen.xml:2: there is no view around it")]
-    [InlineData("""<Box><Clip name="c" length="1"><Key of="this" what="w" keys="0 0"/></Clip></Box>""", "screen.xml:2: a clip cannot move that")]
+    [InlineData("""<Box><Clip name="c" length="1"><Key of="this" what="w" keys="0 0"/></Clip></Box>""",
+        "screen.xml:2: a clip cannot move that")]
+    [InlineData("""<Box><Clip name="c" length="1"><Call at="1" method="Sing"/></Clip></Box>""",
+        "screen.xml:2: nobody has a method Sing")]
     [InlineData("<Box>", "screen.xml:2: ")]
     public void A_mistake_is_told_with_its_file_and_line(string line, string expected)
     {

@@ -141,6 +141,23 @@ public class InterfaceTests
     }
 
     [Fact]
+    public void In_a_pause_screens_still_open_and_buttons_give_way()
+    {
+        using var stage = new InterfaceStage("""
+            <Box name="popup" box="0 0 600 600"><Button name="go" role="gold" box="0 0 300 100" scale=".5"/>
+              <Clip name="open" play="shown" length=".2"><Key of="this" what="scale" keys="0 .5, 1 1"/></Clip></Box>
+            """);
+        Time.Scale = 0;
+        var button = stage.Get<Button>("go");
+        Input.FeedDown(0, Screen.WorldToScreen(button.Transform.Position));
+        stage.Frame(20);
+        Assert.Equal((1, 1, .5f), (stage.Get<RectTransform>("popup").LocalScale.X, button.Depth, button.Transform.LocalScale.X));
+        stage.Lift();
+        stage.Frame(20);
+        Assert.Equal(0, button.Depth);
+    }
+
+    [Fact]
     public void Drawings_stand_where_a_text_names_them()
     {
         using var stage = new InterfaceStage("""<RichText name="text" icons="lock 40, lock2 60" box="0 0 900 100"/>""");
@@ -201,28 +218,19 @@ public class InterfaceTests
     public void A_finger_that_leaves_a_thing_is_told_once()
     {
         using var stage = new InterfaceStage("""<Image name="thing" art="strip" touch="yes" box="100 100 200 200"/>""");
-        var (touches, heard) = (stage.Get<Image>("thing").Object.AddComponent<Touchable>(), "");
-        touches.Down.Subscribe(_ => heard += "down ");
-        touches.Exited.Subscribe(_ => heard += "out ");
-        touches.Up.Subscribe(_ => heard += "up ");
+        var heard = stage.Get<Image>("thing").Object.AddComponent<Finger>().Heard;
         stage.Drag(200, 200, 220, 200);
-        Assert.Equal("down up ", heard);
+        Assert.Equal(["down", "up"], heard);
         stage.Drag(200, 200, 900, 200);
-        Assert.Equal("down up down out up ", heard);
+        Assert.Equal(["down", "up", "down", "out", "up"], heard);
     }
 
-    [Fact]
-    public void What_is_seen_can_be_copied_away()
+    sealed class Finger : Component, IPointerDown, IPointerExit, IPointerUp
     {
-        using var stage = new InterfaceStage("""
-            <Box name="card" box="100 200 300 400" scale=".5"><Image name="face" art="btn_gold" box="0 0 300 300"/>
-              <Button box="0 0 300 300"/><Text name="word" say="x" box="0 300 300 100"/></Box><Box name="goal" box="600 600 100 100"/>
-            """);
-        var copy = stage.Get<RectTransform>("card").Object.CopyLook(stage.Get<RectTransform>("goal"));
-        (copy.Name, copy.GetInChildren<Image>()!.Object.Name) = ("copy", "copied face");
-        Assert.Equal((stage.BoxOf("card"), stage.BoxOf("face")), (stage.BoxOf("copy"), stage.BoxOf("copied face")));
-        Assert.Null(copy.GetInChildren<Button>());
-        stage.Get<RectTransform>("card").Object.DestroyNow();
-        Assert.Contains(InterfaceTree.Collect(), drawn => drawn.Graphic.Object.Name == "copied face");
+        public List<string> Heard { get; } = [];
+
+        public void OnPointerDown(PointerEvent touch) => Heard.Add("down");
+        public void OnPointerExit(PointerEvent touch) => Heard.Add("out");
+        public void OnPointerUp(PointerEvent touch) => Heard.Add("up");
     }
 }

@@ -80,6 +80,19 @@ public sealed class PlayerTests : IDisposable
         Assert.InRange(Player.GetTimeStamp() - now, 1990, 2050);
     }
 
+    [Fact]
+    public void A_deadline_that_has_passed_is_set_anew()
+    {
+        const long Login = 1_900_000_000_000, Minute = 60_000;
+        TableManager.GetConfig().SyncDataTimeForToken = 10;
+        Player.SetServerTime(Login);
+        Player.CaculateReStartTimeStamp();
+        Player.ResetNftItemRefreshTime();
+        Player.SetServerTime(Login + 11 * Minute);
+        Player.CheckDeadlines();
+        Assert.Equal(Login + 21 * Minute, Player.RefreshNFTTimeStamp, tolerance: 1000);
+    }
+
     [Theory]
     [InlineData(BattleType.PVE, Target.Soldier, .2f)]
     [InlineData(BattleType.PVP, Target.Soldier, .05f)]

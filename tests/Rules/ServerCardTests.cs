@@ -12,7 +12,11 @@ public class ServerCardTests
     [Fact]
     public void Newcomers_draw_row_by_row_from_units_that_are_open()
     {
-        using var game = new ServerGame(player => player.Bag.Add([(Coins, 10_000)], 0));
+        using var game = new ServerGame(player =>
+        {
+            player.ClearedLevel = 1;
+            player.Bag.Add([(Coins, 10_000)], 0);
+        });
         for (var draw = 0; draw < 20; draw++)
         {
             Assert.Equal(1000, game.Refusal("logic-draw_card", new C2S_DrawCard { TemID = 1002 + draw }));

@@ -11,15 +11,15 @@ public class ServerRewardTests
 {
     const int Coins = 1100001, Prisms = 1100002, Renown = 1100005, Chest = 4001, HeroChest = 4002;
 
-    // Stage 1 earns 114 coins an hour and a card every fourth, for twelve hours.
+    // Stage 11 earns 206 coins an hour and a card every fourth, for twelve hours.
     [Theory]
-    [InlineData(1, 114, 0)]
-    [InlineData(4.5, 513, 1)]
-    [InlineData(12, 1368, 3)]
-    [InlineData(100, 1368, 3)]
+    [InlineData(1, 206, 0)]
+    [InlineData(4.5, 927, 1)]
+    [InlineData(12, 2472, 3)]
+    [InlineData(100, 2472, 3)]
     public void The_war_chest_fills_by_the_hour(double hours, int coins, int cards)
     {
-        using var game = new ServerGame();
+        using var game = new ServerGame(player => player.ClearedLevel = 10);
         var start = game.Clock.Now;
         game.Clock.Now += TimeSpan.FromHours(hours);
 
@@ -34,9 +34,43 @@ public class ServerRewardTests
     }
 
     [Fact]
+    public void What_is_not_open_yet_gives_nothing()
+    {
+        using var game = new ServerGame(player => player.Bag.Add([(Coins, 40)], 0));
+        game.Clock.Now += TimeSpan.FromHours(12);
+        Assert.Equal(1000, game.Refusal("logic-get_idle_reward", new C2S_GetIdleReward()));
+        Assert.Equal(1000, game.Refusal("logic-buy_idle_reward", new C2S_BuyIdleReward()));
+        Assert.Equal(1000, game.Refusal("logic-draw_card", new C2S_DrawCard { TemID = 1001 }));
+    }
+
+    [Fact]
+    public void Chests_go_on_when_a_clock_that_was_ahead_is_put_right()
+    {
+        using var game = new ServerGame(player =>
+        {
+            player.ClearedLevel = 10;
+            player.Bag.Add([(Chest, 2)], 0);
+        });
+        var today = game.Clock.Now;
+        game.Clock.Now = today.AddYears(10);
+        game.Ask("logic-get_idle_reward", new C2S_GetIdleReward(), S2C_GetIdleReward.Parser);
+        game.Ask("logic-chest_open", new C2S_ChestOpen { ChestType = 14 }, S2C_ChestOpen.Parser);
+
+        game.Clock.Now = today;
+        game.Ask("account-login", new C2S_Login(), S2C_Login.Parser);
+        game.Clock.Now = today.AddHours(2);
+        Assert.NotEmpty(game.Ask("logic-get_idle_reward", new C2S_GetIdleReward(), S2C_GetIdleReward.Parser).IdleItems);
+        Assert.NotEmpty(game.Ask("logic-chest_open", new C2S_ChestOpen { ChestType = 14 }, S2C_ChestOpen.Parser).RewardItems);
+    }
+
+    [Fact]
     public void Fast_marches_have_their_price_and_come_back_at_four()
     {
-        using var game = new ServerGame(player => player.Bag.Add([(Prisms, 160)], 0));
+        using var game = new ServerGame(player =>
+        {
+            player.ClearedLevel = 13;
+            player.Bag.Add([(Prisms, 160)], 0);
+        });
         S2C_BuyIdleReward March() => game.Ask("logic-buy_idle_reward", new C2S_BuyIdleReward(), S2C_BuyIdleReward.Parser);
         string Paid() => March() is var bought ? $"{bought.Consume.Sum(item => item.Count)} {bought.RemainChances}" : "";
 

@@ -109,5 +109,9 @@ public class ServerRulesTests
         Assert.Equal(error == 0, formation.Equals(game.Saved.Formations.GetValueOrDefault(type)));
     }
 
-    static ServerGame WithCards() => new(player => player.Bag.Add([(Militia, 3), (Slinger, 1)], 0));
+    static ServerGame WithCards() => new(player =>
+    {
+        player.ClearedLevel = 4;
+        player.Bag.Add([(Militia, 3), (Slinger, 1)], 0);
+    });
 }

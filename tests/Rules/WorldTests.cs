@@ -18,7 +18,6 @@ public sealed class WorldTests : IDisposable
         mHost = new(new() { ContentFolder = TestServer.Content, DataFolder = mFolder, Seed = 1 });
         TableManager.LoadTablePackagedAsset(ContentVersionManager.Instance.LoadTables(0));
         ApplicationFacade.Instance.RegisterFeatureProxies();
-        Sprites.Load(mHost.Content);
         Templates.AddTypes(typeof(GameBoot).Assembly);
         Templates.Load(mHost.Content);
     }
@@ -64,7 +63,8 @@ public sealed class WorldTests : IDisposable
         string[] names = ["idle", "run", "victory", "attack.swing"];
         var clips = string.Join('\n', names.Select(name => $"clip {name} 1\n body 0:0,0,0"));
         var figure = $"paint wood=9A6436\nkit box\n {kit}\nunit box Box 1 = box";
-        var mesh = Model(clips, figure, "box").Near;
+        Load(("models/clips", clips), ("models/figures", figure));
+        var mesh = Figures.Find("box")!.Near;
         Assert.Equal(seen, mesh.Count);
         // The last corner of a facet carries its paint, so no two facets may share it.
         var last = mesh.Mesh.Indices.ToArray().Where((_, i) => i % 3 == 2).ToArray();
@@ -72,10 +72,15 @@ public sealed class WorldTests : IDisposable
     }
 
     [Theory]
-    [InlineData("clip idle 1\nkit", "", "clips:2: there is no joint kit")]
-    [InlineData("", "kit a\n body b wood 0 0 0 1 1 1\nunit u U 1 = b", "figures:3: there is no kit b")]
-    public void A_mistake_is_named_with_its_line(string clips, string figures, string problem) =>
-        Assert.Equal(problem, Assert.Throws<FormatException>(() => Model(clips, figures, "u")).Message);
+    [InlineData("models/clips", "clip idle 1\nkit", "clips:2: there is no joint kit")]
+    [InlineData("models/figures", "kit a\nunit u U 1 = b", "figures:2: there is no kit b")]
+    [InlineData("models/figures", "kit a\n body b wood 0 0 0 1 1 1", "figures:2: there is no paint wood")]
+    [InlineData("models/figures", "// Arms.\nkit a\n pivot arm 1\nunit u U 1 = a attack.hit", "figures:3: words are missing")]
+    [InlineData("effects/effects", "effect a 1\nglow 1 FFFFFF size=big", "effects:2: big is no number")]
+    [InlineData("art/names", "# Frames.\n\nframe panel", "art/names:3: a name stands before = and its drawing behind")]
+    [InlineData("art/kit/margins", "panel 80 80 left", "art/kit/margins:1: left is no number")]
+    public void A_mistake_is_named_with_its_line(string file, string text, string problem) =>
+        Assert.Equal(problem, Assert.Throws<TemplateException>(() => Load((file, text))).Message);
 
     [Fact]
     public void A_hand_follows_the_clip()
@@ -83,12 +88,19 @@ public sealed class WorldTests : IDisposable
         var figure = Templates.Find("prefabs/soldiers/prefab_soldier_1110701")!.Instantiate().GetComponent<Figure>()!;
         figure.Transform.Position = new(5, 0, 5);
         figure.Player!.Play("attack");
-        var ready = figure.JointWorld("main");
+        var ready = Hand();
         figure.Player.Advance(.24f);
-        var raised = figure.JointWorld("main");
+        var raised = Hand();
         Assert.InRange(ready.Y, .2f, .6f);
         Assert.True(raised.Y > ready.Y + .4f, $"from {ready} to {raised}");
         Assert.True(Vector3.Distance(raised, new(5, 0, 5)) < 2);
+
+        Vector3 Hand()
+        {
+            Span<Matrix4x4> joints = stackalloc Matrix4x4[Joints.Count];
+            figure.Pose(joints);
+            return joints[Joints.Main].Translation;
+        }
     }
 
     [Fact]
@@ -159,13 +171,15 @@ public sealed class WorldTests : IDisposable
         }
     }
 
-    // Two ranks of soldiers this wide and this far from each other.
+    // Two ranks of soldiers this wide and this far from each other, in windows of several shapes.
     [Theory]
-    [InlineData(3, 8)]
-    [InlineData(12, 8)]
-    [InlineData(3, 22)]
-    public void The_camera_frames_both_armies(float width, float depth)
+    [InlineData(3, 8, 640, 1152)]
+    [InlineData(18, 30, 640, 1152)]
+    [InlineData(12, 8, 540, 1170)]
+    [InlineData(3, 22, 1600, 900)]
+    public void The_camera_frames_both_armies(float width, float depth, float windowWidth, float windowHeight)
     {
+        Screen.Size = new(windowWidth, windowHeight);
         Vector3[] soldiers = [new(1, 0, -2), new(1 + width, 0, -2), new(1, 0, depth - 2), new(1 + width, 0, depth - 2)];
         var cut = CameraCut.Over(-1.4f, 52.5f, 46.5f).Framing(soldiers);
         var camera = new SceneObject("camera").AddComponent<Camera>();
@@ -212,13 +226,15 @@ public sealed class WorldTests : IDisposable
         Directory.Delete(mFolder, recursive: true);
     }
 
-    FigureModel Model(string clips, string figures, string name)
+    void Load(params (string Place, string Text)[] files)
     {
-        Directory.CreateDirectory(Path.Combine(mFolder, "models"));
-        File.WriteAllText(Path.Combine(mFolder, "models/clips.txt"), clips);
-        File.WriteAllText(Path.Combine(mFolder, "models/figures.txt"), figures);
+        foreach (var (place, text) in files)
+        {
+            var path = Path.Combine(mFolder, place + ".txt");
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllText(path, text);
+        }
         Templates.Load(new(mFolder));
-        return Figures.Find(name)!;
     }
 
     sealed class Receiver : IBaseGesture

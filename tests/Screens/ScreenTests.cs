@@ -52,7 +52,7 @@ public class ScreenTests
     {
         using var host = new HeadlessHost(new()
         {
-            ContentFolder = sPacked.Value, DataFolder = Directory.CreateTempSubdirectory("dunmarch-screen-").FullName, Seed = 1,
+            ContentFolder = sPacked.Value, DataFolder = Path.Combine(AppContext.BaseDirectory, "screen-data"), Seed = 1,
         });
         var faults = new SortedSet<string>();
         void Note(string kind, string line)
@@ -66,7 +66,6 @@ public class ScreenTests
         {
             Templates.ShowSamples = true;
             Templates.ShowKey = (text, key) => text.Value = say(sTexts.Value.GetValueOrDefault(key) ?? Missing(faults, key));
-            Sprites.Load(host.Content);
             Templates.AddTypes(typeof(UIBase).Assembly);
             Templates.Load(host.Content, problem => faults.Add(problem.Message));
             foreach (var window in windows)

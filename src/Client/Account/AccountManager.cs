@@ -27,7 +27,8 @@ public sealed class AccountManager : Singleton<AccountManager>
     /// <summary>The server knows this player by an account of another network.</summary>
     public bool IsSocialUser { get; set; }
 
-    public void Init() => mCurChooseAccountBindData = GameHost.Current.Save.Get(SAVE_LAST_BIND_DATA_KEY, mCurChooseAccountBindData);
+    public void Init() =>
+        mCurChooseAccountBindData = GameHost.Current.Save.Get(SAVE_LAST_BIND_DATA_KEY, mCurChooseAccountBindData);
 
     public SocialName GetBindSocialName() => mCurChooseAccountBindData.bindSocialName;
 

@@ -24,7 +24,7 @@ public class TrackingChannelBase
     public virtual void Logout() { }
 }
 
-/// <summary>Reports what players do, to learn where the game is too hard or too dull. Nothing leaves the machine by default.</summary>
+/// <summary>Reports what players do, to learn where it is too hard or dull. Nothing leaves the machine by default.</summary>
 public sealed class TrackingManager : Singleton<TrackingManager>
 {
     static readonly Dictionary<string, string> sChannels = new()

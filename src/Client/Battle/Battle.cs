@@ -78,6 +78,8 @@ public sealed partial class Battle : Singleton<Battle>
         Running = false;
         mNextRound = null;
         World.Clear();
+        foreach (var ids in (EntityIdCreator[])[BlueSide.IdCreator, RedSide.IdCreator, AbilityImp.IdCreator,
+            ModifierWrapper.IdCreator]) ids.Reset();
         AbilityEventManager.Instance.Init();
         BattleStatisticsSystem.Instance.Init();
         BeginReport();
@@ -156,8 +158,6 @@ public sealed partial class Battle : Singleton<Battle>
         BlueHeroes.Clear();
         RedHeroes.Clear();
         RemoveSpFlags();
-        foreach (var ids in (EntityIdCreator[])[BlueSide.IdCreator, RedSide.IdCreator, AbilityImp.IdCreator,
-            ModifierWrapper.IdCreator]) ids.Reset();
         BattleView = null;
         mBlueFormation = new(BattleType.PVE);
     }
@@ -187,6 +187,7 @@ public sealed partial class Battle : Singleton<Battle>
     void Decide(BattleResult result)
     {
         Result = result;
+        mNextRound = null;
         ReportResult();
         if (!InputManager.IsNull()) InputManager.Instance.Clear();
         var win = result == BattleResult.Win;

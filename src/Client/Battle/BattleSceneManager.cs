@@ -26,7 +26,12 @@ public sealed class BattleSceneManager : Singleton<BattleSceneManager>
         }
         if (theme == mMapTheme && mSceneAssetRequest is { isDone: false })
         {
-            mSceneAssetRequest.completed += done => loadCompleted(done.asset != null);
+            mSceneAssetRequest.completed += done =>
+            {
+                // Home has asked for it first, unseen.
+                if (showNow) Show(true);
+                loadCompleted(done.asset != null);
+            };
             return;
         }
         mMapTheme = theme;

@@ -33,6 +33,7 @@ public sealed partial class Battle
     void LoadSides(BattleFormation red, BattleFormation blue, (float Blue, float Red) suppressLevel)
     {
         EndLoad();
+        mHasHighLightEffect = false;
         (mRedFormation, mBlueFormation, mSuppressLevelParam) = (red, blue, suppressLevel);
         mWillLoadSoldierCount = red.GetUnitCount() + blue.GetUnitCount() + 1;
         AddHeroes(blue, EntityType.Blue, 0);
@@ -140,22 +141,33 @@ public sealed partial class Battle
 
     void Spawn(Member member, Vector3 place, int poolSize, Action? arrived = null)
     {
-        var load = mLoad;
         member.Body.Position = place;
         if (member.Type == EntityType.Red) member.Body.Rotation = sTowardsPlayer;
+        Bring(member, poolSize, () =>
+        {
+            arrived?.Invoke();
+            CheckLoadComplete();
+        });
+    }
+
+    // Its model may come in a later frame. Then the battle that it was meant for may be over.
+    void Bring(Member member, int poolSize, Action arrived)
+    {
+        var load = mLoad;
         if (BattleView == null) Arrive(null);
         else BattleView.GenerateSoldierAsync(member.SoldierType, member.PrefabId, poolSize, Arrive);
 
         void Arrive(SceneObject? seen)
         {
-            if (load != mLoad)
+            if (load == mLoad)
             {
-                seen?.Destroy();
+                InitSoldierObj(member, seen);
+                arrived();
                 return;
             }
-            InitSoldierObj(member, seen);
-            arrived?.Invoke();
-            CheckLoadComplete();
+            member.Destroy();
+            var path = BattleView.GetSoldierPrefabPath(member.PrefabId, member.SoldierType);
+            if (seen != null) PoolSystem.Instance.Recycle(path, seen);
         }
     }
 
@@ -218,6 +230,8 @@ public sealed partial class Battle
         side.Initialize(GameConstant.FIRST_SOLDIER_ID, 1, MemberUnitType.Soldier, CurrentBattleType, 1);
         side.Animation = AnimationActionHelper.WithoutModel(side.Table.AttackKeyframe);
         side.Animation.Bind(side);
+        // Whoever strikes back at it strikes nobody.
+        side.SetNoDamaged(true, null);
         World.WorldSides.Add(side);
     }
 

@@ -100,12 +100,22 @@ public sealed class Level
     static List<HeroCell> Heroes(List<LevelHero> heroes) =>
         [.. heroes.Select(hero => new HeroCell(0, 0, hero.HeroId, hero.Level, (HeroSlot)hero.Slot))];
 
+    static bool HasStrength(FormationSmallCell soldier) =>
+        soldier.hpScale > 0 && float.IsFinite(soldier.hpScale + soldier.atkScale + soldier.defScale);
+
     void Check()
     {
-        var soldiers = redFormation?.Cast<FormationBigCell?>().SelectMany(cell => cell?.cells ?? []) ?? [];
-        var units = soldiers.Where(soldier => soldier.soldierId > 0).Select(soldier => (soldier.soldierId, soldier.level))
+        var troops = redFormation?.Cast<FormationBigCell?>().OfType<FormationBigCell>().ToArray() ?? [];
+        var soldiers = troops.SelectMany(troop => troop.cells).Where(soldier => soldier.soldierId > 0).ToArray();
+        var units = soldiers.Select(soldier => (soldier.soldierId, soldier.level))
             .Concat(redHeroCells.Select(hero => (hero.heroId, hero.level))).Distinct().ToArray();
         if (units.Length == 0) throw new InvalidDataException("Nobody is there to fight.");
+        if (Array.Find(troops, troop => !Enum.IsDefined(troop.style)) is { } odd)
+            throw new InvalidDataException($"There is no style {odd.style} of troops.");
+        if (redHeroCells.Find(hero => !Enum.IsDefined(hero.slot)) is { } lost)
+            throw new InvalidDataException($"There is no place {lost.slot} for a hero.");
+        if (!Array.TrueForAll(soldiers, HasStrength))
+            throw new InvalidDataException("A soldier's strength is no number above 0.");
         foreach (var (id, rank) in units)
         {
             if (TableManager.GetSoldiersByID(id) is not { } row || TableManager.GetModelsActByID(row.Mob) == null

@@ -146,6 +146,7 @@ public sealed class LoadBattleSceneCommand : SimpleCommand
     static IEnumerator LoadBattle(LoadBattleInfo info, Kind kind, Level level)
     {
         yield return null;
+        if (!fighting) yield break;
         var own = CampManager.Instance.GetFormation((int)kind.Formation);
         var fromLevel = kind.LevelBringsBlue && !ConfigParam.Instance.campSwitch;
         var red = new BattleFormation(info.battleType) { formation = level.redFormation };

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace OrvGame;
@@ -20,7 +21,14 @@ public abstract partial class Member
         [BonePoint.head] = new(0, 0.9f, 0), [BonePoint.waist] = new(0, 0.45f, 0),
     };
 
-    public BonePoint GetBonePoint(VFXAttachPoint point) => defaultAttachPointList.GetValueOrDefault(point);
+    /// <summary>A unit may hold things elsewhere than most do; of several entries for a point the last one counts.</summary>
+    public BonePoint GetBonePoint(VFXAttachPoint point)
+    {
+        for (var i = Table.MountPoint.Count - 1; i >= 0; i--)
+            if (Table.MountPoint[i].Split(':') is [var at, var bone] && int.Parse(at, CultureInfo.InvariantCulture) == (int)point)
+                return (BonePoint)int.Parse(bone, CultureInfo.InvariantCulture);
+        return defaultAttachPointList.GetValueOrDefault(point);
+    }
 
     /// <summary>Where something leaves the unit, or clings to it.</summary>
     public Vector3 GetAttachPosition(VFXAttachPoint point, Vector3 offset) =>

@@ -10,6 +10,7 @@ public abstract partial class Member
     SearchState? mSearchState;
     WalkToTargetState? mWalkToTargetState;
     AttackState? mAttackState;
+    SkillState? mSkillState;
 
     public MemberStateType State => mState.stateType;
 
@@ -38,7 +39,7 @@ public abstract partial class Member
             MemberStateType.Search => mSearchState ??= new(this),
             MemberStateType.Move => mWalkToTargetState ??= new(this),
             MemberStateType.Attack => mAttackState ??= new(this),
-            MemberStateType.Skill => new SkillState(this),
+            MemberStateType.Skill => mSkillState ??= new(this),
             MemberStateType.Dead => new DieState(this),
             MemberStateType.GoBack => new GoBackState(this),
             MemberStateType.WalkToPos => new WalkToPositionState(this),

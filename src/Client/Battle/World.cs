@@ -131,12 +131,6 @@ public sealed class World
         AbilityBullets.Clear();
     }
 
-    /// <summary>The player's side leaves the field.</summary>
-    public void ClearBlues()
-    {
-        while (BlueSides.Count > 0) Remove(BlueSides, BlueSides[^1].Id, destroy: true);
-    }
-
     public void Clear()
     {
         foreach (var member in WorldSides.Concat(BlueSides).Concat(RedSides).Concat(DieSides)) member.Destroy();

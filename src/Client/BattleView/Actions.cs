@@ -67,12 +67,12 @@ public sealed class DelayAction(float seconds) : BaseAction
 /// <summary>Plays a clip on a unit, with calls at frames of it and at its end.</summary>
 public sealed class PlayAnimationAction(Member member, string name) : BaseAction
 {
-    readonly List<(int Frame, Action Call)> mFrameEvents = [];
+    List<(int Frame, Action Call)>? mFrameEvents;
 
     /// <summary>At the clip's end, or at once when the unit has no such clip. Not when another one comes between.</summary>
     public Action? mFinishedCallback { get; set; }
 
-    public void SetProcess(int frame, Action callback) => mFrameEvents.Add((frame, callback));
+    public void SetProcess(int frame, Action callback) => (mFrameEvents ??= new(capacity: 1)).Add((frame, callback));
 
     protected override void Start()
     {
@@ -83,7 +83,8 @@ public sealed class PlayAnimationAction(Member member, string name) : BaseAction
             Finish();
             return;
         }
-        foreach (var (frame, call) in mFrameEvents) helper.SetProcess(name, frame, call);
+        if (mFrameEvents != null)
+            foreach (var (frame, call) in mFrameEvents) helper.SetProcess(name, frame, call);
     }
 
     protected override void Update(float elapsed)

@@ -42,7 +42,7 @@ public sealed class AnimationActionHelper : Component
         Player.ClearCalls();
         Player.OwnClock = true;
         Player.Paused = false;
-        Player.Play("idle");
+        Player.Play("idle", from: Stagger("idle"));
     }
 
     /// <summary>Leaves its clock to the frames again.</summary>
@@ -61,7 +61,7 @@ public sealed class AnimationActionHelper : Component
         mCurAnimName = name;
         if (sLast.Contains(name)) Resume();
         if (Player.Current is not { } current || current.Name != name || !current.Loop && Player.Position >= current.Length)
-            Player.Play(name, SpeedOf(name, speed), Fade);
+            Player.Play(name, SpeedOf(name, speed), Fade, Stagger(name));
         return true;
     }
 
@@ -91,6 +91,10 @@ public sealed class AnimationActionHelper : Component
         "run" when mOwner != null => mOwner.RunSpeedShare,
         _ => speed,
     };
+
+    // Nobody breathes or marches in step with his neighbour.
+    float Stagger(string name) =>
+        mOwner != null && name is ("idle" or "run") ? mOwner.Id * 0.618f % 1 * Player.LengthOf(name) : 0;
 
     ClipPlayer Listen(ClipPlayer player)
     {

@@ -11,11 +11,13 @@ public sealed record CameraCut(Vector3 position, Vector3 euler, float fov)
     const float FieldMiddle = 4, Lens = 36;
 
     // From the nearest place three men, one above the other, fill a fifth of the picture.
-    const float Nearest = 26, Farthest = 57;
+    const int Nearest = 26, Farthest = 66;
 
-    // What is seen between the bars and buttons of a fight, for each metre of distance: its width, its depth, and how far its
-    // middle lies behind that of the picture.
-    const float Margin = 1.5f, WidthSeen = 0.3f, DepthSeen = 0.52f, Behind = 0.04f;
+    // Shares of the half picture that bars and buttons leave free, and the room that a unit takes around its feet.
+    const float FreeHeight = 0.64f, FreeWidth = 0.96f, Room = 1.2f;
+
+    // The enemy's heroes begin far out and come in by themselves.
+    const float HalfField = 14;
 
     public Quaternion Quat
     {
@@ -33,18 +35,38 @@ public sealed record CameraCut(Vector3 position, Vector3 euler, float fov)
         return new(new(FieldMiddle, sin * distance, z - cos * distance), new(pitch, 0, 0), Lens);
     }
 
-    /// <summary>Moves until both armies are seen with a margin, but neither too near nor too far.</summary>
-    public CameraCut Framing(IEnumerable<Vector3> soldiers)
+    /// <summary>As near as the window's shape allows while both armies are seen between bars and buttons.</summary>
+    public CameraCut Framing(IReadOnlyCollection<Vector3> soldiers)
     {
-        var (low, high) = (new Vector3(float.PositiveInfinity), new Vector3(float.NegativeInfinity));
-        foreach (var soldier in soldiers) (low, high) = (Vector3.Min(low, soldier), Vector3.Max(high, soldier));
-        if (low.X > high.X) return this;
-        var (width, depth) = (high.X - low.X + 2 * Margin, high.Z - low.Z + 2 * Margin);
-        var distance = Math.Clamp(MathF.Max(width / WidthSeen, depth / DepthSeen), Nearest, Farthest);
-        var middle = (low + high) / 2;
-        var cut = Over(middle.Z - Behind * distance, distance, euler.X);
-        // Who is too many for the picture stays in the middle of the field.
-        return distance >= Farthest ? cut : cut with { position = cut.position with { X = middle.X } };
+        var cut = this;
+        for (var distance = Nearest; distance <= Farthest && soldiers.Count > 0; distance++)
+            if (IsFramed(soldiers, distance, out cut)) break;
+        return cut;
+    }
+
+    // The pose from so far away that shows them best, and whether it shows them all.
+    bool IsFramed(IReadOnlyCollection<Vector3> soldiers, float distance, out CameraCut cut)
+    {
+        var (sin, cos) = MathF.SinCos(euler.X * MathF.PI / 180);
+        var (aspect, usual) = (Screen.Aspect, Screen.Reference.X / Screen.Reference.Y);
+        var lens = MathF.Tan(fov * MathF.PI / 360);
+        var (halfWidth, halfHeight) = (lens * MathF.Max(aspect, usual), lens * MathF.Max(1, usual / aspect));
+
+        // The first and the last row are seen equally far from the picture's middle.
+        var (near, far) = (soldiers.Min(soldier => soldier.Z), soldiers.Max(soldier => soldier.Z));
+        var slope = cos * (far - near);
+        var z = (near + far + (distance - MathF.Sqrt(distance * distance + slope * slope)) / cos) / 2;
+
+        var (leftmost, rightmost) = (float.NegativeInfinity, float.PositiveInfinity);
+        foreach (var soldier in soldiers)
+        {
+            var x = Math.Clamp(soldier.X, FieldMiddle - HalfField, FieldMiddle + HalfField);
+            var reach = halfWidth * FreeWidth * (distance + (soldier.Z - z) * cos) - Room;
+            (leftmost, rightmost) = (MathF.Max(leftmost, x - reach), MathF.Min(rightmost, x + reach));
+        }
+        cut = Over(z, distance, euler.X);
+        cut = cut with { position = cut.position with { X = (leftmost + rightmost) / 2 } };
+        return leftmost <= rightmost && (far - z) * sin <= halfHeight * FreeHeight * (distance + (far - z) * cos);
     }
 }
 
@@ -67,7 +89,7 @@ public sealed class CameraCutHandler : Component, IBaseGesture
     [
         new(3, CameraCut.Over(-6, 46.5f, 48), CameraCut.Over(-14, 44, 57), CameraCut.Over(-14.8f, 42, 57), FightCut),
         new(4, CameraCut.Over(-7.5f, 54, 48), CameraCut.Over(-17, 50.5f, 57), CameraCut.Over(-17.4f, 49, 57), FightCut),
-        new(5, CameraCut.Over(-11.3f, 51.5f, 48), CameraCut.Over(-20.25f, 49.5f, 57), CameraCut.Over(-19.8f, 55, 57), FightCut),
+        new(5, CameraCut.Over(-10.2f, 59, 48), CameraCut.Over(-20.25f, 49.5f, 57), CameraCut.Over(-19.8f, 55, 57), FightCut),
         new(6, CameraCut.Over(-10.8f, 70, 48), CameraCut.Over(-22.5f, 65.5f, 57), CameraCut.Over(-20.3f, 58.5f, 57), FightCut),
     ];
 
@@ -77,9 +99,9 @@ public sealed class CameraCutHandler : Component, IBaseGesture
     bool mStartAnim;
 
     // Where the next enemies come from.
-    CameraCut NextWaveCut => mSelecedFightCut with
+    CameraCut NextWaveCut => mTargetCut with
     {
-        position = mSelecedFightCut.position + new Vector3(0, 0, ConfigParam.Instance.dailyMoney.cameraCutZOffset),
+        position = mTargetCut.position + new Vector3(0, 0, ConfigParam.Instance.dailyMoney.cameraCutZOffset),
     };
 
     public bool Move(Vector2 screenOffset)
@@ -104,7 +126,7 @@ public sealed class CameraCutHandler : Component, IBaseGesture
         EventManager.GetEvent<GameEvents.BattleStartForFormation>().Subscribe(_ => FightStart()).AddTo(this);
         EventManager.GetEvent<GameEvents.FormationLineUp>().Subscribe(_ => GoTo(mLineUpCut)).AddTo(this);
         EventManager.GetEvent<GameEvents.CameraViewReset>().Subscribe(_ => GoTo(mCurrentCut)).AddTo(this);
-        EventManager.GetEvent<GameEvents.CameraCutResetFightStart>().Subscribe(_ => GoTo(NextWaveCut)).AddTo(this);
+        EventManager.GetEvent<GameEvents.CameraCutResetFightStart>().Subscribe(_ => LookForNextWave()).AddTo(this);
     }
 
     protected override void OnEnabled()
@@ -136,28 +158,37 @@ public sealed class CameraCutHandler : Component, IBaseGesture
     }
 
     // To the player's cells, or back to both armies.
-    void GoTo(CameraCut cut)
+    void GoTo(CameraCut cut, float seconds = ChangeToLineUpDuration, Action? arrived = null)
     {
         if (!Running) return;
-        var (position, rotation) = (Transform.LocalPosition, Transform.LocalRotation);
+        var (position, rotation, lens) = (Transform.LocalPosition, Transform.LocalRotation, mCamera.FieldOfView);
         mSlider = 0;
         Tweens.Kill(this);
-        Tweens.Run(ChangeToLineUpDuration, t =>
+        Tweens.Run(seconds, t =>
         {
             Transform.LocalPosition = Arc(position, cut.position, t);
             Transform.LocalRotation = Quaternion.Slerp(rotation, cut.Quat, t);
-        }, Ease.InOutCubic, this);
+            mCamera.FieldOfView = float.Lerp(lens, cut.fov, t);
+        }, Ease.InOutCubic, this).Completed = arrived;
+    }
+
+    // Meanwhile the player cannot pull the other way.
+    void LookForNextWave()
+    {
+        InputManager.Instance.Clear();
+        GoTo(NextWaveCut, ConfigParam.Instance.dailyMoney.cameraCutDuration,
+            () => InputManager.Instance.RegisterGesture(GetComponent<BattleCamera>()!));
     }
 
     void FightStart()
     {
         if (!Running) return;
         Tweens.Kill(this);
-        InputManager.Instance.UnRegisterGesture(this);
+        InputManager.Instance.Clear();
         var angles = Vector3.Lerp(mCurrentCut.euler, mTargetCut.euler, mSlider);
         mCurrentCut = new(Transform.LocalPosition, angles, mCamera.FieldOfView);
         var world = Battle.Instance.World;
-        mTargetCut = mSelecedFightCut.Framing(world.BlueSides.Concat(world.RedSides).Select(member => member.Body.Position));
+        mTargetCut = mSelecedFightCut.Framing([.. world.BlueSides.Concat(world.RedSides).Select(member => member.Body.Position)]);
         (mSlider, mDeltaTime, mStartAnim) = (0, 0, true);
     }
 

@@ -35,6 +35,13 @@ public abstract class FieldMark : Component
 
     protected override void OnLateUpdate()
     {
-        if (Camera.Main?.WorldToScreen(Place) is { } pixel) Transform.Position = Screen.ScreenToWorld(pixel);
+        if (Camera.Main?.WorldToScreen(Place) is not { } pixel) return;
+        var (half, width) = (Object.Rect.Width / 2 * Transform.LocalScale.X * Screen.Scale, Screen.Size.X);
+        pixel.X = Enter(pixel.X, half);
+        pixel.X = width - Enter(width - pixel.X, half);
+        Transform.Position = Screen.ScreenToWorld(pixel);
     }
+
+    // Whole as soon as its place is in the picture, whatever hangs over the edge.
+    static float Enter(float fromEdge, float half) => MathF.Max(fromEdge, MathF.Min(half, 2 * fromEdge + half));
 }

@@ -20,7 +20,10 @@ public sealed class FormationTiles : Component
     // Will open next. Beside the open field there is only room for them while the heroes are away.
     static readonly Tones sLocked = Tones.Of("7D8A5C", "6C7850", "7D8A5C");
 
-    static readonly Tones sEntered = Tones.Of("FFFFFF", "B8C8A0", "FFFFFF"), sMerge = Tones.Of("8CFF6A", "7FA860", "8CFF6A");
+    static readonly Tones sMerge = Tones.Of("8CFF6A", "7FA860", "8CFF6A");
+
+    /// <summary>Where the player would put down what he carries.</summary>
+    public static readonly Tones Entered = Tones.Of("FFFFFF", "B8C8A0", "FFFFFF");
 
     readonly List<(FormationCell Cell, Figure Figure)> mTiles = [];
     readonly HashSet<FormationCell> mCanMerge = [];
@@ -42,7 +45,8 @@ public sealed class FormationTiles : Component
 
     protected override void OnEnabled() => mSeenChange = -1;
 
-    protected override void OnUpdate()
+    // The hand has moved by now.
+    protected override void OnLateUpdate()
     {
         var (camp, area) = (CampManager.Instance, Battle.Instance.FormationCellUnlock);
         var carried = GetComponent<CampHand>()!.Carried;
@@ -67,11 +71,13 @@ public sealed class FormationTiles : Component
             var merges = carried is CarriedTroop { Troop: var held }
                 ? troop != null && troop != held && camp.CanMerge(troop.GetRankDataId(), held.GetRankDataId())
                 : carried == null && mCanMerge.Contains(cell);
-            figure.Model = Figures.Find(troop == null ? "tile_empty" : "tile");
+            figure.Model = Figures.Find(troop == null ? "tile_empty" : IsTop(troop) ? "tile_top" : "tile");
             if (merges) usual = Mix(usual, sMerge, carried == null ? pulse * Idle : pulse);
-            figure.Tones = carried?.Entered == cell ? sEntered : usual;
+            figure.Tones = carried?.Entered == cell ? Entered : usual;
         }
     }
+
+    static bool IsTop(FormationBigCell troop) => troop.GetRankDataId() % 100 == TableManager.GetConfig().SoldiersMaxLevel;
 
     static int QualityOf(FormationBigCell troop) => (TableManager.GetSoldiersByID(troop.GetSoldierId())?.Color ?? 1) - 1;
 

@@ -10,11 +10,17 @@ public sealed class HPAdjuster : FieldMark
     const int Kept = 6;
     const float AboveHead = 1.5f;
 
+    // How much room each one takes on the canvas, and how fast it makes way.
+    const float Width = 2.2f, Height = 0.56f, Haste = 8;
+
+    static readonly List<HPAdjuster> sShown = [];
+
     public Text lvText, nameText;
     public Slider slider;
     public SceneObject lvImage;
 
     Member mOwner = null!;
+    float mRaised;
 
     protected override Vector3 Place => mOwner.Body.Position + new Vector3(0, mOwner.Size.Y + AboveHead, 0);
 
@@ -28,9 +34,33 @@ public sealed class HPAdjuster : FieldMark
         bar.nameText.Value = I18N.T(hero.Table.Name);
         bar.slider.FillRect!.GetComponent<Image>()!.Sprite = Sprites.Find(hero.Type == EntityType.Red ? "bar_red" : "bar_green");
         bar.SetHpProgress(1);
+        bar.mRaised = 0;
+        bar.ShowName(false);
         bar.OnLateUpdate();
         return bar;
     }
 
     public void SetHpProgress(float progress) => slider.Value = progress;
+
+    /// <summary>In a fight names would hide more than they tell.</summary>
+    public void ShowName(bool visible) => nameText.Object.Active = visible;
+
+    protected override void OnEnabled() => sShown.Add(this);
+
+    protected override void OnDisabled() => sShown.Remove(this);
+
+    // Two heroes in a duel: the bar of the farther one makes way upwards.
+    protected override void OnLateUpdate()
+    {
+        base.OnLateUpdate();
+        var (place, needed) = (Transform.Position, 0f);
+        foreach (var other in sShown)
+        {
+            if (other == this || other.mOwner.Position.Z >= mOwner.Position.Z) continue;
+            var between = place - other.Transform.Position;
+            if (MathF.Abs(between.X) < Width && MathF.Abs(between.Y) < Height) needed = MathF.Max(needed, Height - between.Y);
+        }
+        mRaised += (needed - mRaised) * MathF.Min(1, Haste * Time.Delta);
+        Transform.Position = place + new Vector3(0, mRaised, 0);
+    }
 }

@@ -20,6 +20,7 @@ public sealed class MemberObject : Component
     HPAdjuster? mHpAdjuster;
     string mPath = "";
     Vector3 mDustAt;
+    Colour mSlowed, mHighLight;
 
     public Member? Owner { get; private set; }
 
@@ -35,8 +36,9 @@ public sealed class MemberObject : Component
             mFigure.Team = member.Type == EntityType.Red ? 1 : 0;
             mFigure.Alpha = 1;
             mFigure.Rank = member.SoldierType == SoldierType.Soldier ? member.Level : 0;
-            mFigure.Overlay = Colour.Clear;
         }
+        (mSlowed, mHighLight) = (Colour.Clear, Colour.Clear);
+        ShowTint();
         Transform.LocalScale = Vector3.One;
         mDustAt = member.Body.Position;
         Follow();
@@ -44,9 +46,11 @@ public sealed class MemberObject : Component
 
     public void UpdateHpBar(float percent) => mHpAdjuster?.SetHpProgress(percent);
 
-    public void ShowHpAdjuster(bool visible)
+    public void ShowHpAdjuster(bool visible, bool withName = false)
     {
-        if (mHpAdjuster != null) mHpAdjuster.Object.Active = visible;
+        if (mHpAdjuster == null) return;
+        mHpAdjuster.Object.Active = visible;
+        mHpAdjuster.ShowName(withName);
     }
 
     /// <summary>A blow or shot has landed: it flinches, and sparks fly where it was struck.</summary>
@@ -73,21 +77,36 @@ public sealed class MemberObject : Component
     public void StartHighLight(float seconds)
     {
         var colour = ConfigParam.Instance.soldierHighLightColor;
-        var fading = Tweens.Run(seconds, share => Tint(colour.Fade(HighLight * (1 - share * share))), Ease.Linear, this);
-        fading.Completed = ResetColor;
+        Tweens.Run(seconds, share =>
+        {
+            mHighLight = colour.Fade(HighLight * (1 - share));
+            ShowTint();
+        }, Ease.OutCubic, this);
     }
 
     /// <summary>Something slows it.</summary>
-    public void ChangeToBlue() => Tint(ConfigParam.Instance.soldierSpeedSlowColor.Fade(SlowedTint));
+    public void ChangeToBlue()
+    {
+        mSlowed = ConfigParam.Instance.soldierSpeedSlowColor.Fade(SlowedTint);
+        ShowTint();
+    }
 
-    public void ResetColor() => Tint(Colour.Clear);
+    public void ResetColor()
+    {
+        mSlowed = Colour.Clear;
+        ShowTint();
+    }
 
     public void ShowOrHideBodyPart(string partName, bool show)
     {
-        if (Transform.FindBelow(partName) is { } part) part.Object.Active = show;
+        if (mFigure != null && Joints.Find(partName) is >= 0 and var joint) mFigure.ShowJoint(joint, show);
     }
 
-    public void ShowCoins(int coins) => CoinText.Show(Transform.Position, coins);
+    public void ShowCoins(int coins)
+    {
+        Effects.Show("gold", Transform.Position);
+        CoinText.Show(Transform.Position, coins);
+    }
 
     /// <summary>The fight is done with the unit. Who has fallen is seen falling, and then fades.</summary>
     public void DestroyFromWorld()
@@ -124,9 +143,10 @@ public sealed class MemberObject : Component
         Transform.LocalRotation = Owner.Body.Rotation;
     }
 
-    void Tint(Colour colour)
+    // The stronger of the two.
+    void ShowTint()
     {
-        if (mFigure != null) mFigure.Overlay = colour;
+        if (mFigure != null) mFigure.Overlay = mHighLight.A > mSlowed.A ? mHighLight : mSlowed;
     }
 
     void Recycle() => PoolSystem.Instance.Recycle(mPath, Object);

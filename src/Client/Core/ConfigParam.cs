@@ -19,7 +19,7 @@ public sealed class ConfigParam : ComponentSingleton<ConfigParam>
     /// <summary>Hides the controls of a fight, for recordings.</summary>
     public bool closeBattleUIWhenFighting { get; set; }
 
-    /// <summary>Stages are counted like fights against players.</summary>
+    /// <summary>Fights against players are counted like stages.</summary>
     public bool pveSimulatePvp { get; set; }
 
     public Colour soldierSpeedSlowColor { get; set; } = Colour.Parse("7FC0FA");

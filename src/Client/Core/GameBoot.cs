@@ -28,11 +28,9 @@ public static class GameBoot
     {
         Settings = settings;
         GameVersion.Env = settings.Environment;
-        var content = GameHost.Current.Content;
-        Sprites.Load(content);
         Templates.AddTypes(typeof(GameBoot).Assembly);
         LocalizationText.ServeTemplates();
-        Templates.Load(content, problem => Log.Error(problem.Message));
+        Templates.Load(GameHost.Current.Content, problem => Log.Error(problem.Message));
         Scenes.SceneLoaded += scene =>
         {
             if (scene == "loading") Templates.OfView(nameof(LoadingContainer))!.Instantiate();

@@ -32,28 +32,3 @@ public static class GameVersion
         return sum;
     }
 }
-
-/// <summary>Who plays, as the account service knows them.</summary>
-public static class Global
-{
-    public static string UserId { get; set; } = "";
-
-    public static string Session { get; set; } = "";
-
-    /// <summary>Player group: chooses the data tables.</summary>
-    public static int ABTestID { get; set; }
-
-    /// <summary>Player group: chooses the level files.</summary>
-    public static int ABLevelGroup { get; set; }
-
-    public static string Env => GameVersion.Env;
-
-    public static bool IsProduction() => GameVersion.Env == "production" || IsVerifiedVersion();
-
-    public static bool IsVerifiedVersion() => GameVersion.Env == "verified";
-
-    /// <summary>Nothing can be bought; it never is so.</summary>
-    public static bool IsClosePurchase() => false;
-
-    public static bool IsWebSiteChannel() => GameVersion.CHANNEL == GameVersion.CHANNEL_WEBSITE;
-}

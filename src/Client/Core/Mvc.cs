@@ -166,7 +166,7 @@ public class Facade
 
     public void RegisterCommand(string notification, Func<SimpleCommand> make) => Controller.Register(notification, make);
 
-    /// <summary>Runs the command of that name first, then tells the mediators that listen, in the order of registration.</summary>
+    /// <summary>Runs the command of that name first, then tells the mediators that listen, in the order of registering.</summary>
     public void SendNotification(string name, object? body = null)
     {
         var notification = new Notification(name, body);

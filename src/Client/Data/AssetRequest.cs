@@ -140,7 +140,8 @@ public sealed class WebAssetRequest : AssetRequest
 }
 
 /// <summary>A bundle that is in use, together with those that it needs itself.</summary>
-public sealed class BundleRequest(AssetStore store, BundleFamily family) : AssetRequest(store, family.bundleName, typeof(BundleFamily))
+public sealed class BundleRequest(AssetStore store, BundleFamily family)
+    : AssetRequest(store, family.bundleName, typeof(BundleFamily))
 {
     public List<BundleRequest> dependencies { get; } = [];
 

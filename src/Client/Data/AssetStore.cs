@@ -14,9 +14,6 @@ public sealed class AssetStore(Func<string, Type, object?> read, BundleFamilyLis
     readonly List<SceneAssetRequest> mScenes = [];
     List<AssetRequest> mChanged = [], mLooking = [];
 
-    /// <summary>Names of the bundles that are in use.</summary>
-    public IEnumerable<string> LoadedBundles => mBundles.Keys;
-
     /// <summary>A second load of an address shares the first one's request, whatever type it names.</summary>
     public AssetRequest? Load(string path, Type type)
     {

@@ -76,7 +76,7 @@ public sealed class ContentVersionManager : Singleton<ContentVersionManager>
         return tables.ToArray();
     }
 
-    /// <summary>Asks whether the server lets anybody in; when it doesn't, the player learns why and nothing more is sent.</summary>
+    /// <summary>Asks whether the server lets anybody in; if not, the player learns why and nothing more is sent.</summary>
     public static void CheckServerState(Action? sucCallback, Action? failCallback) =>
         LoadingDataProxy.Instance.GetServerList(reply =>
         {

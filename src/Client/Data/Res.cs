@@ -14,7 +14,6 @@ public static class Res
     public const string MUSIC_BACKGROUND_1 = "Assets/Dunmarch/OTA/Sounds/music_background_1.mp3";
     public const string MUSIC_BG_FIGHT_READY = "Assets/Dunmarch/OTA/Sounds/music_bg_fight_ready.mp3";
     public const string SFX_UI_CLICK_BTN = "Assets/Dunmarch/OTA/Sounds/sfx_ui_click_btn.wav";
-    public const string SFX_COLLECT_MONEY = "Assets/Dunmarch/OTA/Sounds/sfx_collect_money.mp3";
     public const string SFX_UI_DRAW_CARD_BOX_01 = "Assets/Dunmarch/OTA/Sounds/sfx_ui_draw_card_box_01.mp3";
     public const string SFX_UI_DRAW_CARD_01 = "Assets/Dunmarch/OTA/Sounds/sfx_ui_draw_card_01.mp3";
     public const string SFX_UI_DRAW_CARD_END_01 = "Assets/Dunmarch/OTA/Sounds/sfx_ui_draw_card_end_01.mp3";

@@ -67,6 +67,7 @@ public sealed partial class CampManager() : Proxy(NAME)
     public void LoadFormationData()
     {
         mStore.Load(mServerFormations);
+        CheckAndRefreshNftDefenseFormation();
         SaveFormationList();
     }
 

@@ -36,8 +36,10 @@ public static class ClassFunExtension
     }
 
     /// <summary>A hero who has just changed hands does not fight yet.</summary>
+    /// <remarks>Our clock may be a little behind the server's: nobody has been here for less than no time.</remarks>
     public static bool IsInCoolDown(this Item item) => item.IsHero() && item.CreateTime != 0
-        && PlayerProxy.Instance.GetTimeStamp() - item.CreateTime < (long)TableManager.GetConfig().NftHeroExchangeCD * Minute;
+        && Math.Max(0, PlayerProxy.Instance.GetTimeStamp() - item.CreateTime)
+            < (long)TableManager.GetConfig().NftHeroExchangeCD * Minute;
 
     /// <summary>Whether a task box is open: by the player's stage, or by his heroes from the wallet.</summary>
     public static bool IsReachedOpenCondition(this Tab_TaskPoint data)

@@ -1,4 +1,3 @@
-using System.Reflection;
 using OrvSDK;
 
 namespace OrvGame;
@@ -14,14 +13,7 @@ public sealed class OnUnlockAttribute(string function) : Attribute
 [CommandFor(Commands.LEVEL_UP_LISTENTER_COMMAND)]
 public sealed class LevelUpCommand : SimpleCommand
 {
-    static readonly (string Function, Action Ask)[] sFeatures =
-    [
-        .. from type in typeof(LevelUpCommand).Assembly.GetTypes()
-           from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
-           let mark = method.GetCustomAttribute<OnUnlockAttribute>()
-           where mark != null
-           select (mark.Function, method.CreateDelegate<Action>())
-    ];
+    static readonly (OnUnlockAttribute Mark, Action Ask)[] sFeatures = [.. MarkedMethods.Find<OnUnlockAttribute, Action>()];
 
     public override void Execute(Notification notification)
     {
@@ -29,7 +21,7 @@ public sealed class LevelUpCommand : SimpleCommand
         UnlockSystemManager.Instance.CheckUnlockSoldier();
         CampManager.Instance.InitUnlockStep();
         CampManager.Instance.UpdateFormationsWhenLevelUp();
-        foreach (var (function, ask) in sFeatures)
-            if (UnlockSystemHelper.GetFunctionUnlockLevel(function) + 1 == PlayerProxy.Instance.CurrentLevel.Value) ask();
+        foreach (var (mark, ask) in sFeatures)
+            if (UnlockSystemHelper.GetFunctionUnlockLevel(mark.Function) + 1 == PlayerProxy.Instance.CurrentLevel.Value) ask();
     }
 }

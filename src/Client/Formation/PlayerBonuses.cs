@@ -1,4 +1,4 @@
-using System.Reflection;
+using OrvSDK;
 
 namespace OrvGame;
 
@@ -10,12 +10,7 @@ public sealed class PlayerBonusAttribute : Attribute;
 public static class PlayerBonuses
 {
     static readonly Func<BaseAttributeBuffs>[] sSources =
-    [
-        .. from type in typeof(PlayerBonuses).Assembly.GetTypes()
-           from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
-           where method.IsDefined(typeof(PlayerBonusAttribute))
-           select method.CreateDelegate<Func<BaseAttributeBuffs>>()
-    ];
+        [.. MarkedMethods.Find<PlayerBonusAttribute, Func<BaseAttributeBuffs>>().Select(found => found.Call)];
 
     public static IEnumerable<BaseAttributeBuffs> All() => sSources.Select(source => source());
 

@@ -2,7 +2,6 @@ using Com;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -102,16 +101,5 @@ public static class Network
                 onFail(unreadable.Message);
             }
         }
-    }
-}
-
-/// <summary>Messages from and to their bytes.</summary>
-public static class ProtobufUtils
-{
-    public static T Unmarshal<T>(byte[] bytes) where T : IMessage<T>, new()
-    {
-        var message = new T();
-        message.MergeFrom(bytes);
-        return message;
     }
 }

@@ -6,8 +6,8 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>
-/// Plain HTTP requests that try again, by themselves or when the player says so. An answer arrives as text, as bytes or as what its
-/// JSON describes. A failure that nobody handles asks the player to try again, unless it is silent.
+/// Plain HTTP requests that try again, by themselves or when the player says so. An answer arrives as text, as bytes or as what
+/// its JSON describes. A failure that nobody handles asks the player to try again, unless it is silent.
 /// </summary>
 public sealed class NetworkConnection : Singleton<NetworkConnection>
 {
@@ -89,27 +89,9 @@ public sealed class NetworkConnection : Singleton<NetworkConnection>
 
     static void Notify(string name) => ApplicationFacade.Instance.SendNotification(name);
 
-    sealed record Call(HttpMethod Method, string Url, byte[]? Body, Func<byte[], bool> Take, Action<string>? OnFail, bool AutoRetry,
-        bool Silent, bool ShowLoading)
+    sealed record Call(HttpMethod Method, string Url, byte[]? Body, Func<byte[], bool> Take, Action<string>? OnFail,
+        bool AutoRetry, bool Silent, bool ShowLoading)
     {
         public int RetryCount { get; init; }
     }
-}
-
-/// <summary>Asks the player when something about the connection went wrong.</summary>
-static class NetworkDialogs
-{
-    public static void Ask(string content, string title, string button, Action? press, bool canClose = false,
-        bool closeClickBg = false) =>
-        Show(new(content, title, ConfirmationVO.ButtonMask.Right, null, press, "", button, canClose)
-        {
-            closeClickBg = closeClickBg,
-        });
-
-    public static void Show(ConfirmationVO dialog) =>
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.SHOW_CONFIRMATION, dialog);
-
-    /// <summary>Nothing else helps than to begin again.</summary>
-    public static void AskToRestart(string content, string title, string button) =>
-        Ask(content, title, button, () => ApplicationFacade.Instance.SendNotification(Commands.RESTART_GAME));
 }

@@ -7,8 +7,6 @@ namespace OrvGame;
 /// <summary>What known errors mean, by key and code. Features add their own when they send the requests concerned.</summary>
 public sealed class NetworkConnectionErrorCodeHandler : Singleton<NetworkConnectionErrorCodeHandler>
 {
-    const string MainBattle = "OrvGame.MainBattleUI", Camp = "OrvGame.CampUI";
-
     static readonly string[] sDice =
     [
         "logic-dice_random", "logic-dice_bank_deposit", "logic-dice_bank_draw", "logic-dice_wheel", "logic-dice_buy",
@@ -88,18 +86,20 @@ public sealed class NetworkConnectionErrorCodeHandler : Singleton<NetworkConnect
 
     static void BackHome(string form)
     {
-        Leave(form);
+        UIManager.Instance.CloseUI(form);
+        LeaveBattle();
         MainContainer.Instance.BackMain();
     }
 
     static void BackToArena(string reason, Action back) => UIManager.Instance.Show1ButtonTips("", I18N.T(reason), () =>
     {
-        Leave();
+        LeaveBattle();
         back();
     }, isCloseBg: false);
 
-    static void Leave(params string[] forms)
+    static void LeaveBattle()
     {
-        foreach (var form in (string[])[.. forms, MainBattle, Camp]) UIManager.Instance.CloseUI(form);
+        UIManager.Instance.CloseUI<MainBattleUI>();
+        UIManager.Instance.CloseUI<CampUI>();
     }
 }

@@ -99,7 +99,8 @@ public sealed class PlayerLevelDataManager : Singleton<PlayerLevelDataManager>
     {
         PlayerProxy.Instance.Gain(push.AddItems);
         var rise = new LevelUpInfo(push.PreLevel, push.CurrentLevel);
-        HasLevelUpToPopu = UIManager.Instance.ShowPopuWithPendingInMainchrome("OrvGame.LevelUpUI", rise, BeforeOthers) == null;
+        HasLevelUpToPopu =
+            UIManager.Instance.ShowPopuWithPendingInMainchrome(typeof(LevelUpUI).FullName!, rise, BeforeOthers) == null;
     }
 
     public void PlayerClaimedInfoNotify(S2C_ClaimedPlayerLevelInfo reply)
@@ -113,7 +114,7 @@ public sealed class PlayerLevelDataManager : Singleton<PlayerLevelDataManager>
     {
         (mClaimedLevelList ??= []).Add(levelId);
         PlayerProxy.Instance.Gain(reply.AddItems);
-        UIManager.Instance.ShowUI(typeof(CommonRewardUI).FullName!, reply.AddItems.ToList());
+        UIManager.Instance.ShowUI<CommonRewardUI>(reply.AddItems);
     }
 
     [RedDotLeaf(RedDotEnum.Root_LeftSidebar_LevelReward)]
@@ -127,50 +128,4 @@ public sealed class PlayerLevelDataManager : Singleton<PlayerLevelDataManager>
 
     static bool HasReward(int level) =>
         TableManager.GetPlayerLevelByID(level) is { } row && (row.Reward != "" || row.AttributeReward != "");
-}
-
-/// <summary>Asks for what belongs to the player's level and portrait, and hears of a new level.</summary>
-[RegisteredProxy(13)]
-public sealed class PlayerLevelDataProxy() : Proxy(NAME)
-{
-    const string NAME = "PlayerLevelDataProxy";
-
-    public static PlayerLevelDataProxy Instance => ApplicationFacade.Proxy<PlayerLevelDataProxy>(NAME);
-
-    static PlayerLevelDataManager Manager => PlayerLevelDataManager.Instance;
-
-    public override void OnRegister()
-    {
-        PlayerProxy.Instance.ReadLogin(login => Manager.SetServerData(login.UserData.Avatar));
-        ProtocolDispatcher.Instance.Register("logic-player_level",
-            bytes => Manager.PlayerLevelNotify(ProtobufUtils.Unmarshal<S2C_UpdatePlayerLevel>(bytes)));
-    }
-
-    public void C2S_ClaimedPlayerLevelInfo(Action? callBack, bool activeLoading) =>
-        Request.Send<S2C_ClaimedPlayerLevelInfo>(new C2S_ClaimedPlayerLevelInfo(), "claimed_player_level_info",
-            SendMessageWhenSocketDisconnected.ShowToast, activeLoading, reply =>
-            {
-                Manager.PlayerClaimedInfoNotify(reply);
-                ApplicationFacade.Instance.SendNotification(ApplicationFacade.HOME_ACTIVITY_BTN_VISIBLE);
-                callBack?.Invoke();
-            });
-
-    public void C2S_ClaimPlayerLevelReward(int levelID, Action<S2C_ClaimPlayerLevelReward>? callBack) =>
-        Request.Send<S2C_ClaimPlayerLevelReward>(new C2S_ClaimPlayerLevelReward { LevelID = levelID },
-            "claim_player_level_reward", SendMessageWhenSocketDisconnected.ShowToast, showLoading: true, reply =>
-            {
-                Manager.PlayerClaimLevelRewardNotify(reply, levelID);
-                callBack?.Invoke(reply);
-            });
-
-    public void RequestChangeAvatar(Logic.AvatarInfo info, Action? callBack) => Request.Send<S2C_UpdateAvatar>(
-        new C2S_UpdateAvatar { Info = info }, "update_avatar", SendMessageWhenSocketDisconnected.ShowToast, showLoading: true,
-        onReply: _ => callBack?.Invoke());
-
-    [AfterEnterHome(4)]
-    static int AskForClaims()
-    {
-        if (UnlockSystemHelper.IsLevelRewardUnlock()) Instance.C2S_ClaimedPlayerLevelInfo(null, activeLoading: false);
-        return 1;
-    }
 }

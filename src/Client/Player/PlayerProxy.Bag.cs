@@ -156,18 +156,18 @@ public sealed partial class PlayerProxy
     public static Dictionary<int, long> GetTemplateItems(IEnumerable<Item> items) =>
         items.GroupBy(item => item.TempID).ToDictionary(same => same.Key, same => same.Sum(item => item.Count));
 
-    /// <summary>
-    /// Offers to buy so many of what is missing, for somebody who came from this place. False when it has no offer, and the
-    /// player is only told. The shop puts itself here.
-    /// </summary>
-    public Func<int, long, string, bool>? OfferToBuy { get; set; }
-
     /// <summary>Whether the bag holds enough; on request the player can buy the rest, or is told, when it doesn't.</summary>
     public bool CheckItemCountEnough(int itemTemplateId, long needCount, bool showNoEnoughTipsIf, string checkWay = "")
     {
         if (GetItemCountByTemplateId(itemTemplateId) >= needCount) return true;
-        if (showNoEnoughTipsIf && OfferToBuy?.Invoke(itemTemplateId, needCount, checkWay) != true)
-            UIManager.Instance.EnqueueMsg(TellWhatIsMissing(itemTemplateId));
+        if (!showNoEnoughTipsIf) return false;
+        var isSold = itemTemplateId is GameConstant.ITEM_TYPE_COIN or GameConstant.ITEM_TYPE_DIAMOND;
+        if (isSold && UnlockSystemHelper.IsShopUnlock())
+        {
+            ShopDataManager.Instance.ShopOpenSource = checkWay;
+            UIManager.ShowQuickShopUI(new(itemTemplateId, needCount));
+        }
+        else UIManager.Instance.EnqueueMsg(TellWhatIsMissing(itemTemplateId));
         return false;
     }
 

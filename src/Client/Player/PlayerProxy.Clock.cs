@@ -44,11 +44,14 @@ public sealed partial class PlayerProxy
         RefreshNFTTimeStamp = minutes == 0 ? Never : GetTimeStamp() + minutes * Minute;
     }
 
-    /// <summary>Once a second: tells of the deadlines that have passed. Whoever is told sets the next one.</summary>
+    /// <summary>Once a second: tells of the deadlines that have passed, each once.</summary>
     public void CheckDeadlines()
     {
         if (RefreshNFTTimeStamp != Never && GetTimeStamp() >= RefreshNFTTimeStamp)
+        {
+            ResetNftItemRefreshTime();
             SendNotification(Commands.REFRESH_NFT_ITEMS);
+        }
         if (GetTimeStamp() >= NextDayTimeStamp) SendNotification(Commands.NEW_DAY_COME);
         if (GetTimeStamp() < NextDayLogTimeStamp) return;
         dayAge++;

@@ -112,11 +112,12 @@ public sealed partial class PlayerProxy
             KilledRewardBase = killedRewardBase,
             KilledUnits = { killedUnits },
         };
-        Request.Send<S2C_FinishBatchLevelRV>(result, "finish_batch_level_rv", showLoading: true, autoRetry: true, onReply: reply =>
-        {
-            Gain(reply.Items);
-            callback?.Invoke(reply);
-        });
+        Request.Send<S2C_FinishBatchLevelRV>(result, "finish_batch_level_rv", showLoading: true, autoRetry: true,
+            onReply: reply =>
+            {
+                Gain(reply.Items);
+                callback?.Invoke(reply);
+            });
     }
 
     /// <summary>A battle begins.</summary>

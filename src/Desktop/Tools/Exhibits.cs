@@ -6,10 +6,12 @@ namespace OrvDesktop;
 /// <summary>Shows parts of the game without playing it: nobody signs in, and texts show their samples.</summary>
 static class Exhibits
 {
+    /// <summary>Behind what has no world.</summary>
+    public static readonly Colour Background = Colour.Parse("4A46A0");
+
     /// <summary>Reads all that screens and scenes are made from; each problem goes to the given place, or ends it.</summary>
     public static void Load(ContentStore content, Action<TemplateException>? onProblem = null)
     {
-        Sprites.Load(content);
         TableManager.LoadTablePackagedAsset(ContentVersionManager.Instance.LoadTables(0));
         ApplicationFacade.Instance.RegisterFeatureProxies();
         LocalizationText.ServeTemplates();
@@ -25,12 +27,19 @@ static class Exhibits
         return text.ReadToEnd();
     }
 
-    /// <summary>Hangs a screen, switched on, on a canvas of its own.</summary>
-    public static SceneObject ShowScreen(Template screen)
+    /// <summary>A canvas over the world, or one of a colour.</summary>
+    public static SceneObject AddCanvas(Colour? colour = null)
     {
-        var canvas = new SceneObject("Canvas", flat: true);
+        var canvas = new SceneObject("canvas", flat: true);
         canvas.AddComponent<Canvas>();
-        var made = screen.Instantiate(canvas.Transform);
+        if (colour != null) canvas.AddComponent<Image>().Colour = colour.Value;
+        return canvas;
+    }
+
+    /// <summary>Hangs a screen, switched on, on a canvas of its own.</summary>
+    public static SceneObject ShowScreen(Template screen, Colour? behind = null)
+    {
+        var made = screen.Instantiate(AddCanvas(behind).Transform);
         made.Active = true;
         return made;
     }

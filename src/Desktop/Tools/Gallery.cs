@@ -8,8 +8,6 @@ static class Gallery
     // Long enough for everything to have opened.
     const double Seconds = 1;
 
-    static readonly Colour sBackground = Colour.Parse("4A46A0");
-
     // The armies march, meet, and fight on.
     static readonly double[] sFightMoments = [1.2, 3, 2, 3, 5];
 
@@ -22,31 +20,29 @@ static class Gallery
         foreach (var template in Templates.All.ToArray())
         {
             var name = Path.GetFileNameWithoutExtension(template.Address);
-            if (Effects.Find(name) != null || (!IsMeant(name) && Templates.OfView(only!) != template)) continue;
-            var visible = false;
-            Take(name, () => visible = Build(template), () => visible ? Seconds : null);
+            if (Effects.Find(name) == null && (IsMeant(name) || Templates.OfView(only!) == template))
+                Try(() => Draw(name, template));
         }
-        // What moves is caught in the moment that it was put in.
         foreach (var (name, build) in Parade.Sheets())
-            if (IsMeant(name)) Take(name, build, () => 0);
-        if (IsMeant("fight")) DrawFight();
+            if (IsMeant(name))
+                Try(() =>
+                {
+                    Scenes.Open(name, build);
+                    // What moves is caught in the moment that it was put in.
+                    Save(name);
+                });
+        if (IsMeant("fight")) Try(DrawFight);
         return whole;
 
         bool IsMeant(string name) => only == null || name.Equals(only, StringComparison.OrdinalIgnoreCase);
 
-        void Take(string name, Action build, Func<double?> wait)
+        void Draw(string name, Template template)
         {
-            try
-            {
-                Scenes.Open(name, build);
-                if (wait() is not { } seconds) return;
-                host.RunUntil(() => false, seconds);
-                Save(name);
-            }
-            catch (Exception problem)
-            {
-                Tell(problem);
-            }
+            var visible = false;
+            Scenes.Open(name, () => visible = Show(template));
+            if (!visible) return;
+            host.RunUntil(() => false, Seconds);
+            Save(name);
         }
 
         void DrawFight()
@@ -62,6 +58,19 @@ static class Gallery
 
         void Save(string name) => host.Renderer!.SavePicture(Path.Combine(folder, name + ".png"));
 
+        // One that cannot be drawn does not keep the others from it.
+        void Try(Action draw)
+        {
+            try
+            {
+                draw();
+            }
+            catch (Exception problem)
+            {
+                Tell(problem);
+            }
+        }
+
         void Tell(Exception problem)
         {
             whole = false;
@@ -69,19 +78,8 @@ static class Gallery
         }
     }
 
-    // Units and effects have sheets of their own.
-    static bool Build(Template template)
-    {
-        if (template.Address.StartsWith("scenes/", StringComparison.Ordinal))
-            return template.Instantiate().GetInChildren<Camera>() != null;
-        var canvas = new SceneObject("Canvas", flat: true);
-        canvas.AddComponent<Canvas>();
-        var background = new SceneObject("background", flat: true);
-        background.Transform.SetParent(canvas.Transform);
-        background.Rect.Stretch();
-        background.AddComponent<Image>().Colour = sBackground;
-        var made = template.Instantiate(canvas.Transform);
-        made.Active = true;
-        return made.Transform is RectTransform;
-    }
+    // Some templates have nothing to show by themselves.
+    static bool Show(Template template) => template.Address.StartsWith("scenes/", StringComparison.Ordinal)
+        ? template.Instantiate().GetInChildren<Camera>() != null
+        : Exhibits.ShowScreen(template, Exhibits.Background).Transform is RectTransform;
 }

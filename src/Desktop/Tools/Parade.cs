@@ -3,11 +3,11 @@ using OrvEngine;
 
 namespace OrvDesktop;
 
-/// <summary>Sheets of what stands in the world: a row for each unit or effect, a column for each moment of it.</summary>
+/// <summary>Sheets of all units, effects and portraits; the first two with a row for each and a column for each moment.</summary>
 static class Parade
 {
     const int RowsOfSheet = 8;
-    const float ColumnGap = 1.75f, RowGap = 3.4f, EffectScale = .5f;
+    const float ColumnGap = 1.45f, RowGap = 3.4f, EffectScale = .5f;
 
     // Moments of clips, as shares of their length.
     static readonly (string Clip, float At)[] sMoments =
@@ -21,6 +21,7 @@ static class Parade
     public static IEnumerable<(string Name, Action Build)> Sheets()
     {
         var units = Figures.All.Where(model => char.IsDigit(model.Name[0])).OrderBy(model => model.Name, StringComparer.Ordinal);
+        yield return ("portraits", () => ShowPortraits(units.Where(unit => !unit.Name.Contains('+'))));
         foreach (var (number, group) in units.Chunk(RowsOfSheet).Index())
             yield return ($"units-{number + 1}", () => Build(group.Select(unit => unit.Name), sMoments.Length, (row, column) =>
             {
@@ -55,9 +56,7 @@ static class Parade
         var camera = eye.AddComponent<Camera>();
         camera.FieldOfView = 5.8f;
         camera.LookAt(default);
-        var canvas = new SceneObject("canvas", flat: true);
-        canvas.AddComponent<Canvas>();
-
+        var canvas = Exhibits.AddCanvas();
         foreach (var (row, name) in names.Index())
         {
             for (var column = 0; column < columns; column++)
@@ -72,6 +71,20 @@ static class Parade
             label.Transform.Position = Screen.ScreenToWorld(camera.WorldToScreen(new(0, 0, Depth(row) - .9f))!.Value);
             var text = label.AddComponent<Text>();
             (text.Style, text.Value, text.Align) = (TextStyle.Find("small")!, name, -1);
+        }
+    }
+
+    static void ShowPortraits(IEnumerable<FigureModel> units)
+    {
+        const int Columns = 6;
+        var canvas = Exhibits.AddCanvas(Exhibits.Background);
+        foreach (var (place, unit) in units.Index())
+        {
+            var frame = new SceneObject(unit.Name, flat: true);
+            frame.Transform.SetParent(canvas.Transform);
+            frame.Rect.SizeDelta = new(192, 212);
+            frame.Rect.AnchoredPosition = new((place % Columns - (Columns - 1) / 2f) * 208, 1020 - place / Columns * 228);
+            frame.AddComponent<RawImage>().Texture = Portraits.Of(unit);
         }
     }
 

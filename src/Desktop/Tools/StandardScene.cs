@@ -66,8 +66,7 @@ static class StandardScene
 
     static void AddInterface(RenderTexture portrait)
     {
-        var canvas = new SceneObject("canvas", flat: true);
-        canvas.AddComponent<Canvas>();
+        var canvas = Exhibits.AddCanvas();
         for (var i = 0; i < Drawings - Rows; i++)
             Box(canvas, new(i % 40 * 31 - 605, i / 40 * 31 - 1130), new(28)).AddComponent<Image>().Sprite = Icon(i);
         for (var i = 0; i < Texts - Rows; i++)

@@ -1,6 +1,6 @@
-using System.Globalization;
 using System.Numerics;
 using System.Text.RegularExpressions;
+using static OrvEngine.RecipeLine;
 
 namespace OrvEngine;
 
@@ -14,24 +14,22 @@ public static partial class Sprites
     static readonly Dictionary<string, Vector4?> sMargins = [];
     static ContentStore? sContent;
 
-    public static void Load(ContentStore content)
+    internal static void Load(ContentStore content)
     {
         sContent = content;
         sKnown.Clear();
         sOtherNames.Clear();
         sMargins.Clear();
         foreach (var line in Lines("art/names"))
-        {
-            var sides = line.Split('=', 2, StringSplitOptions.TrimEntries);
-            if (sides.Length == 2) sOtherNames[sides[0]] = sides[1];
-        }
+            line.Read(words => sOtherNames[words[0]] = words is [_, "=", var drawing]
+                ? drawing
+                : throw new FormatException("a name stands before = and its drawing behind"));
         foreach (var line in Lines("art/kit/margins"))
-        {
-            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            sMargins["kit/" + words[0]] = words.Length < 7
+            line.Read(words => sMargins["kit/" + words[0]] = words is [_, _, _, "-"]
                 ? null
-                : new Vector4(Number(words[3]), Number(words[4]), Number(words[5]), Number(words[6]));
-        }
+                : new Vector4(ToNumber(words[3]), ToNumber(words[4]), ToNumber(words[5]), ToNumber(words[6])));
+
+        static IEnumerable<RecipeLine> Lines(string place) => RecipeLine.Of(place, sContent!.ReadText(place) ?? "");
     }
 
     /// <summary>
@@ -57,17 +55,11 @@ public static partial class Sprites
     static Vector2 SizeOf(string place, string svg)
     {
         var box = BoxPattern().Match(svg).Groups;
-        if (box[0].Success) return new(Number(box[1].Value), Number(box[2].Value));
+        if (box[0].Success) return new(ToNumber(box[1].Value), ToNumber(box[2].Value));
         Log.Error($"art/{place}.svg does not tell its size.");
         return new(UsualSize);
     }
 
     [GeneratedRegex(@"viewBox=""0 0 ([\d.]+) ([\d.]+)""")]
     private static partial Regex BoxPattern();
-
-    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
-
-    static IEnumerable<string> Lines(string place) =>
-        (sContent?.ReadText(place) ?? "").Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
-        .Where(line => !line.StartsWith('#'));
 }

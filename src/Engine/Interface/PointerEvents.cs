@@ -2,57 +2,6 @@ using System.Numerics;
 
 namespace OrvEngine;
 
-/// <summary>One touch on its way through the interface.</summary>
-public sealed class PointerEvent
-{
-    public required Touch Touch { get; init; }
-
-    public Vector2 Position => Touch.Position;
-
-    /// <summary>Where it is on the canvas.</summary>
-    public Vector3 World => Screen.ScreenToWorld(Touch.Position);
-
-    /// <summary>Movement since the last frame, in canvas units.</summary>
-    public Vector2 Delta => Touch.Delta / Screen.Scale;
-
-    /// <summary>What it came down on, and what it is over now.</summary>
-    public SceneObject? Pressed { get; internal set; }
-
-    public SceneObject? Over { get; internal set; }
-
-    public bool Dragging { get; internal set; }
-
-    /// <summary>A release over the pressed thing is a click. Clear it to make this press none.</summary>
-    public bool CanClick { get; set; } = true;
-
-    internal IPointerDown? DownBy { get; set; }
-    internal IPointerExit? ExitBy { get; set; }
-    internal IPointerUp? UpBy { get; set; }
-    internal IPointerClick? ClickBy { get; set; }
-    internal IDrag? DragBy { get; set; }
-}
-
-/// <summary>The nearest component at or above the touched thing gets each event.</summary>
-public interface IPointerDown { void OnPointerDown(PointerEvent touch); }
-
-public interface IPointerExit { void OnPointerExit(PointerEvent touch); }
-
-public interface IPointerUp { void OnPointerUp(PointerEvent touch); }
-
-public interface IPointerClick { void OnPointerClick(PointerEvent touch); }
-
-public interface IDrag
-{
-    /// <summary>A finger came down here, or on something inside that hears it, too; perhaps to drag.</summary>
-    void OnTouched(PointerEvent touch) { }
-
-    void OnBeginDrag(PointerEvent touch);
-    void OnDrag(PointerEvent touch);
-    void OnEndDrag(PointerEvent touch);
-}
-
-public interface IWheel { void OnWheel(float steps); }
-
 /// <summary>Finds what is touched and tells it.</summary>
 public static class PointerEvents
 {
@@ -80,7 +29,7 @@ public static class PointerEvents
         var drawn = InterfaceTree.Collect();
         for (var i = drawn.Count - 1; i >= 0; i--)
         {
-            var (graphic, _, clip) = drawn[i];
+            var (graphic, _, clip, _) = drawn[i];
             if (!graphic.TakesTouch || !clip.Contains(world) || !graphic.IsHit(world)) continue;
             if ((!beside || Spans(graphic, edge)) && Listens(graphic)) yield return graphic;
         }

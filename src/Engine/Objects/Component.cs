@@ -66,14 +66,6 @@ public abstract class Component
 
     public void StopAllRoutines() => Routines.StopAll(this);
 
-    /// <summary>The same values for another object.</summary>
-    internal Component Copy()
-    {
-        var copy = (Component)MemberwiseClone();
-        copy.Running = copy.Created = copy.Started = false;
-        return copy;
-    }
-
     internal void Refresh()
     {
         var run = Alive && mEnabled && Created && Object.ActiveInTree;

@@ -123,6 +123,16 @@ public sealed class RectTransform : Transform
         AnchoredPosition = SizeDelta = Vector2.Zero;
     }
 
+    /// <summary>Puts the upper left corner at a place measured from the parent's, y down; none leaves it where it is.</summary>
+    internal void PutAt(float? x, float? y)
+    {
+        var parent = (RectTransform)Parent!;
+        var place = LocalPosition;
+        if (x is { } left) place.X = parent.Corner.X + left + Size.X * Pivot.X;
+        if (y is { } top) place.Y = parent.Corner.Y + parent.Size.Y - top - Size.Y * (1 - Pivot.Y);
+        if (LocalPosition != place) LocalPosition = place;
+    }
+
     public bool Contains(Vector3 world)
     {
         var local = ToLocal(world);

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace OrvEngine;
 
 /// <summary>The packaged files. Code asks by full address; a file answers for the address that ends like its place.</summary>
@@ -5,6 +7,9 @@ public sealed class ContentStore
 {
     // Addresses may begin with the place that content had when it was packaged.
     static readonly string[] sBeginnings = ["assets/dunmarch/ota/", "assets/dunmarch/res/", "assets/dunmarch/"];
+
+    // The same addresses are asked for in every moment of a fight.
+    static readonly ConcurrentDictionary<string, string> sPlaces = new();
 
     readonly Dictionary<string, string> mFiles = [];
 
@@ -32,7 +37,9 @@ public sealed class ContentStore
         mFiles.Keys.Where(place => place.StartsWith(folder + "/", StringComparison.Ordinal)).Order(StringComparer.Ordinal);
 
     /// <summary>The one spelling of an address: lower case, no beginning, no extension.</summary>
-    public static string Place(string address)
+    public static string Place(string address) => sPlaces.GetOrAdd(address, Spell);
+
+    static string Spell(string address)
     {
         var place = address.ToLowerInvariant();
         foreach (var beginning in sBeginnings)

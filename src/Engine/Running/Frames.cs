@@ -37,7 +37,7 @@ public static class Frames
         GameTimeProvider.Shared.Step();
         EngineFrameProvider.Shared.Step();
         Tweens.Step();
-        ClipPlayer.StepAll(Time.Delta);
+        ClipPlayer.StepAll();
         Start();
         sLateUpdates.Run();
         Routines.StepFrameEnd();
@@ -91,9 +91,10 @@ public static class Frames
 
     static (bool, bool) Overrides(Type type)
     {
-        bool Has(string name) =>
-            type.GetMethod(name, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public)!.DeclaringType != typeof(Component);
+        const BindingFlags Any = BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public;
         return (Has(nameof(Component.OnUpdate)), Has(nameof(Component.OnLateUpdate)));
+
+        bool Has(string name) => type.GetMethod(name, Any)!.DeclaringType != typeof(Component);
     }
 
     // Components may come and go during a pass: who comes waits for the next frame, who goes is passed over.

@@ -22,7 +22,7 @@ public static class Screen
     public static float Scale => Aspect < Reference.X / Reference.Y ? Size.X / Reference.X : Size.Y / Reference.Y;
 
     /// <summary>Canvas units that the interface may fill.</summary>
-    public static Vector2 CanvasSize => new(MathF.Min(Size.X, Size.Y * MathF.Max(WidestShape, Reference.X / Reference.Y)) / Scale, Size.Y / Scale);
+    public static Vector2 CanvasSize => new Vector2(MathF.Min(Size.X, Size.Y * WidestShape), Size.Y) / Scale;
 
     /// <summary>Interface and world share one space in which 100 canvas units are 1; the canvas lies around its origin.</summary>
     public const float UnitsPerWorld = 100;

@@ -17,9 +17,6 @@ static class BasicElements
         TemplateBuilder.Register("Button", flat: true, Button);
         TemplateBuilder.Register("Mask", flat: true, at => at.Object.AddComponent<Mask>());
         TemplateBuilder.Register("Canvas", flat: true, Canvas);
-        TemplateBuilder.Register("World", flat: false, _ => { });
-        TemplateBuilder.Register("Node", flat: false, _ => { });
-        TemplateBuilder.Register("Camera", flat: false, Camera);
     }
 
     public static void Text(ElementContext at, Text text)
@@ -75,7 +72,14 @@ static class BasicElements
                 : throw at.Node.Error($"nothing fills from {from}");
     }
 
-    static void RawImage(ElementContext at) => at.Object.AddComponent<RawImage>().Colour = at.Colour("colour", Colour.White);
+    static void RawImage(ElementContext at)
+    {
+        var image = at.Object.AddComponent<RawImage>();
+        image.Colour = at.Colour("colour", Colour.White);
+        if (at.Get("say") is not { } unit || !Templates.ShowSamples) return;
+        var model = Figures.Find(unit) ?? throw at.Node.Error($"there is no model {unit}");
+        at.Builder.Later(() => image.Texture = Portraits.Of(model, Portraits.CutFor(image.Rect.Size)));
+    }
 
     static void Effect(ElementContext at)
     {
@@ -92,8 +96,6 @@ static class BasicElements
         if (at.Get("hole") is { } hole)
             at.Builder.Later(() => mask.Hole = at.Named(hole)?.Rect ?? throw at.Node.Error($"there is no {hole}"));
     }
-
-    static void Camera(ElementContext at) => at.Object.AddComponent<Camera>().FieldOfView = at.Number("lens", 36);
 
     static void Button(ElementContext at)
     {
@@ -120,6 +122,3 @@ static class BasicElements
         if (at.Flag("touch")) (at.Object.GetComponent<Graphic>() ?? at.Object.AddComponent<TouchArea>()).TakesTouch = true;
     }
 }
-
-/// <summary>Catches touches and shows nothing.</summary>
-public sealed class TouchArea : Graphic;

@@ -8,6 +8,7 @@ static class ClipReader
     static readonly Dictionary<string, Action<SceneObject, float>> sTracks = new()
     {
         ["scale"] = (on, value) => on.Transform.LocalScale = new(value, value, 1),
+        ["width"] = (on, value) => on.Transform.LocalScale = on.Transform.LocalScale with { X = value },
         ["x"] = (on, value) => on.Rect.AnchoredPosition = on.Rect.AnchoredPosition with { X = value },
         ["y"] = (on, value) => on.Rect.AnchoredPosition = on.Rect.AnchoredPosition with { Y = value },
         ["turn"] = (on, value) =>
@@ -30,15 +31,15 @@ static class ClipReader
         var read = new InterfaceClip(Need(clip, "name"), length, play == "always");
         foreach (var part in clip.Children)
             if (part.Element == "Key") read.Moves.Add(Move(part, made, names));
-            else if (part.Element == "Call")
-                read.Calls.Add((part.Numbers(Need(part, "at"))[0], Call(made, Need(part, "method"), part)));
+            else if (part.Element == "Call") read.Calls.Add((part.Numbers(Need(part, "at"))[0], Call(made, part)));
             else throw part.Error($"a clip has no {part.Element}");
         made.GetOrAddComponent<ClipPlayer>().Add(read);
         made.GetOrAddComponent<Animator>();
         if (play is not (null or "shown" or "always")) throw clip.Error($"a clip plays shown or always, not {play}");
         if (play == null) return;
-        // It runs beside all others, so it needs a player of its own.
+        // It runs beside all others, so it needs a player of its own. Screens open in a pause, too.
         var player = made.AddComponent<ClipPlayer>();
+        player.RealTime = made.Transform is RectTransform;
         player.Add(read);
         made.GetOrAddComponent<ClipStarter>().Clips.Add((player, read.Name));
     }
@@ -77,67 +78,14 @@ static class ClipReader
         }, places, ease);
     }
 
-    const BindingFlags Any = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance;
-
-    static Action Call(SceneObject from, string method, TemplateNode node) => () =>
+    // The nearest component at or above the clip that has the method: the view.
+    static Action Call(SceneObject from, TemplateNode call)
     {
+        const BindingFlags Any = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance;
+        var method = Need(call, "method");
         for (Transform? at = from.Transform; at != null; at = at.Parent)
             foreach (var component in at.Object.Components)
-                if (component.GetType().GetMethod(method, Any, []) is { } found)
-                {
-                    found.Invoke(component, null);
-                    return;
-                }
-        Log.Warn(node.Error($"nobody has a method {method}").Message);
-    };
-}
-
-/// <summary>One value over the clip's time.</summary>
-readonly record struct ClipMove(Action<float> Set, (float At, float Value)[] Keys, Easing Ease);
-
-/// <summary>An authored clip of the interface: values over time, and calls on the view.</summary>
-sealed class InterfaceClip(string name, float length, bool loop) : Clip(name, length, loop)
-{
-    public List<ClipMove> Moves { get; } = [];
-
-    public List<(float At, Action Call)> Calls { get; } = [];
-
-    public override void Apply(ClipPlayer player, float before, float now)
-    {
-        var share = Length > 0 ? now / Length : 1;
-        if (Loop) share %= 1;
-        foreach (var (set, keys, ease) in Moves) set(ValueAt(keys, ease, share));
-        foreach (var (at, call) in Calls)
-            if (IsBetween(at * Length, before, now)) call();
-    }
-
-    // A clip that repeats passes the same moment once in each round.
-    bool IsBetween(float at, float before, float now)
-    {
-        if (Loop && now > Length) at += MathF.Floor((now - at) / Length) * Length;
-        return at > before && at <= now;
-    }
-
-    static float ValueAt((float At, float Value)[] keys, Easing ease, float share)
-    {
-        if (share <= keys[0].At) return keys[0].Value;
-        for (var i = 1; i < keys.Length; i++)
-            if (share < keys[i].At)
-            {
-                var (from, to) = (keys[i - 1], keys[i]);
-                return from.Value + (to.Value - from.Value) * ease((share - from.At) / (to.At - from.At));
-            }
-        return keys[^1].Value;
-    }
-}
-
-/// <summary>Starts clips each time its object is shown.</summary>
-sealed class ClipStarter : Component
-{
-    public List<(ClipPlayer Player, string Clip)> Clips { get; } = [];
-
-    protected internal override void OnEnabled()
-    {
-        foreach (var (player, clip) in Clips) player.Play(clip);
+                if (component.GetType().GetMethod(method, Any, []) is { } found) return found.CreateDelegate<Action>(component);
+        throw call.Error($"nobody has a method {method}");
     }
 }

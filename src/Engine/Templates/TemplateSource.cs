@@ -5,31 +5,6 @@ using System.Xml.Linq;
 
 namespace OrvEngine;
 
-/// <summary>Something in a template that cannot be used, with its place.</summary>
-public sealed class TemplateException(string file, int line, string problem) : Exception($"{file}:{line}: {problem}");
-
-/// <summary>One element of a template after all pieces have been put in.</summary>
-public sealed class TemplateNode(string element, string file, int line)
-{
-    public string Element { get; } = element;
-
-    /// <summary>What the template calls it: a piece has a name of its own, though it is a box.</summary>
-    public string Called { get; init; } = element;
-
-    public string File { get; } = file;
-    public int Line { get; } = line;
-    public Dictionary<string, string> Attributes { get; } = [];
-    public List<TemplateNode> Children { get; } = [];
-
-    /// <summary>The box that a piece was drawn in, which its own children are measured by.</summary>
-    public string? PieceBox { get; set; }
-
-    /// <summary>0 for what stands in the template itself, 1 in a piece that it uses, 2 in a piece of that piece.</summary>
-    public int Depth { get; init; }
-
-    public TemplateException Error(string problem) => new(File, Line, problem);
-}
-
 /// <summary>Reads template files and puts pieces where they are used.</summary>
 sealed class TemplateSource(Func<string, (string File, string Text)?> findPiece)
 {
@@ -103,7 +78,7 @@ sealed class TemplateSource(Func<string, (string File, string Text)?> findPiece)
     static void ScaleToBox(TemplateNode node)
     {
         node.Attributes.Remove("scale");
-        var drawn = node.Numbers(node.PieceBox!);
+        var drawn = node.Numbers(node.PieceBox ?? throw node.Error($"{node.Called} has no box to be scaled to"));
         var used = node.Numbers(node.Attributes["box"]);
         if (used.Length < 4 || used[2] == drawn[2]) return;
         var scale = used[2] / drawn[2];

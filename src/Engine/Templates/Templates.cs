@@ -45,6 +45,7 @@ public static class Templates
         sOnProblem = onProblem;
         sByPlace.Clear();
         sByView.Clear();
+        Sprites.Load(content);
         sSource = new(name => content.ReadText("pieces/" + name) is { } text ? ($"{name}.xml", text) : null);
         foreach (var place in content.List("ui").Concat(content.List("scenes")))
         {

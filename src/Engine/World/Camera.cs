@@ -64,7 +64,8 @@ public sealed class Camera : Component
                 var shown = 1 / OrthographicSize;
                 return new(shown / Aspect, 0, 0, 0, 0, shown, 0, 0, 0, 0, 2 / depth, 0, 0, 0, -(Far + Near) / depth, 1);
             }
-            return new(height / Aspect, 0, 0, 0, 0, height, 0, 0, 0, 0, (Far + Near) / depth, 1, 0, 0, -2 * Far * Near / depth, 0);
+            return new(
+                height / Aspect, 0, 0, 0, 0, height, 0, 0, 0, 0, (Far + Near) / depth, 1, 0, 0, -2 * Far * Near / depth, 0);
         }
     }
 
@@ -96,27 +97,4 @@ public sealed class Camera : Component
     protected internal override void OnDestroyed() => Overlays.Remove(this);
 
     Vector3 Up => Vector3.Transform(Vector3.UnitY, Transform.Rotation);
-}
-
-public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
-{
-    public Vector3 At(float distance) => Origin + Direction * distance;
-
-    /// <summary>Where it meets the ground at this height; none when it looks away from it.</summary>
-    public Vector3? OnGround(float height = 0)
-    {
-        var distance = (height - Origin.Y) / Direction.Y;
-        return float.IsFinite(distance) && distance > 0 ? At(distance) : null;
-    }
-}
-
-/// <summary>A picture that a camera draws into and an image of the interface shows.</summary>
-public sealed class RenderTexture(int width, int height) : Texture, IDisposable
-{
-    public override Vector2 Size { get; } = new(width, height);
-
-    /// <summary>The renderer frees its part when this is set.</summary>
-    public bool Released { get; private set; }
-
-    public void Dispose() => Released = true;
 }

@@ -1,45 +1,7 @@
-using System.Globalization;
 using System.Numerics;
+using static OrvEngine.RecipeLine;
 
 namespace OrvEngine;
-
-public enum ParticleShape { Glow, Streak, Scrap, Puff, Swing }
-
-/// <summary>Particles of one kind. Where each of them is follows from its number and the time alone.</summary>
-public sealed record ParticleGroup
-{
-    public ParticleShape Shape { get; init; }
-    public int Count { get; init; } = 1;
-
-    /// <summary>Particles take them in turn.</summary>
-    public Colour[] Colours { get; init; } = [Colour.White];
-
-    /// <summary>When it is born and when it is gone.</summary>
-    public Vector2 Size { get; init; } = Vector2.One;
-
-    public float Length { get; init; } = 1;
-
-    /// <summary>Seconds; 0: it stays as long as the effect.</summary>
-    public float Life { get; init; }
-
-    public float After { get; init; }
-    public Vector2 Speed { get; init; }
-
-    /// <summary>How far from straight up they fly, in degrees.</summary>
-    public float Spread { get; init; }
-
-    public float Fall { get; init; }
-    public Vector3 At { get; init; }
-
-    /// <summary>They begin within this box around their place.</summary>
-    public Vector3 Within { get; init; }
-
-    public float Power { get; init; } = 1;
-}
-
-/// <summary>One particle at one moment, in the space of its effect.</summary>
-public readonly record struct Particle(
-    ParticleShape Shape, Vector3 Position, Vector3 Way, float Size, float Length, float Spin, Colour Colour);
 
 /// <summary>A short play of light, sparks and dust.</summary>
 public sealed class EffectRecipe(string name, float length, bool loop)
@@ -117,12 +79,12 @@ public sealed class EffectRecipe(string name, float length, bool loop)
         foreach (var line in RecipeLine.Of("effects", text))
             line.Read(words =>
             {
-                if (words[0] == "effect") found[words[1]] = current = new(words[1], Number(words[2]), words.Contains("loop"));
+                if (words[0] == "effect") found[words[1]] = current = new(words[1], ToNumber(words[2]), words.Contains("loop"));
                 else if (current == null) throw new FormatException("a line outside any effect");
                 else if (words[0] == "model")
                 {
                     current.Model = Figures.Find(words[1]) ?? throw new FormatException($"there is no model {words[1]}");
-                    current.ModelScale = Number(words[2]);
+                    current.ModelScale = ToNumber(words[2]);
                 }
                 else current.Add(ReadGroup(words));
             });
@@ -133,13 +95,13 @@ public sealed class EffectRecipe(string name, float length, bool loop)
     {
         var group = new ParticleGroup
         {
-            Shape = Enum.Parse<ParticleShape>(words[0], ignoreCase: true), Count = (int)Number(words[1]),
+            Shape = Enum.Parse<ParticleShape>(words[0], ignoreCase: true), Count = (int)ToNumber(words[1]),
             Colours = [.. words[2].Split(',').Select(Colour.Parse)],
         };
         foreach (var word in words.Skip(3))
         {
             if (word.Split('=') is not [var name, var value]) throw new FormatException($"{word} is no pair");
-            var numbers = value.Split(',').Select(Number).ToArray();
+            var numbers = value.Split(',').Select(ToNumber).ToArray();
             group = name switch
             {
                 "size" => group with { Size = new(numbers[0], numbers[^1]) },
@@ -157,6 +119,4 @@ public sealed class EffectRecipe(string name, float length, bool loop)
         }
         return group;
     }
-
-    static float Number(string text) => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
 }

@@ -5,13 +5,14 @@ namespace OrvEngine;
 /// <summary>Shows a model. Its pose comes from the clip player beside it, so it needs no window.</summary>
 public sealed class Figure : Component
 {
-    const float FlashSeconds = .08f;
+    const float FlashSeconds = .08f, FlinchSeconds = .3f;
     const float HalfWhite = .28f; // in linear light
 
     static readonly List<Figure> sAll = [];
 
     FigureModel? mModel;
     FigureClip? mHitClip;
+    int mHidden; // a bit for each joint
     double mHitAt = double.NegativeInfinity;
 
     /// <summary>All that are active now.</summary>
@@ -61,13 +62,26 @@ public sealed class Figure : Component
     public bool Flat { get; set; }
 
     /// <summary>Without weapons, for a face in a frame.</summary>
-    public bool Bare { get; set; }
+    public bool Bare
+    {
+        set
+        {
+            ShowJoint(Joints.Main, !value);
+            ShowJoint(Joints.Off, !value);
+        }
+    }
+
+    /// <summary>Shows or hides what hangs on one joint alone.</summary>
+    public void ShowJoint(int joint, bool show) => mHidden = show ? mHidden & ~(1 << joint) : mHidden | 1 << joint;
 
     /// <summary>How white it is from a blow that has just landed.</summary>
     public float Flash => Time.Now - mHitAt < FlashSeconds ? HalfWhite : 0;
 
-    /// <summary>Flinches and flashes. That is only seen: the clip that plays goes on.</summary>
-    public void ShowHit() => mHitAt = Time.Now;
+    /// <summary>Flinches and flashes, but not anew for each blow of a crowd. The clip that plays goes on.</summary>
+    public void ShowHit()
+    {
+        if (Time.Now - mHitAt > FlinchSeconds) mHitAt = Time.Now;
+    }
 
     /// <summary>World matrices of all joints at this moment.</summary>
     public void Pose(Span<Matrix4x4> joints)
@@ -83,16 +97,8 @@ public sealed class Figure : Component
         var sinceHit = Time.Now - mHitAt;
         if (mHitClip != null && sinceHit < mHitClip.Length) mHitClip.AddTo(pose, (float)sinceHit, 1);
         Model!.Pose(pose, Matrix4x4.CreateScale(Model.Scale) * Transform.World, joints);
-        if (Bare) joints[Joints.Main] = joints[Joints.Off] = default;
-    }
-
-    /// <summary>Where a joint is now: "main" is the right hand, "off" the left one; the figure's own place for others.</summary>
-    public Vector3 JointWorld(string name)
-    {
-        if (Model == null || Joints.Find(name) is not (>= 0 and var joint)) return Transform.Position;
-        Span<Matrix4x4> joints = stackalloc Matrix4x4[Joints.Count];
-        Pose(joints);
-        return joints[joint].Translation;
+        for (var i = 0; mHidden >> i > 0; i++)
+            if ((mHidden >> i & 1) > 0) joints[i] = default;
     }
 
     protected internal override void OnEnabled() => sAll.Add(this);

@@ -41,8 +41,6 @@ public sealed class FigureModel
     /// <summary>All that is ever seen of it, in the space of its joints.</summary>
     public IReadOnlyList<Facet> NearFacets => mNear.Facets;
 
-    public IReadOnlyList<Facet> FarFacets => mFar.Facets;
-
     public FigureMesh Near => mNear.Mesh;
 
     /// <summary>Cheaper, for the crowd.</summary>

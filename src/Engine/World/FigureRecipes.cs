@@ -1,22 +1,22 @@
-using System.Globalization;
 using System.Numerics;
+using static OrvEngine.RecipeLine;
 
 namespace OrvEngine;
 
 /// <summary>Reads figures and their clips from text; the files themselves explain their words.</summary>
 sealed class FigureRecipes
 {
-    readonly Dictionary<string, Colour> mPaints = [];
-    readonly Dictionary<string, List<RecipeLine>> mKits = [];
+    readonly Dictionary<string, Paint> mPaints = [];
+    readonly Dictionary<string, List<string[]>> mKits = [];
     readonly Dictionary<string, FigureClip> mClips = [];
+
+    // The enemy's form of a unit differs by these paints.
+    readonly Dictionary<string, Paint> mFoe = [];
 
     public Dictionary<string, FigureModel> Models { get; } = [];
 
     /// <summary>Components of the game that each unit carries.</summary>
     public string[] UnitComponents { get; private set; } = [];
-
-    /// <summary>The enemy's form of a unit differs by these paints.</summary>
-    Dictionary<string, string> Foe { get; } = [];
 
     public static string FoeOf(string model) => model + "+foe";
 
@@ -32,7 +32,8 @@ sealed class FigureRecipes
                     tracks[track] = [.. words.Skip(1).Select(Key)];
                     return;
                 }
-                var (name, length, loop, same) = (words[1], Number(words[2]), words.Contains("loop"), Array.IndexOf(words, "="));
+                var (name, length, loop) = (words[1], ToNumber(words[2]), words.Contains("loop"));
+                var same = Array.IndexOf(words, "=");
                 if (same > 0) mClips[name] = mClips[words[same + 1]].As(name, length, loop);
                 else mClips[name] = new(name, length, loop, tracks = new FigureClip.Key[FigureClip.Tracks][]);
             });
@@ -40,20 +41,20 @@ sealed class FigureRecipes
 
     public void ReadFigures(string text)
     {
-        List<RecipeLine>? kit = null;
+        List<string[]>? kit = null;
         foreach (var line in RecipeLine.Of("figures", text))
             line.Read(words =>
             {
                 switch (words[0])
                 {
                     case "paint":
-                        foreach (var (name, colour) in Pairs(words, '=')) mPaints[name] = Colour.Parse(colour);
+                        foreach (var (name, colour) in Pairs(words, '=')) mPaints[name] = Paint.Of(name, Colour.Parse(colour));
                         break;
                     case "components":
                         UnitComponents = words[1..];
                         break;
                     case "foe":
-                        foreach (var (name, other) in Pairs(words, ':')) Foe[name] = other;
+                        foreach (var (name, other) in Pairs(words, ':')) mFoe[name] = PaintOf(other);
                         break;
                     case "kit":
                         mKits[words[1]] = kit = [];
@@ -63,7 +64,11 @@ sealed class FigureRecipes
                         AddModel(words);
                         break;
                     default:
-                        (kit ?? throw new FormatException("a line outside any kit")).Add(line);
+                        if (kit == null) throw new FormatException("a line outside any kit");
+                        // A mistake is told now, not when the figure is first seen.
+                        if (IsJoint(words)) SetJoint(words, new Vector3[Joints.Count]);
+                        else AddShape(words, [], far: false, []);
+                        kit.Add(words);
                         break;
                 }
             });
@@ -81,18 +86,17 @@ sealed class FigureRecipes
 
     void AddModel(string[] words)
     {
-        var (name, scale) = (words[1], Number(words[3]));
-        var lines = new List<RecipeLine>();
-        var swaps = new Dictionary<string, string>();
+        var (name, scale) = (words[1], ToNumber(words[3]));
+        var lines = new List<string[]>();
+        var swaps = new Dictionary<string, Paint>();
         var attack = "attack.swing";
         foreach (var word in words.Skip(Array.IndexOf(words, "=") + 1))
             if (word.StartsWith("attack.", StringComparison.Ordinal)) attack = word;
-            else if (word.Split(':') is [var old, var other]) swaps[old] = other;
+            else if (word.Split(':') is [var old, var other]) swaps[old] = PaintOf(other);
             else lines.AddRange(mKits.GetValueOrDefault(word) ?? throw new FormatException($"there is no kit {word}"));
 
         var (pivots, holds) = (new Vector3[Joints.Count], new Vector3[Joints.Count]);
-        foreach (var line in lines)
-            if (line.Words[0] is "pivot" or "hold") line.Read(place => SetJoint(place, place[0] == "pivot" ? pivots : holds));
+        foreach (var line in lines.Where(IsJoint)) SetJoint(line, line[0] == "pivot" ? pivots : holds);
         FigureClip[] clips =
         [
             .. mClips.Values.Where(clip => !clip.Name.Contains('.')),
@@ -100,41 +104,42 @@ sealed class FigureRecipes
         ];
         var shoots = attack == "attack.shoot";
         Models[name] = new(name, scale, pivots, holds, clips, far => Build(lines, swaps, far)) { Shoots = shoots };
-        var foe = new Dictionary<string, string>(swaps);
-        foreach (var (old, other) in Foe) foe.TryAdd(old, other);
+        var foe = new Dictionary<string, Paint>(swaps);
+        foreach (var (old, other) in mFoe) foe.TryAdd(old, other);
         Models[FoeOf(name)] = new(FoeOf(name), Models[name], far => Build(lines, foe, far)) { Shoots = shoots };
     }
+
+    static bool IsJoint(string[] words) => words[0] is "pivot" or "hold";
 
     // "arm" and "leg" stand for both sides; the left one mirrors the right.
     static void SetJoint(string[] words, Vector3[] into)
     {
-        var value = new Vector3(Number(words[2]), Number(words[3]), Number(words[4]));
+        var value = new Vector3(ToNumber(words[2]), ToNumber(words[3]), ToNumber(words[4]));
         var pair = PairOf(words[1]);
         into[pair ?? Joint(words[1])] = value;
         if (pair is { } right) into[right + 1] = words[0] == "pivot" ? value with { X = -value.X } : MirrorTurn(value);
     }
 
-    List<Facet> Build(List<RecipeLine> lines, Dictionary<string, string> swaps, bool far)
+    List<Facet> Build(List<string[]> lines, Dictionary<string, Paint> swaps, bool far)
     {
         var facets = new List<Facet>();
         foreach (var line in lines)
-            if (line.Words[0] is not ("pivot" or "hold")) line.Read(words => AddShape(words, swaps, far, facets));
+            if (!IsJoint(line)) AddShape(line, swaps, far, facets);
         return facets;
     }
 
-    void AddShape(string[] words, Dictionary<string, string> swaps, bool far, List<Facet> facets)
+    Paint PaintOf(string name) =>
+        mPaints.TryGetValue(name, out var paint) ? paint : throw new FormatException($"there is no paint {name}");
+
+    void AddShape(string[] words, Dictionary<string, Paint> swaps, bool far, List<Facet> facets)
     {
-        var closeOnly = words.Contains("!");
-        if (far && closeOnly) return;
+        if (far && words.Contains("!")) return; // seen from near only
         if (!Shapes.Exists(words[1])) throw new FormatException($"there is no shape {words[1]}");
-        var paintName = swaps.GetValueOrDefault(words[2], words[2]);
-        var paint = mPaints.TryGetValue(paintName, out var colour)
-            ? Paint.Of(paintName, colour)
-            : throw new FormatException($"there is no paint {paintName}");
-        var at = new Vector3(Number(words[3]), Number(words[4]), Number(words[5]));
+        var paint = swaps.TryGetValue(words[2], out var other) ? other : PaintOf(words[2]);
+        var at = new Vector3(ToNumber(words[3]), ToNumber(words[4]), ToNumber(words[5]));
         var rest = words.Skip(6).Where(word => word is not ("*" or "!")).ToLookup(word => word[0] == '~');
         var turn = rest[true].Select(word => Triple(word[1..])).FirstOrDefault();
-        float[] numbers = [.. rest[false].Select(Number)];
+        float[] numbers = [.. rest[false].Select(ToNumber)];
 
         var pair = PairOf(words[0]);
         var joint = pair ?? Joint(words[0]);
@@ -157,18 +162,13 @@ sealed class FigureRecipes
 
     static FigureClip.Key Key(string word) =>
         word.Split(':') is [var at, var value]
-            ? new(Number(at) / 100, Triple(value))
+            ? new(ToNumber(at) / 100, Triple(value))
             : throw new FormatException($"{word} is no key");
 
     static Vector3 Triple(string text) =>
         text.Split(',') is [var x, var y, var z]
-            ? new(Number(x), Number(y), Number(z))
+            ? new(ToNumber(x), ToNumber(y), ToNumber(z))
             : throw new FormatException($"{text} are not three numbers");
-
-    static float Number(string text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
-            ? number
-            : throw new FormatException($"{text} is no number");
 
     static IEnumerable<(string Name, string Value)> Pairs(string[] words, char between) =>
         words.Skip(1).Select(word => word.Split(between)).Select(pair => (pair[0], pair[1]));

@@ -11,7 +11,10 @@ public static class Portraits
     // Archers turn the other shoulder forward, or the bow would hide them.
     const float Distance = 6, Turn = 208, ArcherTurn = 150;
 
-    readonly record struct Cut(int Width, int Height, float Lens, bool Bare);
+    readonly record struct Cut(int Width, int Height, float Lens, bool Bare)
+    {
+        public float Shape => (float)Width / Height;
+    }
 
     static readonly Dictionary<PortraitCut, Cut> sCuts = new()
     {
@@ -34,6 +37,9 @@ public static class Portraits
         Pose(model, picture, lens, bare);
         return picture;
     }
+
+    /// <summary>The cut that suits a frame of this size.</summary>
+    public static PortraitCut CutFor(Vector2 frame) => sCuts.MinBy(cut => MathF.Abs(cut.Value.Shape - frame.X / frame.Y)).Key;
 
     internal static void Clear()
     {

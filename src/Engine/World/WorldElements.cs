@@ -10,6 +10,8 @@ static class WorldElements
     public static void Register()
     {
         TemplateBuilder.Register("World", flat: false, World);
+        TemplateBuilder.Register("Node", flat: false, _ => { });
+        TemplateBuilder.Register("Camera", flat: false, Camera);
         TemplateBuilder.Register("Ground", flat: false, Ground);
         TemplateBuilder.Register("Prop", flat: false, Prop);
         TemplateBuilder.Register("Scatter", flat: false, Scatter);
@@ -32,6 +34,8 @@ static class WorldElements
             Clouds = at.Flag("clouds"), Rays = at.Flag("rays"), Vignette = at.Number("vignette", 0),
         });
     }
+
+    static void Camera(ElementContext at) => at.Object.AddComponent<Camera>().FieldOfView = at.Number("lens", 36);
 
     static void Ground(ElementContext at)
     {
@@ -116,7 +120,8 @@ static class WorldElements
     static void Play(ElementContext at)
     {
         var name = at.Get("effect");
-        at.Object.AddComponent<EffectPlayer>().Effect = Effects.Find(name ?? "") ?? throw at.Node.Error($"there is no effect {name}");
+        at.Object.AddComponent<EffectPlayer>().Effect =
+            Effects.Find(name ?? "") ?? throw at.Node.Error($"there is no effect {name}");
     }
 
     static void Collider(ElementContext at)

@@ -36,7 +36,7 @@ class TaskHandlers : Handlers
         return new S2C_TaskList { DailyTask = tasks.DailyTask, WeeklyTask = tasks.WeeklyTask };
     }
 
-    [Handles("logic-task_complete")]
+    [Handles("logic-task_complete", Function = "task")]
     S2C_TaskComplete Claim(Player player, C2S_TaskComplete request)
     {
         var task = TableManager.GetTaskByID(request.TaskID) ?? throw new Refusal($"No task {request.TaskID}");
@@ -45,7 +45,7 @@ class TaskHandlers : Handlers
         return new S2C_TaskComplete { TaskID = task.Id, TaskType = task.TaskType, AddScore = points, Score = period.Score };
     }
 
-    [Handles("logic-task_chest")]
+    [Handles("logic-task_chest", Function = "task")]
     S2C_TaskChest Open(Player player, C2S_TaskChest request)
     {
         var box = TableManager.GetTaskPointByID(request.ChestID) ?? throw new Refusal($"No box {request.ChestID}");

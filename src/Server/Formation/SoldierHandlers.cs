@@ -7,7 +7,7 @@ namespace OrvServer;
 class SoldierHandlers : Handlers
 {
     // The client has merged already and reports its steps; cards that it made itself come without id.
-    [Handles("logic-combine_soldier")]
+    [Handles("logic-combine_soldier", Function = "merge")]
     S2C_CombineSoldier Combine(Player player, C2S_CombineSoldier request)
     {
         var made = new List<Item>();

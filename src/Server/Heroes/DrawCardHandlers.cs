@@ -23,7 +23,7 @@ class DrawCardHandlers : Handlers
 
     static readonly Dictionary<int, double> LuckyColours = new() { [3] = 0.85, [4] = 0.15 };
 
-    [Handles("logic-draw_card")]
+    [Handles("logic-draw_card", Function = "drawcard")]
     S2C_DrawCard Draw(Player player, C2S_DrawCard request)
     {
         var row = TableManager.GetSoldierDrawCardByID(request.TemID);
@@ -87,7 +87,7 @@ class DrawCardHandlers : Handlers
     // [item, factor, first pick that it holds for], and a base price for each colour.
     static (int, long) LuckyPrice(Player player, int card)
     {
-        var row = Row(player.Draws.LuckyTimes == 0 ? FirstLuckyRow : LaterLuckyRow);
+        var row = Row(LaterLuckyRow); // the first pick has counted this draw already
         var step = ItemHelper.ParseItemStrToIntList(row.Price).Last(step => step[2] <= player.LuckyPicks);
         var colour = ItemHelper.ParseItemStrToIntList(row.ColorPrice)[TableManager.GetItemByID(card)!.Color - 1];
         return (step[0], (long)colour[1] * step[1]);

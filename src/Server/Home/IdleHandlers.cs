@@ -36,7 +36,7 @@ class IdleHandlers : Handlers
         static Item Shown((int Template, long Count) thing) => new() { TempID = thing.Template, Count = thing.Count };
     }
 
-    [Handles("logic-get_idle_reward")]
+    [Handles("logic-get_idle_reward", Function = "idle_reward")]
     S2C_GetIdleReward Collect(Player player, C2S_GetIdleReward request)
     {
         if (Now - player.IdleSince < TableManager.GetConfig().IdleMinGetTime * GameDay.Second)
@@ -48,7 +48,7 @@ class IdleHandlers : Handlers
         return new S2C_GetIdleReward { Items = { player.Bag.Add(cards, Now) }, IdleItems = { player.Bag.Add(earned, Now) } };
     }
 
-    [Handles("logic-buy_idle_reward")]
+    [Handles("logic-buy_idle_reward", Function = "fast_idle_reward")]
     S2C_BuyIdleReward March(Player player, C2S_BuyIdleReward request)
     {
         var steps = TableManager.GetFastIdleReward();
@@ -68,6 +68,9 @@ class IdleHandlers : Handlers
             RemainChances = MarchesLeft(player),
         };
     }
+
+    // A computer's clock that was ahead is put right some day; the chest must not wait until then.
+    public override void Describe(Player player, UserData data) => player.IdleSince = Math.Min(player.IdleSince, Now);
 
     (List<(int Template, long Count)> Earned, List<(int Template, long Count)> Cards) Content(Player player)
     {

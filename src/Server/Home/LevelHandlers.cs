@@ -11,6 +11,9 @@ partial class Player
     public Dictionary<int, long> FightCoins { get; set; } = [];
 
     public int CurrentLevel => Math.Min(ClearedLevel + 1, TableManager.GetConfig().MaxLevel);
+
+    public bool HasOpened(string function) =>
+        TableManager.GetUnlock().Values.All(row => row.Function != function || row.UnlockCondition <= ClearedLevel);
 }
 
 /// <summary>The stages of the road: won in order, each paid once.</summary>

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Google.Protobuf;
 
 namespace OrvServer;
@@ -24,11 +25,11 @@ public class Resends
     // True once for each request that had been answered just before the last connection ended.
     public bool IsRepeated(IMessage request, long now)
     {
-        var text = request.ToByteString().ToBase64();
-        if (Expected.Find(answered => answered.Request == text) is { } repeated) return Expected.Remove(repeated);
+        var hash = Convert.ToHexString(SHA256.HashData(request.ToByteArray())); // reports of fights are long
+        if (Expected.Find(answered => answered.Request == hash) is { } repeated) return Expected.Remove(repeated);
         Recent.RemoveAll(answered => answered.At < now - Unheard);
         if (Recent.Count == Most) Recent.RemoveAt(0);
-        Recent.Add(new Answered(text, now));
+        Recent.Add(new Answered(hash, now));
         return false;
     }
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 using System.Text.Json;
 
@@ -7,11 +8,14 @@ namespace OrvGame;
 /// <summary>Looks once at a file that has been read, so that no fight stumbles over it.</summary>
 static class AbilityCheck
 {
+    const string Empty = "An entry of a list is null.";
+
     /// <summary>Throws at the first thing that is missing or unknown.</summary>
     public static void Check(AbilityConfig config)
     {
         foreach (var trigger in config.triggerList)
         {
+            Demand(trigger != null, Empty);
             Demand(Enum.IsDefined(trigger.triggerType), $"There is no trigger {trigger.triggerType}.");
             Demand(trigger.triggerType switch
             {
@@ -20,23 +24,27 @@ static class AbilityCheck
                 _ => true,
             }, $"A trigger {trigger.triggerType} has no number.");
         }
+        Demand(!config.modifierList.Contains(null!), Empty);
         Walk(config, config);
     }
 
     // Steps lie in lists of steps, modifiers and auras, as deep as the author likes.
     static void Walk(object at, AbilityConfig config)
     {
-        if (at is AbilityOperate step) Check(step, config);
-        if (at is AbilityTargetDefine target) Check(target);
         if (at is IEnumerable list)
         {
             foreach (var one in list)
-                if (one is not (null or string)) Walk(one, config);
+            {
+                Demand(one != null, Empty);
+                if (one is not string) Walk(one, config);
+            }
             return;
         }
         foreach (var field in at.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
             if (!field.FieldType.IsValueType && field.FieldType != typeof(string) && field.GetValue(at) is { } value)
                 Walk(value, config);
+        if (at is AbilityOperate step) Check(step, config);
+        if (at is AbilityTargetDefine target) Check(target);
     }
 
     static void Check(AbilityOperate step, AbilityConfig config)
@@ -56,7 +64,7 @@ static class AbilityCheck
         Demand(target.secondUnits is not { needRegion: true, units: null }, "A second target has no units.");
     }
 
-    static void Demand(bool fulfilled, string problem)
+    static void Demand([DoesNotReturnIf(false)] bool fulfilled, string problem)
     {
         if (!fulfilled) throw new JsonException(problem);
     }

@@ -47,6 +47,7 @@ public class AbilityConfig
     static readonly JsonSerializerOptions Format = new()
     {
         IncludeFields = true,
+        RespectNullableAnnotations = true,
         ReadCommentHandling = JsonCommentHandling.Skip,
         Converters = { new JsonStringEnumConverter() },
     };

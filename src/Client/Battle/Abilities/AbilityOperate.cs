@@ -14,6 +14,13 @@ public enum AbilityDo
 
 public enum AnimationSpecies { Idle, Run, Attack, Skill_1, Skill_2, UI_Show, Skill_3, UI_Idle }
 
+static class AnimationClips
+{
+    static readonly string[] sNames = [.. Enum.GetNames<AnimationSpecies>().Select(name => name.ToLowerInvariant())];
+
+    public static string ClipName(this AnimationSpecies species) => sNames.ElementAtOrDefault((int)species) ?? "";
+}
+
 public enum MemberAttribute { None, Hp, Atk, Def }
 
 public enum OrbitType { LinearLine, Parabolaline }

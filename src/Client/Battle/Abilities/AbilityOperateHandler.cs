@@ -17,7 +17,15 @@ public abstract class AbilityOperateHandler
         };
         if (operate is { useNewTarget: true, targetDefine: { targetType: AbilityTargetType.Point } define })
             Handle(ability, caster, ParseTargetPoint(ability, caster, define.point!, param), operate, param);
-        else Handle(ability, caster, AbilityTargetHelper.Find(ability, caster, operate, around), operate, param);
+        else HandleAround(ability, caster, around, operate, param);
+    }
+
+    /// <summary>Finds the units around a place, and acts on them.</summary>
+    public void HandleAround(AbilityImp ability, Member caster, Vector3 place, AbilityOperate operate, object? param)
+    {
+        var targets = AbilityTargetHelper.Find(ability, caster, operate, place);
+        Handle(ability, caster, targets, operate, param);
+        AbilityTargetHelper.GiveBack(targets);
     }
 
     /// <summary>Acts on units; there may be none.</summary>
@@ -55,8 +63,7 @@ public static class AbilitySteps
     public static void RunAround(this AbilityImp ability, Member caster, List<AbilityOperate> operates, object? param)
     {
         foreach (var operate in operates)
-            AbilityEventHandlerFactory.Of(operate.abilityDo).Handle(ability, caster,
-                AbilityTargetHelper.Find(ability, caster, operate, ability.position), operate, param);
+            AbilityEventHandlerFactory.Of(operate.abilityDo).HandleAround(ability, caster, ability.position, operate, param);
     }
 
     /// <summary>All act on the same units.</summary>

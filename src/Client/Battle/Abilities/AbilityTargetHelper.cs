@@ -9,30 +9,39 @@ public static class AbilityTargetHelper
     /// <summary>Makes every area larger, in battles against an enemy that is itself large.</summary>
     public static float distanceExtra { get; set; }
 
-    /// <summary>The units of a step, with the caster's own enemy as its target.</summary>
-    public static List<Entity> Find(AbilityImp ability, Member caster, AbilityOperate operate, Vector3 position,
-        Matrix4x4? frame = null)
+    // Steps cause further steps, each of which needs a list of its own meanwhile.
+    static readonly Stack<List<Entity>> sSpareLists = [];
+
+    /// <summary>The units of a step, with the caster's own enemy as its target. The list is to be given back.</summary>
+    public static List<Entity> Find(AbilityImp ability, Member caster, AbilityOperate operate, Vector3 position)
     {
-        var found = new List<Entity>();
-        Find(ability, caster, operate, position, frame, found);
+        var found = TakeList();
+        Find(ability, caster, operate, position, null, found);
         return found;
     }
 
-    /// <summary>The same into a list of the asker's, for what looks around it again and again.</summary>
+    /// <summary>The same with another unit as its target.</summary>
+    public static List<Entity> Find(AbilityImp ability, Member caster, Member? target, AbilityOperate operate, Vector3 position)
+    {
+        var found = TakeList();
+        if (operate.useNewTarget) GetOperatorMemberTargets(ability, caster, target, operate.targetDefine!, position, null, found);
+        else GetMemberTargets(caster, target, operate.target!, position, found);
+        return found;
+    }
+
+    /// <summary>Takes back a list whose units have been dealt with.</summary>
+    public static void GiveBack(List<Entity> found)
+    {
+        found.Clear();
+        sSpareLists.Push(found);
+    }
+
+    /// <summary>Into a list of the asker's, for what looks around it again and again.</summary>
     public static void Find(AbilityImp ability, Member caster, AbilityOperate operate, Vector3 position, Matrix4x4? frame,
         List<Entity> found)
     {
         if (operate.useNewTarget) GetOperatorMemberTargets(ability, caster, operate.targetDefine!, position, frame, found);
         else GetMemberTargets(caster, caster.searchedTarget, operate.target!, position, found);
-    }
-
-    /// <summary>The units of a step, with another unit as its target.</summary>
-    public static List<Entity> Find(AbilityImp ability, Member caster, Member? target, AbilityOperate operate, Vector3 position)
-    {
-        var found = new List<Entity>();
-        if (operate.useNewTarget) GetOperatorMemberTargets(ability, caster, target, operate.targetDefine!, position, null, found);
-        else GetMemberTargets(caster, target, operate.target!, position, found);
-        return found;
     }
 
     /// <summary>By the newer definition. Rectangles and sectors lie in the frame, else before the unit in the centre.</summary>
@@ -112,6 +121,8 @@ public static class AbilityTargetHelper
             _ => context,
         };
 
+    static List<Entity> TakeList() => sSpareLists.TryPop(out var spare) ? spare : [];
+
     static void SelectAround(AbilityImp ability, AbilityTargetCenterUnit define, Vector3 position, Matrix4x4? frame, bool once,
         List<Entity> found)
     {
@@ -172,8 +183,8 @@ public static class AbilityTargetHelper
         ?? Matrix4x4.CreateTranslation(-point) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(caster.Body.Rotation));
 
     static EntityType Sides(Member caster, AbilityTargetTeam team) =>
-        (team.HasFlag(AbilityTargetTeam.Enemy) ? caster.EnemySide : 0)
-        | (team.HasFlag(AbilityTargetTeam.Friendly) ? caster.Type : 0);
+        ((team & AbilityTargetTeam.Enemy) != 0 ? caster.EnemySide : 0)
+        | ((team & AbilityTargetTeam.Friendly) != 0 ? caster.Type : 0);
 
     // The two numbers are width and height, radius and angle, or the radii of a ring.
     static void AddRegion(AbilityRegionType region, EntityType sides, AbilityTargetTeam team, Vector3 point, Matrix4x4 frame,
@@ -181,7 +192,7 @@ public static class AbilityTargetHelper
     {
         var (helper, world) = (BattleHelper.Instance, Battle.Instance.World);
         // Whoever helps its own side also finds those who hide.
-        var exclude = !team.HasFlag(AbilityTargetTeam.Friendly);
+        var exclude = (team & AbilityTargetTeam.Friendly) == 0;
         switch (region)
         {
             case AbilityRegionType.Circle:
@@ -212,10 +223,12 @@ public static class AbilityTargetHelper
             if (found[i] is not Member member || Fits(member)) found[kept++] = found[i];
         found.RemoveRange(kept, found.Count - kept);
 
-        bool Fits(Member member) => (member.Species & species) != 0 && (member.Professions & profession) != 0
-            && (member.AttackDistace & distance) != 0
-            && unitType.HasFlag(
-                member.unitType == MemberUnitType.Hero ? AbilityTargetUnitType.Hero : AbilityTargetUnitType.Soldier);
+        bool Fits(Member member)
+        {
+            var kind = member.unitType == MemberUnitType.Hero ? AbilityTargetUnitType.Hero : AbilityTargetUnitType.Soldier;
+            return (unitType & kind) != 0 && (member.Species & species) != 0 && (member.Professions & profession) != 0
+                && (member.AttackDistace & distance) != 0;
+        }
     }
 
     // Of equals the first one.
@@ -229,14 +242,23 @@ public static class AbilityTargetHelper
         }
         var picked = flag switch
         {
-            AbilityTargetFlag.HpMin => found.MinBy(entity => ((Member)entity).Hp),
-            AbilityTargetFlag.HpScaleMin => found.MinBy(entity => ((Member)entity).GetHpPercent),
-            AbilityTargetFlag.Farest => found.MaxBy(entity => Vector3.DistanceSquared(entity.Position, point)),
+            AbilityTargetFlag.HpMin => Least(found, point, static (entity, _) => ((Member)entity).Hp),
+            AbilityTargetFlag.HpScaleMin => Least(found, point, static (entity, _) => ((Member)entity).GetHpPercent),
+            AbilityTargetFlag.Farest =>
+                Least(found, point, static (entity, from) => -Vector3.DistanceSquared(entity.Position, from)),
             AbilityTargetFlag.RandomOne => found[GameHost.Current.Random.Next(found.Count)],
             _ => null,
         };
         if (picked == null) return;
         found.Clear();
         found.Add(picked);
+    }
+
+    static Entity Least(List<Entity> found, Vector3 point, Func<Entity, Vector3, float> measure)
+    {
+        var (least, value) = (found[0], measure(found[0], point));
+        for (var i = 1; i < found.Count; i++)
+            if (measure(found[i], point) is var other && other < value) (least, value) = (found[i], other);
+        return least;
     }
 }

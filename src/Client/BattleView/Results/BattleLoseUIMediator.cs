@@ -2,7 +2,7 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>Shows what the fallen enemies left, and lets the player try again or go home.</summary>
+/// <summary>Shows what the fallen enemies left, and lets the player try again, grow stronger or go home.</summary>
 public sealed class BattleLoseUIMediator(UIBase form) : UIBaseMediator(NAME, form)
 {
     public const string NAME = "BattleLoseMediator";
@@ -11,11 +11,16 @@ public sealed class BattleLoseUIMediator(UIBase form) : UIBaseMediator(NAME, for
 
     BattleLoseUI View => (BattleLoseUI)Form;
 
+    static FailedGuideManager Guide => FailedGuideManager.Instance;
+
     public override void OnRegister()
     {
-        View.nextBtn.OnClickWithSound(FinishLevel);
-        View.retryBtn.OnClickWithSound(Retry);
+        View.nextBtn.OnClickWithSound(() => Go(BattleWays.Leave));
+        View.retryBtn.OnClickWithSound(() => Go(BattleWays.FightAgain));
         View.battleDetailsBtn.OnClickWithSound(() => UIManager.Instance.ShowUI(typeof(BattleReportPveUI).FullName!));
+        BattleVideo.Offer(View.rvBtn, () => mResultInfo, paid: () => Go(BattleWays.Leave));
+        foreach (var (i, advice) in View.loseFailedGuideContent.Index())
+            advice.adviceBtn.OnClickWithSound(() => Go(() => Guide.GoFailedGuideTarget(i)));
     }
 
     public override void OnOpened(object? data)
@@ -30,19 +35,29 @@ public sealed class BattleLoseUIMediator(UIBase form) : UIBaseMediator(NAME, for
         View.rewardToLimitTxt.Value = mResultInfo.killedUnits.Count > 0
             ? $"{I18N.T("ui_battle_end_lab_01")}({most}/{most})"
             : I18N.T("ui_battle_end_lab_none");
+        var video = any && BattleVideo.IsOffered;
+        View.rvObject.Active = video;
+        View.retryObject.Active = !video;
+        ShowAdvice(video);
     }
 
-    void Retry()
+    void ShowAdvice(bool video)
     {
-        View.CloseUI();
-        PlayerProxy.Instance.ResetCurrencyForAnimationData();
-        BattleWays.FightStage();
+        Guide.CheckTrigger();
+        int[] ways = video ? [] : [.. Guide.CurrentFailedGuideIdList];
+        View.faileGuideContent.Active = ways.Length > 0;
+        foreach (var (i, advice) in View.loseFailedGuideContent.Index())
+        {
+            advice.Object.Active = i < ways.Length;
+            if (i < ways.Length) advice.Init(ways[i]);
+        }
     }
 
-    void FinishLevel()
+    // What was earned is counted at home, whenever the player comes there.
+    void Go(Action way)
     {
         ApplicationFacade.Instance.SendNotification(ApplicationFacade.HOME_UPDATE_REWARD_DATA, mResultInfo.rewards);
         View.CloseUI();
-        BattleWays.Leave();
+        way();
     }
 }

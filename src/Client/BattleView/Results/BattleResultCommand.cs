@@ -23,6 +23,7 @@ public sealed class BattleResultCommand : SimpleCommand
         UIManager.Instance.CloseBattleUIInput();
         if (UIManager.Instance.GetPopUpTopUIName() == typeof(BattlePauseUI).FullName)
             ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_PAUSE_RESUME);
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_WAVE_REWARD_LOSE);
         Observable.Timer(TimeSpan.FromSeconds(SecondsToCheer)).Subscribe(_ => Report(result)).AddTo(MainContainer.Instance);
         if (sSounds.TryGetValue(result.result, out var sounds)) Play(sounds.AtOnce);
     }
@@ -31,7 +32,9 @@ public sealed class BattleResultCommand : SimpleCommand
     {
         if (sSounds.TryGetValue(result.result, out var sounds)) Play(sounds.Later);
         UIManager.Instance.OpenBattleUIInput();
-        BattleKind.Of(result.battleType).Report(result, (rewards, chapterRewards) =>
+        if (result.battleType == BattleType.PVP && ConfigParam.Instance.pveSimulatePvp) result.battleType = BattleType.PVE;
+        if (BattleKind.Of(result.battleType).Report is not { } report) BattleWays.Leave();
+        else report(result, (rewards, chapterRewards) =>
         {
             result.rewards.AddRange(Merged(rewards));
             result.chapterRewards.AddRange(Merged(chapterRewards));

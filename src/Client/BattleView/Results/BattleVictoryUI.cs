@@ -9,13 +9,13 @@ public sealed class BattleVictoryUI : UIBase
     // How far the rewards move down when they have the panel for themselves.
     const float OwnRoom = 130;
 
-    public Button nextBtn, battleDetailsBtn;
+    public Button nextBtn, rvBtn, battleDetailsBtn;
 
     /// <summary>Tells what a march was.</summary>
     public Button vipIntroBtn;
     public Text txtTitle;
     public LandingItems rewards;
-    public SceneObject unlockSoldierTips, cardStars;
+    public SceneObject rvObject, detailsObject, unlockSoldierTips, cardStars;
     public Image tipsBgImg, cardFrame, raceImg;
     public RawImage cardImg;
     public Text unlockName, completeLevel, currentLevel;

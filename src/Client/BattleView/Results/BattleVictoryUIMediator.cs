@@ -9,6 +9,13 @@ public sealed class BattleVictoryUIMediator(UIBase form) : UIBaseMediator(NAME, 
 {
     public const string NAME = "BattleVictoryUIMediator";
 
+    // The steps of the beginner's way that the first victories are.
+    static readonly int[] sFunnel =
+    [
+        500, 1200, 1500, 2100, 2500, 3700, 4000, 4300, 4600, 4900, 5400, 5700, 6000, 6300, 6600, 7700, 8000, 8500, 8800, 9300,
+        10200, 10800,
+    ];
+
     BattleResultInfo mResultInfo = null!;
     SceneObject? mConfetti;
 
@@ -20,6 +27,7 @@ public sealed class BattleVictoryUIMediator(UIBase form) : UIBaseMediator(NAME, 
     {
         View.nextBtn.OnClickWithSound(FinishLevel);
         View.battleDetailsBtn.OnClickWithSound(() => UIManager.Instance.ShowUI(typeof(BattleReportPveUI).FullName!));
+        BattleVideo.Offer(View.rvBtn, () => mResultInfo, paid: FinishLevel);
         View.vipIntroBtn.OnClickWithSound(() => UIManager.Instance.ShowUI(typeof(CommonTips).FullName!,
             new CommonTipsVO("", I18N.T("battle_vip_card_tips"), View.vipIntroBtn.Object.Rect, offsetY: 0.5f)));
     }
@@ -30,9 +38,11 @@ public sealed class BattleVictoryUIMediator(UIBase form) : UIBaseMediator(NAME, 
         mResultInfo = (BattleResultInfo)data!;
         var isMarch = mResultInfo.battleInfo.resultType == BattleResultType.Auto_OneByOne;
         View.vipIntroBtn.Object.Active = isMarch;
-        View.battleDetailsBtn.Object.Active = !isMarch;
+        View.detailsObject.Active = !isMarch;
+        View.rvObject.Active = BattleVideo.IsOffered;
         View.txtTitle.Value = I18N.T(isMarch ? "battle_settlement_title" : "ui_battle_end_title_03");
         if (Battle.Instance.Result == BattleResult.Win) mConfetti = WinnersPicture.Take();
+        if (WonLevel > 0 && WonLevel <= sFunnel.Length) TrackingManager.Instance.TrackingGuide(sFunnel[WonLevel - 1]);
         View.rewards.Show(mResultInfo.rewards, () => mResultInfo.rewards.ForEach(NewSoldiers.ShowIfNew));
         ShowUnlockSoldierTips();
     }

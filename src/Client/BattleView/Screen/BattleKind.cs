@@ -5,12 +5,13 @@ namespace OrvGame;
 /// <summary>What the screens around a fight make of one kind of battle.</summary>
 public sealed record BattleKind
 {
+    const string BlueSide = "blue_side", Beasts = "battle_icon_beast", Divine = "battle_icon_divine", Undead = "battle_icon_undead";
+
     static readonly Dictionary<BattleType, BattleKind> sKinds = new()
     {
         [BattleType.PVE] = new()
         {
-            Caption = () => $"{I18N.T("ui_readyToFight_btn_02")} {PlayerProxy.Instance.CurrentLevel.Value}",
-            SideIcons = ("blue_side", "battle_icon_beast"),
+            Caption = info => Stage(info.levelId - GameConstant.LEVEL_MAIN_ID_START),
             CountsCoins = true,
             HasReinforcements = true,
             HasSpeedUp = true,
@@ -18,7 +19,7 @@ public sealed record BattleKind
             CanPause = () => PlayerProxy.Instance.CurrentLevel.Value > GameConstant.FIRST_GAME_BACK_HOME_LEVEL,
             Started = () => PlayerProxy.Instance.C2SLevelStart(BattleType.PVE),
             TrackStart = TrackStage,
-            Return = () => MainContainer.Instance.BackMain(),
+            Return = main => main.BackMain(),
             Report = (result, paid) => PlayerProxy.Instance.C2SLevelFinished(
                 result.result == BattleResult.Win, result.killedRewardAddition, result.killedRewardBase, result.killedUnits,
                 reply => paid(reply.Items, reply.ChapterRewards)),
@@ -27,6 +28,35 @@ public sealed record BattleKind
                 [BattleResult.Win] = typeof(BattleVictoryUI).FullName!, [BattleResult.Fail] = typeof(BattleLoseUI).FullName!,
             },
         },
+        [BattleType.Tower] = new()
+        {
+            Caption = info => $"{I18N.T("ui_tower_lab_08")} {info.levelId}",
+            HasReinforcements = true,
+            Started = () => PlayerProxy.Instance.C2SLevelStart(BattleType.Tower),
+            Return = main => main.BackTower(win: false),
+        },
+        [BattleType.SpDungeon1] = Dungeon(species: 1, BlueSide, Beasts),
+        [BattleType.SpDungeon2] = Dungeon(species: 2, Beasts, Divine),
+        [BattleType.SpDungeon3] = Dungeon(species: 3, Divine, Undead),
+        [BattleType.SpDungeon4] = Dungeon(species: 4, Undead, "red_side"),
+        [BattleType.DailyMoney] = new()
+        {
+            Caption = info => I18N.T("ui_daily_gold_lab_wave", "num", $"{Battle.Instance.Round + 1}/{info.round}"),
+            CountsCoins = true,
+            Return = main => main.BackDailyMoney(win: false),
+        },
+        [BattleType.DailyBoss] = new()
+        {
+            Caption = _ => I18N.T("ui_battle_boss"), HasBoss = true, Return = main => main.BackDailyBoss(win: false),
+        },
+        [BattleType.PVP] = new() { Return = main => main.BackArena() },
+        [BattleType.LEGEND] = new() { Return = main => main.BackLegendArena() },
+        [BattleType.NTFAttack] = new() { Return = main => main.BackNTFArena() },
+        [BattleType.GuildPvp] = new() { Return = main => main.BackGuildArena() },
+        [BattleType.NTFDefense] = new() { IsOnlyArranged = true, Return = main => main.BackNTFArena() },
+        [BattleType.GuildPvpDefense] = new() { IsOnlyArranged = true, Return = main => main.BackGuildArena() },
+        [BattleType.LEGENDFormationEditor] = new() { IsOnlyArranged = true, Return = main => main.BackLegendArena() },
+        [BattleType.ArenaFormationEditor] = new() { IsOnlyArranged = true, Return = main => main.BackArena() },
     };
 
     // The steps of the beginner's way that the first fights are.
@@ -36,10 +66,10 @@ public sealed record BattleKind
         10100, 10700,
     ];
 
-    /// <summary>Stands above the field and on the button.</summary>
-    public required Func<string> Caption { get; init; }
+    /// <summary>Stands above the field and on the button; against other players their names do.</summary>
+    public Func<LoadBattleInfo, string> Caption { get; init; } = _ => "";
 
-    public (string Blue, string Red) SideIcons { get; init; }
+    public (string Blue, string Red) SideIcons { get; init; } = (BlueSide, Beasts);
 
     /// <summary>Shows what the fallen enemies leave.</summary>
     public bool CountsCoins { get; init; }
@@ -53,6 +83,12 @@ public sealed record BattleKind
     /// <summary>The next level may begin by itself.</summary>
     public bool CanMarchOn { get; init; }
 
+    /// <summary>One enemy counts alone: his health is shown instead of their number.</summary>
+    public bool HasBoss { get; init; }
+
+    /// <summary>Nobody fights: the player arranges an army that others will meet, and saves it.</summary>
+    public bool IsOnlyArranged { get; init; }
+
     public Func<bool> CanPause { get; init; } = () => true;
 
     /// <summary>Reports that a fight begins.</summary>
@@ -62,14 +98,24 @@ public sealed record BattleKind
     public Action Started { get; init; } = () => { };
 
     /// <summary>To the page that the battle belongs to.</summary>
-    public required Action Return { get; init; }
+    public required Action<MainContainer> Return { get; init; }
 
     /// <summary>Tells the server how it ended, and hands on what that pays: for the battle, and for what it completes.</summary>
-    public required Action<BattleResultInfo, Action<IEnumerable<Item>, IEnumerable<Item>>> Report { get; init; }
+    /// <remarks>Without it a battle counts for nothing, and ends on the page that it belongs to.</remarks>
+    public Action<BattleResultInfo, Action<IEnumerable<Item>, IEnumerable<Item>>>? Report { get; init; }
 
-    public required Dictionary<BattleResult, string> Screens { get; init; }
+    public Dictionary<BattleResult, string> Screens { get; init; } = [];
 
     public static BattleKind Of(BattleType type) => sKinds[type];
+
+    static BattleKind Dungeon(int species, string blue, string red) => new()
+    {
+        Caption = info => Stage(TableManager.GetSpeciesDungeonByID(info.levelId)?.Sort ?? 1),
+        SideIcons = (blue, red),
+        Return = main => main.BackSpDungeon(species),
+    };
+
+    static string Stage(int number) => $"{I18N.T("ui_readyToFight_btn_02")} {number}";
 
     static void TrackStage()
     {

@@ -12,10 +12,18 @@ public sealed class BattlePauseUIMediator(UIBase form) : UIBaseMediator(NAME, fo
 
     BattlePauseUI View => (BattlePauseUI)Form;
 
+    LoadBattleInfo Info => (LoadBattleInfo)View.uiData!;
+
     public override void OnRegister()
     {
         View.btnResume.OnClickWithSound(OnResume);
-        View.btnQuit.OnClickWithSound(OnQuit);
+        View.btnQuit.OnClickWithSound(() =>
+        {
+            if (!Info.IsPvp()) OnQuit();
+            else ApplicationFacade.Instance.SendNotification(ApplicationFacade.SHOW_CONFIRMATION, new ConfirmationVO(
+                I18N.T("ui_arena_tips_28"), "", ConfirmationVO.ButtonMask.Left | ConfirmationVO.ButtonMask.Right, OnQuit, null,
+                I18N.T("ui_conmmon_btn_confirm"), I18N.T("ui_conmmon_btn_cancel")));
+        });
     }
 
     public override void OnOpened(object? data)
@@ -23,7 +31,8 @@ public sealed class BattlePauseUIMediator(UIBase form) : UIBaseMediator(NAME, fo
         base.OnOpened(data);
         // The window may be left while the fight is paused already; then the first speed counts.
         if (Time.Scale > 0) originTimeScale = MathF.Max(1, Time.Scale);
-        Time.Scale = 0;
+        // A fight against time goes on.
+        if (Info.resultType != BattleResultType.Timer) Time.Scale = 0;
     }
 
     public override IEnumerable<string> ListNotificationInterests() => [ApplicationFacade.BATTLE_PAUSE_RESUME];
@@ -39,10 +48,12 @@ public sealed class BattlePauseUIMediator(UIBase form) : UIBaseMediator(NAME, fo
 
     void OnQuit()
     {
+        // While the player was asked, the fight may have ended by itself.
+        if (Battle.Instance.IsOver) return;
         View.CloseUI();
         GameQualitySettings.ResetTimeScale();
         // A march ends with its result: what it has brought so far is shown.
-        if (View.uiData is LoadBattleInfo { resultType: BattleResultType.Auto_OneByOne })
+        if (Info.resultType == BattleResultType.Auto_OneByOne)
         {
             ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_PANEL_RESUME);
             Battle.Instance.ForceQuitBattle();

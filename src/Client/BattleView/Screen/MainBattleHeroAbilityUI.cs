@@ -25,6 +25,7 @@ public sealed class MainBattleHeroAbilityUI : Component
 
     public void SetBtnEvent() => heroAbilityButton.OnClickWithSound(() =>
     {
+        EventManager.Publish(new GameEvents.GuideCheckPoint());
         if (!mHeroAbilityAutoLaunch && IsReady) LaunchHeroAbilityAnim();
     });
 

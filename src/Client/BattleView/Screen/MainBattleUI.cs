@@ -1,4 +1,6 @@
+using Logic;
 using OrvEngine;
+using OrvSDK;
 
 namespace OrvGame;
 
@@ -8,6 +10,9 @@ public sealed class MainBattleUI : UIBase
     const float SecondsBeforeFade = 1, SecondsToFade = 0.5f, FILL_ANIM_TIME = 3;
 
     public Button fightBtn, backBtn, pauseBtn;
+
+    /// <summary>Takes the place of the fight where an army is only arranged.</summary>
+    public Button btnArenaEditorSave;
 
     /// <summary>For whoever may march on: one stage, or one after the other.</summary>
     public Button fightBtnInOneByOneMode, fightBtnOneByOne;
@@ -22,8 +27,13 @@ public sealed class MainBattleUI : UIBase
     public SceneObject levelTextBG, waitLoading, battleEarnCoinRootImg, bottomWhenFightingTrans;
     public Image blueAvatarIcon, redAvatarIcon;
 
+    /// <summary>Two players against each other: who they are, and how long they may fight.</summary>
+    public SceneObject playerArenaAvatarRoot, enemyArenaAvatarRoot, timerObj;
+    public CommonAvatar playerAvatar, enemyAvatar;
+    public Text playerName, enemyName, nftTimer;
+
     /// <summary>How strong both sides are, as long as they wait.</summary>
-    public SceneObject powerObj;
+    public SceneObject powerObj, enemyPowerObj;
     public Text playerPowerText, enemyPowerText, playerReadyNumText, enemyReadyNumText;
 
     /// <summary>How many still stand.</summary>
@@ -63,13 +73,14 @@ public sealed class MainBattleUI : UIBase
     /// <summary>Skills and reinforcements start by themselves.</summary>
     public Toggle autoReinforceBtn;
     public Text autoText;
-    public SceneObject autoRotateTran;
+    public SceneObject autoRotateTran, autoBubble;
 
     /// <summary>The speed that runs: normal, or as fast as the privilege makes it.</summary>
     public Button btnSpeedUpX1, btnSpeedUpX2;
-    public Text speedText;
+    public Text normalSpeedText, speedText;
 
-    bool mSoldierLoadCompleted, mCanMarchOn, mFighting;
+    BattleKind mKind = null!;
+    bool mSoldierLoadCompleted, mFighting;
 
     public CanvasGroup group { get; private set; } = null!;
 
@@ -89,38 +100,39 @@ public sealed class MainBattleUI : UIBase
 
     public void InitUIWhenInReady(LoadBattleInfo vo)
     {
-        var kind = BattleKind.Of(vo.battleType);
-        mCanMarchOn = kind.CanMarchOn;
+        mKind = BattleKind.Of(vo.battleType);
         ShowPhase(fighting: false);
         foreach (var hero in HeroButtons)
         {
             hero.SetHeroGray(false);
             hero.Object.Active = false;
         }
-        fightButtonText.Value = txtFightBtnInOneByOneMode.Value = levelText.Value = kind.Caption();
-        ViewHelper.ChangeSpriteTexture(blueAvatarIcon, kind.SideIcons.Blue);
-        ViewHelper.ChangeSpriteTexture(redAvatarIcon, kind.SideIcons.Red);
+        fightButtonText.Value = txtFightBtnInOneByOneMode.Value = levelText.Value = mKind.Caption(vo);
+        levelTextBG.Active = levelText.Value != "";
+        ShowSides(vo.OtherUserInfo);
+        enemyNumText.Object.Active = !mKind.HasBoss;
         pauseBtn.Object.Active = backBtn.Object.Active = battleEarnCoinRootImg.Active = false;
         btnSpeedUpX1.Object.Active = btnSpeedUpX2.Object.Active = false;
         waveRewardBtn.Object.Active = vo.round > 1;
-        cardBtnObject.Active = campObj.Active = PlayerProxy.Instance.CurrentLevel.Value > 1;
+        campObj.Active = PlayerProxy.Instance.CurrentLevel.Value > 1;
+        cardBtnObject.Active = campObj.Active && !mKind.IsOnlyArranged;
         SoldierLoadCompleted = false;
     }
 
     public void InitUIWhenInBattle(LoadBattleInfo vo)
     {
-        var kind = BattleKind.Of(vo.battleType);
         SoldierLoadCompleted = false;
         waitLoading.Active = backBtn.Object.Active = false;
         ResetGroupAlpha();
         ShowPhase(fighting: true);
-        battleEarnCoinRootImg.Active = kind.CountsCoins;
+        battleEarnCoinRootImg.Active = mKind.CountsCoins;
+        timerObj.Active = vo.resultType == BattleResultType.Timer;
         vipBattleFlag.Active = vo.resultType == BattleResultType.Auto_OneByOne;
         vipBattleRemaining.Value = $"{vo.MaxLevelCountInAutoOneByOne - vo.LevelIndexInAutoOneByOne}";
         vipAutoBattleSwitchBtn.SetWithoutNotice(!vo.InterruptAutoWhenFinishLevel);
-        pauseBtn.Object.Active = kind.CanPause();
+        pauseBtn.Object.Active = mKind.CanPause();
         cardBtnObject.Active = campObj.Active = formationEditorBtn.Object.Active = formationEditorUI.Object.Active = false;
-        reinforceNode.Active = kind.HasReinforcements && UnlockSystemHelper.IsReinforceUnlock();
+        reinforceNode.Active = mKind.HasReinforcements && UnlockSystemHelper.IsReinforceUnlock();
         autoReinforceBtn.Object.Active = UnlockSystemHelper.IsAutoBattleUnlock() && !vo.IsPvp();
         UIManager.Instance.HideCoinUI();
         foreach (var hero in HeroButtons) hero.InitWhenBattleStart();
@@ -168,21 +180,43 @@ public sealed class MainBattleUI : UIBase
         ResetGroupAlpha();
     }
 
+    protected override void OnUpdate()
+    {
+        if (timerObj.Active && Battle.Instance is { Running: true, IsOver: false } battle) nftTimer.Value =
+            TimeUtils.SecTommssFormat((long)MathF.Max(0, battle.LoadBattleInfos.duration - battle.GetBattlingDuration()));
+    }
+
     protected override void OnPause(bool paused)
     {
-        if (paused && Battle.Instance is { Running: true, IsOver: false })
+        if (paused && Battle.Instance.IsCanPauseWhenResumeBackground)
             ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_PANEL_PAUSE);
     }
 
     // Nobody fights before everybody is there.
     void RefreshBtnFightState()
     {
-        var canMarchOn = mCanMarchOn && VipProxy.Instance.GetMaxKeepOnBattleCount() > 0;
-        fightBtn.Object.Active = !mFighting && !canMarchOn;
+        var canMarchOn = mKind.CanMarchOn && VipProxy.Instance.GetMaxKeepOnBattleCount() > 0;
+        btnArenaEditorSave.Object.Active = mKind.IsOnlyArranged;
+        fightBtn.Object.Active = !mFighting && !canMarchOn && !mKind.IsOnlyArranged;
         fightBtnInOneByOneMode.Object.Active = fightBtnOneByOne.Object.Active = !mFighting && canMarchOn;
         foreach (var button in new[] { fightBtn, fightBtnInOneByOneMode, fightBtnOneByOne })
             button.Face!.TakesTouch = mSoldierLoadCompleted;
         fightButtonText.Object.Active = mSoldierLoadCompleted;
+    }
+
+    void ShowSides(OtherUserInfo? opponent)
+    {
+        ViewHelper.ChangeSpriteTexture(blueAvatarIcon, mKind.SideIcons.Blue);
+        ViewHelper.ChangeSpriteTexture(redAvatarIcon, mKind.SideIcons.Red);
+        enemyPowerObj.Active = !mKind.IsOnlyArranged;
+        redAvatarIcon.Object.Active = enemyPowerObj.Active && opponent == null;
+        blueAvatarIcon.Object.Active = opponent == null;
+        playerArenaAvatarRoot.Active = enemyArenaAvatarRoot.Active = opponent != null;
+        if (opponent == null) return;
+        playerAvatar.ShowOwn();
+        enemyAvatar.SetData(opponent);
+        playerName.Value = AccountManager.Instance.GetUserName();
+        enemyName.Value = fightButtonText.Value = StringHelper.GetPlayerName(opponent);
     }
 
     void ShowPhase(bool fighting)

@@ -1,4 +1,5 @@
 using OrvEngine;
+using OrvSDK;
 
 namespace OrvGame;
 
@@ -9,12 +10,24 @@ public sealed partial class MainBattleUIMediator
 
     void UpdateCardBtn()
     {
-        RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_BattleCard);
+        UpdateNewPlayer();
+        UpdateLuckyProgress();
+    }
+
+    // When the bar is full, the button shines instead.
+    void UpdateLuckyProgress()
+    {
         var (lucky, limit) = (Draws.GetLuckyNum(), Draws.GetLuckyLimit());
         MainBattle.luckyNumText.Value = $"{lucky}/{limit}";
         MainBattle.progressImage.Value = (float)lucky / limit;
         MainBattle.luckyAniObj.Active = Draws.IsLucky;
         MainBattle.progressObj.Active = !Draws.IsLucky;
+    }
+
+    // Newcomers see the price here; later there are several to choose from.
+    void UpdateNewPlayer()
+    {
+        RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_BattleCard);
         var row = Draws is { IsNewcomer: true, IsLucky: false } ? Draws.NewcomerRow : null;
         MainBattle.cardBtnPriceObject.Active = row != null;
         if (row == null) return;
@@ -26,11 +39,13 @@ public sealed partial class MainBattleUIMediator
     void DrawCard()
     {
         if (!MainBattle.SoldierLoadCompleted) return;
+        ShowFormationEditor(false);
         if (PlayerProxy.Instance.CurrentLevel.Value == GameConstant.FIRST_GAME_BACK_HOME_LEVEL)
             TrackingManager.Instance.TrackingGuide(700);
+        EventManager.Publish(new GameEvents.GuideCheckPoint());
         if (Draws.IsLucky) DrawCardDataProxy.Instance.LuckyDrawCard();
         else if (Draws is not { IsNewcomer: true, NewcomerRow: { } row })
-            UIManager.Instance.ShowUI(typeof(OpenCardBattleUI).FullName!);
+            UIManager.Instance.ShowUI<OpenCardBattleUI>();
         else if (ItemHelper.ParseItemStrToDict(row.Price) is var price && ItemHelper.IsEnough(price))
             DrawCardDataProxy.Instance.DrawCard(row.CardId, isHideLoadingBg: false);
         else MissingMoney.Offer(price, "notEnoughQuickBuy", "common_tips_02");

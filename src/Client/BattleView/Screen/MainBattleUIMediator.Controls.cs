@@ -13,6 +13,8 @@ public sealed partial class MainBattleUIMediator
 
     static ReinforcementManager Reinforcements => ReinforcementManager.Instance;
 
+    static FirstTimeData Firsts => UserDataManager.Instance.UserData.FirstTimeData;
+
     static bool HasSpeedUp => MathF.Abs(VipProxy.Instance.GetBattleSpeedUp() - UsualSpeed) > SameSpeed;
 
     void RegisterControls()
@@ -26,7 +28,9 @@ public sealed partial class MainBattleUIMediator
             else UIManager.Instance.EnqueueMsg(I18N.T("battle_rate_tips"));
         });
         MainBattle.btnSpeedUpX2.OnClickWithSound(() => SaveSpeed(isRaised: false));
+        MainBattle.normalSpeedText.Value = $"x{UsualSpeed}";
         MainBattle.reinforceStars.Active = false;
+        MainBattle.btnArenaEditorSave.OnClickWithSound(SaveFormation);
         foreach (var bonus in new[] { MainBattle.playerAttributeBufferItem, MainBattle.enemyAttributeBufferItem })
             bonus.attributeContainerBtn.OnClickWithSound(() =>
             {
@@ -45,10 +49,15 @@ public sealed partial class MainBattleUIMediator
 
     void UpdateAutoDeliver(bool isAuto)
     {
+        if (MainBattle.autoBubble.Active) Firsts.IsFirstAutoBattle = MainBattle.autoBubble.Active = false;
         foreach (var hero in MainBattle.HeroButtons) hero.UpdateHeroAbilityState(isAuto);
         if (Battle.Instance.Running) Reinforcements.AutoDeliver = isAuto;
         UpdateAutoBtnState();
     }
+
+    // Told in the first fights that have the switch, until it is used.
+    void UpdateAutoBattleBubble() => MainBattle.autoBubble.Active = Firsts.IsFirstAutoBattle
+        && PlayerProxy.Instance.CurrentLevel.Value == UnlockSystemHelper.GetAutoBattleUnlockLevel() + 1;
 
     void UpdateAutoBtnState()
     {
@@ -62,7 +71,7 @@ public sealed partial class MainBattleUIMediator
     // When the fight begins. Without the privilege an old choice is forgotten.
     void SetSpeed()
     {
-        var canChange = UnlockSystemHelper.IsBattleSpeedUpUnlock() && BattleKind.Of(battleInfo.battleType).HasSpeedUp;
+        var canChange = UnlockSystemHelper.IsBattleSpeedUpUnlock() && mKind.HasSpeedUp;
         if (canChange) SaveSpeed(isRaised: HasSpeedUp && Reinforcements.LoadDoubleSpeedUp());
         else MainBattle.ShowSpeed(canChange: false, isRaised: false);
     }
@@ -73,6 +82,20 @@ public sealed partial class MainBattleUIMediator
         Reinforcements.SaveDoubleSpeedUp(isRaised);
         MainBattle.speedText.Value = $"x{Time.Scale:0.#}";
         MainBattle.ShowSpeed(canChange: true, isRaised);
+    }
+
+    // An army that others will meet. The server has it before the player leaves.
+    void SaveFormation()
+    {
+        var (camp, ui, heroes) = (CampManager.Instance, UIManager.Instance, TableManager.GetConfig().Arena3v3NFTHeroLimit);
+        if (battleInfo.battleType == BattleType.NTFDefense && camp.GetCurNFTHeroCount() < heroes)
+            ui.Show1ButtonTips("", I18N.T("save_lineup_tips2", "num", $"{heroes}"), null, isCloseBg: true);
+        else if (camp.CurFormation.IsEmpty) ui.EnqueueMsg(I18N.T("arena_defense_null_tips"));
+        else camp.SendCombineRequest(() =>
+        {
+            ui.EnqueueMsg(I18N.T("ui_arena_tips_26"));
+            OnBack(sendCombineRequest: false);
+        }, showLoading: true, needSync: true);
     }
 
     void UpdateReinforceNumText(int reinforceNum)

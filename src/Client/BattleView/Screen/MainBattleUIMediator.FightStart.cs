@@ -17,9 +17,11 @@ public sealed partial class MainBattleUIMediator
             return;
         }
         battleInfo.UpdateBattleInfo();
-        if (marchOn) battleInfo.SetToAutoOneByOne();
+        // The privilege may have ended while the buttons stood here.
+        if (marchOn && VipProxy.Instance.GetMaxKeepOnBattleCount() > 0) battleInfo.SetToAutoOneByOne();
+        else if (marchOn) UIManager.Instance.EnqueueMsg(I18N.T("vip_card_lock_tips"));
         FightStart();
-        BattleKind.Of(battleInfo.battleType).Started();
+        mKind.Started();
     }
 
     void FightStart()
@@ -27,22 +29,25 @@ public sealed partial class MainBattleUIMediator
         var (battle, facade) = (Battle.Instance, ApplicationFacade.Instance);
         FlySoldiersToFormation.LandAll();
         CampManager.Instance.SendCombineRequest(needSync: true);
-        BattleKind.Of(battleInfo.battleType).TrackStart();
+        mKind.TrackStart();
+        EventManager.Publish(new GameEvents.GuideCheckPoint());
         mFightStartBlueNum = battle.GetMemberCount(EntityType.Blue);
         mFightStartRedNum = battle.GetMemberCount(EntityType.Red);
         MainBattle.InitUIWhenInBattle(battleInfo);
         SetSpeed();
+        UpdateAutoBattleBubble();
         ReinforcementManager.Instance.SetInitReinforcement();
         ShowHeroBars(true);
         facade.SendNotification(ApplicationFacade.PLAY_SOUND, new SoundVO(Res.SFX_BATTLE_START));
         facade.SendNotification(ApplicationFacade.PLAY_SOUND, new SoundVO(Res.SFX_FIGHT_WALK_01, loop: true));
         facade.SendNotification(ApplicationFacade.MUTE_BGMUSIC, true);
         battle.Start();
-        if (BattleKind.Of(battleInfo.battleType).HasReinforcements) ReinforcementManager.Instance.StartSpawnReinforce();
+        if (mKind.HasReinforcements) ReinforcementManager.Instance.StartSpawnReinforce();
         EventManager.Publish(new GameEvents.BattleStart(Wave: 1));
         EventManager.Publish(new GameEvents.BattleStartForFormation());
         EventManager.Publish(new AbilityEvents.TriggerBattleStart());
         SetHeroAbility();
+        if (ConfigParam.Instance.closeBattleUIWhenFighting) MainBattle.Object.Active = false;
     }
 
     void SetHeroAbility()

@@ -11,7 +11,7 @@ public sealed partial class MainBattleUIMediator
     void DailyMoneyUpdateWave()
     {
         var won = Battle.Instance.Round;
-        MainBattle.levelText.Value = I18N.T("ui_daily_gold_lab_wave", "num", $"{won + 1}/{battleInfo.round}");
+        MainBattle.levelText.Value = mKind.Caption(battleInfo);
         ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_WAVE_REWARD_FRESH, won);
         var button = MainBattle.waveRewardBtn.Transform;
         button.LocalScale = new(Swelling);

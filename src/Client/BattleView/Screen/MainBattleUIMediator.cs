@@ -14,6 +14,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
     readonly Dictionary<string, Action<object?>> mReactions;
 
     LoadBattleInfo battleInfo = null!;
+    BattleKind mKind = null!;
     LoadBattleInfo? mJumpedFor;
     int mFightStartBlueNum, mFightStartRedNum;
 
@@ -27,8 +28,8 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
                     MainBattle.playerNumText, MainBattle.playerReadyNumText);
                 if (!Battle.Instance.Running) ShowPower();
             },
-            [Commands.UPDATE_ENEMY_NUM] = () => ShowCount(EntityType.Red, mFightStartRedNum, MainBattle.enemyBarImg,
-                MainBattle.enemyNumText, MainBattle.enemyReadyNumText),
+            [Commands.UPDATE_ENEMY_NUM] = () => ShowCount(EntityType.Red, mKind.HasBoss ? 0 : mFightStartRedNum,
+                MainBattle.enemyBarImg, MainBattle.enemyNumText, MainBattle.enemyReadyNumText),
         };
         mReactions = new()
         {
@@ -38,6 +39,10 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
             {
                 if (body is GameEvents.HeroHpChanged change)
                     GetHeroAbilityUIByHeroId(change.heroId)?.UpdateHeroHpPercent(change.hpPercent);
+            },
+            [ApplicationFacade.UPDATE_RED_HERO_HP_PERCENT] = body =>
+            {
+                if (mKind.HasBoss) MainBattle.enemyBarImg.Value = (float)body!;
             },
             [Commands.BLUE_HERO_DIE] = body => GetHeroAbilityUIByHeroId((int)body!)?.SetUIWhenHeroDead(),
             [Commands.BATTLE_RESULT] = _ => ShowOver(),
@@ -50,6 +55,9 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
             [Commands.UPDATE_REINFORCE_NUM_TEXT] = body => UpdateReinforceNumText((int)body!),
             [Commands.UPDATE_DELIVER_REINFORCE_STATE] = body => UpdateReinforceAnimState(body is true),
             [ApplicationFacade.BATTLE_CHANGE_HERO_LIST] = _ => UpdateAttributeBuffsShow(),
+            [ApplicationFacade.FORMATION_EDITOR_UI_SORTING_LOWER] = _ => MainBattle.formationEditorUI.Object.Active = false,
+            [ApplicationFacade.FORMATION_EDITOR_UI_SORTING_HIGH] = _ =>
+                MainBattle.formationEditorUI.Object.Active = battleInfo.ShowFormationEditor,
             [ApplicationFacade.FORMATION_EDITOR_UI_UPDATE_SELECTED] = _ =>
                 MainBattle.formationEditorUI.UpdateSelectedState(CampManager.Instance.CurFormationType),
             [ApplicationFacade.BATTLE_UPDATE_WAVE_ROUND] = _ => DailyMoneyUpdateWave(),
@@ -113,6 +121,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
     {
         base.OnOpened(data);
         battleInfo = (LoadBattleInfo)data!;
+        mKind = BattleKind.Of(battleInfo.battleType);
         mFightStartBlueNum = mFightStartRedNum = 0;
         mHeroButtons.Clear();
         MainBattle.playerBarImg.Value = MainBattle.enemyBarImg.Value = 1;
@@ -169,7 +178,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
         {
             battleInfo.LevelIndexInAutoOneByOne++;
             FightStart();
-            BattleKind.Of(battleInfo.battleType).Started();
+            mKind.Started();
         }
         else ShowJumpPage();
     }

@@ -6,12 +6,9 @@ using R3;
 namespace OrvGame;
 
 /// <summary>Shows how far the road is won and what waits, and leads to the next battle.</summary>
-public sealed class HomePageMediator : UIBaseMediator
+public sealed class HomePageMediator : UIBaseMediator<HomePage>
 {
     public const string NAME = "HomePageMediator";
-
-    // Screens of other features; without one its button does what it can alone.
-    const string Map = "OrvGame.MapUI", ChestReveal = "OrvGame.OpenBoxUI", ChestDetail = "OrvGame.DisplayBoxDetailUI";
 
     const int SecondsPerBoxRefresh = 10;
     const float SecondsToFold = .25f, SecondsBeforeStrip = .25f;
@@ -54,8 +51,6 @@ public sealed class HomePageMediator : UIBaseMediator
         };
     }
 
-    HomePage View => (HomePage)Form;
-
     static PlayerProxy Player => PlayerProxy.Instance;
 
     // Beyond the last stage the strip shows the last one.
@@ -68,15 +63,19 @@ public sealed class HomePageMediator : UIBaseMediator
     {
         View.fightBtn.OnClickWithSound(Fight);
         View.boxButton.OnClickWithSound(OpenIdleBox);
-        View.buyIdleBtn.OnClickWithSound(() => Open<BuyIdleRewardUI>());
-        View.chapterBtn.OnClickWithSound(() => UIManager.Instance.ShowUIAsync(Map));
-        View.chapterBtn.Object.Active = Templates.OfView("MapUI") != null;
-        View.masterChallengeBtn.OnClickWithSound(() => Open<MasterChallengeUI>());
+        View.buyIdleBtn.OnClickWithSound(() =>
+        {
+            PassCheckPoint();
+            UIManager.Instance.ShowUI<BuyIdleRewardUI>();
+        });
+        View.chapterBtn.OnClickWithSound(() => UIManager.Instance.ShowUIAsync(typeof(MapUI).FullName!));
+        View.masterChallengeBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<MasterChallengeUI>());
         View.idleBoxTips.btnBg.OnClickWithSound(() => UIManager.Instance.EnqueueMsg(I18N.T("ui_onhook_rate_tips")));
         View.soilderButton.chestBtn.OnClickWithSound(() => OpenChest(View.soilderButton));
         View.heroButton.chestBtn.OnClickWithSound(() => OpenChest(View.heroButton));
         View.rightHomePageSidebar.hideBtn.OnClickWithSound(() =>
         {
+            PassCheckPoint();
             Player.ChangeHomeRightSideBtnsShow();
             Send(ApplicationFacade.HOME_UPDATE_RIGHTSIDESORH);
         });
@@ -200,25 +199,19 @@ public sealed class HomePageMediator : UIBaseMediator
     {
         var (count, _, remaining) = Player.GetBoxCoundAndCdTime(chest.boxType);
         if (count < 1) return;
-        if (remaining < 1) Player.C2SOpenChest(chest.boxType, reply =>
-        {
-            var (items, ui) = (reply.RewardItems, UIManager.Instance);
-            var reveal = new BoxOpenData(chest.Kind, items[0], () => { }) { isHomeBox = true };
-            if (ui.ShowUI(ChestReveal, reveal) == null) Open<CommonRewardUI>(new List<Item>(items));
-            UpdateTotalBoxState();
-        });
-        else if (UIManager.Instance.ShowUI(ChestDetail, chest.Kind) == null)
-            UIManager.Instance.EnqueueMsg(I18N.T("ui_home_chest_wait", "num", TimeUtils.SecToHmsFormat(remaining)));
+        if (remaining < 1) Player.C2SOpenChest(chest.boxType, reply => OpenBoxUI.Reveal(chest.Kind, reply.RewardItems));
+        else UIManager.Instance.ShowUI<DisplayBoxDetailUI>(chest.Kind);
     }
 
     static void OpenIdleBox() => Player.C2SRewardInfo(SendMessageWhenSocketDisconnected.ShowToast, showLoading: true, chest =>
     {
         TrackingManager.Instance.TrackingGuide(5110);
-        Open<HomePageGoldCollect>(chest);
+        UIManager.Instance.ShowUI<HomePageGoldCollect>(chest);
+        PassCheckPoint();
     });
 
-    static void Open<TForm>(object? data = null) where TForm : UIBase =>
-        UIManager.Instance.ShowUI(typeof(TForm).FullName!, data);
+    // A lesson may have asked for just this.
+    static void PassCheckPoint() => EventManager.Publish(new GameEvents.GuideCheckPoint());
 
     static void Fight()
     {

@@ -5,7 +5,7 @@ using R3;
 namespace OrvGame;
 
 /// <summary>Leads from one main page to another.</summary>
-public sealed class MainChromeUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class MainChromeUIMediator(UIBase form) : UIBaseMediator<MainChromeUI>(NAME, form)
 {
     public const string NAME = "MainChromeUIMediator";
 
@@ -17,9 +17,16 @@ public sealed class MainChromeUIMediator(UIBase form) : UIBaseMediator(NAME, for
         [MainChromeTap.Challenge] = ["arena", "tower", "species_dungeon", "daily_gold", "daily_boss", "nft_arena"],
     };
 
-    BottomViewUI Bar => ((MainChromeUI)Form).bottomView;
+    // Steps of the beginner's way.
+    static readonly Dictionary<MainChromeTap, int> sFunnel = new()
+    {
+        [MainChromeTap.Venture] = 8910, [MainChromeTap.Challenge] = 11000,
+    };
 
-    public override IEnumerable<string> ListNotificationInterests() => [ApplicationFacade.MAIN_CHROME_UI_CHANGE_TOGGLE];
+    BottomViewUI Bar => View.bottomView;
+
+    public override IEnumerable<string> ListNotificationInterests() =>
+        [ApplicationFacade.MAIN_CHROME_UI_CHANGE_TOGGLE, ApplicationFacade.MAIN_CHROME_UI_RED_POINT];
 
     public override void OnRegister()
     {
@@ -36,7 +43,16 @@ public sealed class MainChromeUIMediator(UIBase form) : UIBaseMediator(NAME, for
         }
     }
 
-    public override void HandleNotificationWhenShowing(Notification notification) => Bar.SelectIndex((int)notification.Body!);
+    public override void HandleNotificationWhenShowing(Notification notification)
+    {
+        if (notification.Name == ApplicationFacade.MAIN_CHROME_UI_CHANGE_TOGGLE)
+        {
+            Bar.SelectIndex((int)notification.Body!);
+            return;
+        }
+        RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_HeroUpgrade);
+        RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Shop);
+    }
 
     static void TellClosed(MainChromeTap page)
     {
@@ -51,6 +67,28 @@ public sealed class MainChromeUIMediator(UIBase form) : UIBaseMediator(NAME, for
     {
         ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_NORMAL_CLICK);
         Bar.SelectIndex((int)page - 1);
-        if (!MainContainer.Instance.CheckIsSameCurrentTap(page)) MainContainer.Instance.SwitchMainchromePage(page);
+        TellGuide(page);
+        if (MainContainer.Instance.CheckIsSameCurrentTap(page)) return;
+        if (page == MainChromeTap.Shop) OpenShop();
+        else MainContainer.Instance.SwitchMainchromePage(page);
+    }
+
+    // A lesson may have led here, to whatever the page has to offer by now.
+    static void TellGuide(MainChromeTap page)
+    {
+        var functions = sFunctions.GetValueOrDefault(page, []);
+        if (page == MainChromeTap.Card || functions.Length > 0 && !functions.Any(UnlockSystemHelper.IsFunctionUnlock)) return;
+        if (sFunnel.TryGetValue(page, out var step)) TrackingManager.Instance.TrackingGuide(step);
+        EventManager.Publish(new GameEvents.GuideCheckPoint());
+    }
+
+    // What it offers may be out of date.
+    static void OpenShop()
+    {
+        ShopDataManager.Instance.ShopOpenSource = "openShop";
+        if (ShopDataManager.Instance.HasOverDue()) ShopDataProxy.Instance.RequestStoreList(Show);
+        else Show();
+
+        static void Show() => MainContainer.Instance.SwitchMainchromePage(MainChromeTap.Shop);
     }
 }

@@ -11,14 +11,13 @@ public enum MainChromeTap { None, Shop, Card, Home, Venture, Challenge }
 /// <summary>Carries the main phase of the game: its canvas, its pages, the way back from battles, the beat of a second.</summary>
 public sealed class MainContainer : ComponentSingleton<MainContainer>
 {
-    const string MainChrome = "OrvGame.MainChromeUI";
     const float SecondsBeforeMusic = .1f;
 
     static readonly Dictionary<MainChromeTap, string> MainChromeTapDic = new()
     {
         [MainChromeTap.Shop] = "OrvGame.ShopPage",
         [MainChromeTap.Card] = "OrvGame.CardListPage",
-        [MainChromeTap.Home] = "OrvGame.HomePage",
+        [MainChromeTap.Home] = typeof(HomePage).FullName!,
         [MainChromeTap.Venture] = "OrvGame.VenturesPage",
         [MainChromeTap.Challenge] = "OrvGame.ChallengePage",
     };
@@ -53,13 +52,13 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
     /// <summary>Shows the bar and a page; none means the page that was there before.</summary>
     public void ShowMainContainer(MainChromeTap tap)
     {
-        UIManager.Instance.ShowUI(MainChrome);
+        UIManager.Instance.ShowUI<MainChromeUI>();
         SwitchMainchromePage(tap == MainChromeTap.None ? mCurrentMainchromTap : tap);
     }
 
     public void HideMainContainer()
     {
-        UIManager.Instance.CloseUI(MainChrome);
+        UIManager.Instance.CloseUI<MainChromeUI>();
         CloseCurrentMainchromePage();
     }
 
@@ -84,7 +83,7 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
     public void BackShop() => BackTo(MainChromeTap.Shop);
     public void BackCard() => BackTo(MainChromeTap.Card);
     public void BackVenture() => BackTo(MainChromeTap.Venture);
-    public void BackMap(List<Item> rewards) => BackTo("OrvGame.MapUI", rewards);
+    public void BackMap(List<Item> rewards) => BackTo(typeof(MapUI).FullName!, rewards);
     public void BackTower(bool win) => BackTo("OrvGame.TowerMainUI", win);
     public void BackSpDungeon(object dungeonID) => BackTo("OrvGame.DungeonMainUI", dungeonID);
     public void BackDailyMoney(bool win) => BackTo("OrvGame.DailyMoneyMainUI", win);

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Reflection;
 using OrvEngine;
 using OrvSDK;
 
@@ -23,32 +22,21 @@ public static class StagedRequests
 {
     const float Pause = .4f;
 
-    static readonly Dictionary<Type, Func<int>[]> sSteps = [];
     static readonly Dictionary<Type, Routine> sRunning = [];
 
     /// <summary>Starts from the first step; a run that is still under way ends.</summary>
     public static void Start<T>() where T : StagedRequestAttribute
     {
         if (sRunning.TryGetValue(typeof(T), out var before)) before.Stop();
-        if (!sSteps.TryGetValue(typeof(T), out var steps)) sSteps[typeof(T)] = steps = Find<T>();
+        var steps = MarkedMethods.Find<T, Func<int>>().OrderBy(found => found.Mark.Step).Select(found => found.Call);
         sRunning[typeof(T)] = MainContainer.Instance.StartRoutine(Run(steps));
     }
 
-    static IEnumerator Run(Func<int>[] steps)
+    static IEnumerator Run(IEnumerable<Func<int>> steps)
     {
         foreach (var step in steps)
             for (var pauses = step(); pauses > 0; pauses--) yield return Wait.Seconds(Pause);
     }
-
-    static Func<int>[] Find<T>() where T : StagedRequestAttribute =>
-    [
-        .. from type in typeof(StagedRequests).Assembly.GetTypes()
-           from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
-           let mark = method.GetCustomAttribute<T>()
-           where mark != null
-           orderby mark.Step
-           select method.CreateDelegate<Func<int>>()
-    ];
 }
 
 /// <summary>After each login, when its first questions are answered.</summary>

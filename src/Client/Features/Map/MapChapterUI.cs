@@ -3,7 +3,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>Tells of one chapter: where it lies, what it pays, and how to get there.</summary>
-public sealed class MapChapterUI : UIBase
+public sealed class MapChapterUI : UIPopup
 {
     public Button closeBtn, goBtn;
     public Graphic closeBG;
@@ -31,11 +31,5 @@ public sealed class MapChapterUI : UIBase
             if (i < rewards.Count) cell.UpdateData(rewards[i][0], rewards[i][1], claimed);
         }
         commonItemUI2Array[0].Transform.Parent!.GetComponent<Row>()!.Gap = 135 - 25 * rewards.Count;
-    }
-
-    protected override void OnCreated()
-    {
-        currentUIType.type = UIFormType.PopUp;
-        currentUIType.lucenyType = UIFormLucenyType.ImPenetrable;
     }
 }

@@ -4,7 +4,7 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Fills the panel of a chapter, and leads home to the stage that is next.</summary>
-public sealed class MapChapterUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class MapChapterUIMediator(UIBase form) : UIBaseMediator<MapChapterUI>(NAME, form)
 {
     public const string NAME = "MapChapterUIMediator";
 
@@ -12,8 +12,6 @@ public sealed class MapChapterUIMediator(UIBase form) : UIBaseMediator(NAME, for
     const int TaughtChapter = 2, TaughtStep = 7200;
 
     int mOpenChapterID;
-
-    MapChapterUI View => (MapChapterUI)Form;
 
     public override void OnRegister()
     {

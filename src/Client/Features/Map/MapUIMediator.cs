@@ -11,7 +11,7 @@ namespace OrvGame;
 /// Shows how far the road is won. After the last stage of a chapter it tells of that: the flag turns blue, the reward comes,
 /// and the next land opens.
 /// </summary>
-public sealed class MapUIMediator : UIBaseMediator
+public sealed class MapUIMediator : UIBaseMediator<MapUI>
 {
     public const string NAME = "MapUIMediator";
 
@@ -39,8 +39,6 @@ public sealed class MapUIMediator : UIBaseMediator
             [ApplicationFacade.CLOSE_ONE_POPU_DIALOG] = closed => GoOnAfter(closed as string),
         };
     }
-
-    MapUI View => (MapUI)Form;
 
     bool IsChapterEnd => rewards is { Count: > 0 };
 
@@ -154,7 +152,7 @@ public sealed class MapUIMediator : UIBaseMediator
     void ShowChapterReward()
     {
         Track(6900);
-        UIManager.Instance.ShowUI(typeof(CommonRewardUI).FullName!, rewards);
+        UIManager.Instance.ShowUI<CommonRewardUI>(rewards);
         After(SecondsToEffectEnd, () =>
         {
             if (mEffectFinish != null) mEffectFinish.Active = false;
@@ -189,7 +187,7 @@ public sealed class MapUIMediator : UIBaseMediator
     void ShowPanel(int chapter, bool afterUnlock)
     {
         View.mapDragCtrl.SetMoveLock(true);
-        UIManager.Instance.ShowUI(typeof(MapChapterUI).FullName!, new[] { chapter, afterUnlock ? 1 : 0 });
+        UIManager.Instance.ShowUI<MapChapterUI>(new[] { chapter, afterUnlock ? 1 : 0 });
     }
 
     void Release()

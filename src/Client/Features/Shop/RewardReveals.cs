@@ -25,7 +25,9 @@ public sealed record SoldierNewCardData(int ItemTempID, Action? CloseAction = nu
 /// <summary>Shows new heroes and soldiers one after the other: each screen, when it is closed, calls for the next.</summary>
 public sealed class RewardReveals : Singleton<RewardReveals>
 {
-    const string Cards = "OrvGame.ShopCardListUI", Hero = "OrvGame.OpenBoxUI", Soldier = "OrvGame.GetNewSoldierUI";
+    const string Cards = "OrvGame.ShopCardListUI";
+
+    static readonly string sHero = typeof(OpenBoxUI).FullName!, sSoldier = typeof(GetNewSoldierUI).FullName!;
 
     readonly Queue<AniData> mAniList = [];
 
@@ -70,7 +72,7 @@ public sealed class RewardReveals : Singleton<RewardReveals>
         var queued = mAniList.Select(waiting => (waiting.Data as BoxOpenData)?.Item)
             .FirstOrDefault(hero => hero?.TempID == item.TempID);
         if (queued != null) queued.Count += item.Count;
-        else mAniList.Enqueue(new(new BoxOpenData(UIBoxType.Hero, item.Clone(), NextAction) { IsDirectory = true }, Hero));
+        else mAniList.Enqueue(new(new BoxOpenData(UIBoxType.Hero, item.Clone(), NextAction) { IsDirectory = true }, sHero));
     }
 
     void AddSoldier(int templateId)
@@ -78,13 +80,13 @@ public sealed class RewardReveals : Singleton<RewardReveals>
         var soldier = ItemHelper.GetSoilderByTemID(templateId);
         if (soldier <= 0 || !UserDataManager.Instance.SoldierNotGot(soldier)) return;
         UserDataManager.Instance.SoldierGotted(soldier);
-        mAniList.Enqueue(new(new SoldierNewCardData(templateId, NextAction), Soldier));
+        mAniList.Enqueue(new(new SoldierNewCardData(templateId, NextAction), sSoldier));
     }
 
     // A screen that shows soldiers already takes the next one itself. False when there is no such screen.
     static bool Execute(AniData next)
     {
-        if (UIManager.Instance.GetPopUpTopUIName() == Soldier)
+        if (UIManager.Instance.GetPopUpTopUIName() == sSoldier)
         {
             if (next.Data is SoldierNewCardData)
             {

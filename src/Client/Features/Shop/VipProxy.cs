@@ -72,7 +72,8 @@ public sealed class VipProxy() : Proxy(NAME)
     {
         if (GetPrivilege(PrivilegeCategory.Level_Buff) == null) return [];
         var level = PlayerProxy.Instance.CurrentLevel.Value;
-        var reached = ItemHelper.ParseItemStrToIntList(RowOf(PrivilegeCategory.Level_Buff)).LastOrDefault(pair => pair[0] <= level);
+        var buffs = ItemHelper.ParseItemStrToIntList(RowOf(PrivilegeCategory.Level_Buff));
+        var reached = buffs.LastOrDefault(pair => pair[0] <= level);
         return reached != null ? [reached[1]] : [];
     }
 

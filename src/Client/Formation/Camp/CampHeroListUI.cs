@@ -9,6 +9,9 @@ public sealed class CampHeroListUI : UIBase
     public LoopGrid loopGridView;
     public Toggle nftFirstToggle;
 
+    /// <summary>The toggle and its label. Most players have no heroes that it could move.</summary>
+    public SceneObject nftFirstObj;
+
     public override void Close() =>
         ApplicationFacade.Instance.SendNotification(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_HIGH);
 

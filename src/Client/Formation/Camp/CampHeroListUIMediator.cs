@@ -57,6 +57,7 @@ public sealed class CampHeroListUIMediator(UIBase form) : UIBaseMediator(NAME, f
     {
         mHeroList = Sort(PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_HERO), CampManager.Instance.CurFormation,
             View.nftFirstToggle.IsOn, mOriginSelectedHeroId);
+        View.nftFirstObj.Active = mHeroList.Exists(ClassFunExtension.IsNFTHero);
         View.loopGridView.Init(mHeroList.Count, OnGetItemByRowColumn);
     }
 
@@ -65,7 +66,7 @@ public sealed class CampHeroListUIMediator(UIBase form) : UIBaseMediator(NAME, f
         var row = list.NewRow("prefab_card");
         var card = row.GetComponent<BoxCardItem>()!;
         var hero = mHeroList[index];
-        card.UpdateForHeroList(hero, mCurSelectedHeroId, IsCompatible(hero) && !hero.IsInCoolDown());
+        card.UpdateForHeroList(hero, mCurSelectedHeroId);
         card.OnPurchaseClick = _ => UpdateCardSelectedState(hero);
         return row;
     }

@@ -17,6 +17,9 @@ public sealed partial class CampManager
 
     public CampFormation CurFormation => GetFormation(CurFormationType);
 
+    /// <summary>Grows whenever the formation at hand may look different.</summary>
+    public int ChangeCount { get; private set; }
+
     /// <summary>Cards that stand in no cell of the formation at hand.</summary>
     public IReadOnlyDictionary<int, List<Item>> NewSoldierCardLibrary => mLibrary.Cards;
 
@@ -24,9 +27,6 @@ public sealed partial class CampManager
         mLibrary.Reload(PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_SOLDIER), CurFormation);
 
     public void SetOrderKey() => GameHost.Current.Save.Set(SAVE_CARD_ORDER_KEY, !CardOrder);
-
-    /// <summary>Grows whenever the formation at hand may look different.</summary>
-    public int ChangeCount { get; private set; }
 
     public int GetSoldiersCount() => mLibrary.Count;
 
@@ -79,8 +79,7 @@ public sealed partial class CampManager
         var lineUp = Facade.State == GlobalState.LineUp;
         foreach (var formation in mStore.Formations.Values)
             if (lineUp && formation == CurFormation || formation.Kind.IsSupportAutoAddNewSoldier && formation.IsUnLocked)
-                foreach (var item in items)
-                    if (AddToFormation(formation, item) && !lineUp) Newcomers.Add(formation.Type, item.ID);
+                foreach (var item in items) AddToFormation(formation, item);
         ShowFormation();
         if (lineUp) return;
         Newcomers.Save();

@@ -15,14 +15,16 @@ public sealed class CarriedHero(HeroCell hero, FormationCell home) : Carried
     {
         var ground = GroundAt(pixel);
         mStart ??= ground;
-        mHasMoved |= Vector3.Distance(mStart.Value, ground) > LeastWay;
-        if (!mHasMoved) return;
+        if (!mHasMoved && Vector3.Distance(mStart.Value, ground) <= LeastWay) return;
+        if (!mHasMoved) ShowNames(true);
+        mHasMoved = true;
         mNode.Position = ground;
         Entered = FormationCell.Platforms.Where(cell => cell.Holds(ground)).Cast<FormationCell?>().FirstOrDefault();
     }
 
     public override void PutDown()
     {
+        ShowNames(false);
         if (!mHasMoved) Camp.ChooseHero();
         else if (Entered is { } platform && platform != home)
         {
@@ -30,5 +32,10 @@ public sealed class CarriedHero(HeroCell hero, FormationCell home) : Carried
             CampEffects.ShowPlaced(platform);
         }
         else Camp.ShowFormation();
+    }
+
+    static void ShowNames(bool visible)
+    {
+        foreach (var hero in Battle.Instance.BlueHeroes) hero.View?.ShowHpAdjuster(visible, withName: true);
     }
 }

@@ -44,6 +44,9 @@ public sealed class CampUIMediator : UIBaseMediator
         [ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE] = _ => ShowAllSoldierTitle(),
         [ApplicationFacade.CLOSE_ONE_POPU_DIALOG] = _ => ShowAllSoldierTitle(),
         [ApplicationFacade.CAMP_HIDE_ALL_SOLDIER_TITLE] = _ => mTitles.Hide(),
+        [ApplicationFacade.FORMATION_EDITOR_UI_SORTING_LOWER] = _ => View.formationEditorUI.Object.Active = false,
+        [ApplicationFacade.FORMATION_EDITOR_UI_SORTING_HIGH] = _ =>
+            View.formationEditorUI.Object.Active = battleInfo.ShowFormationEditor,
         [ApplicationFacade.FORMATION_EDITOR_UI_UPDATE_SELECTED] = _ =>
             View.formationEditorUI.UpdateSelectedState(Camp.CurFormationType),
     };
@@ -135,7 +138,7 @@ public sealed class CampUIMediator : UIBaseMediator
     void UpdateFightLevelInfo()
     {
         var kind = BattleKind.Of(battleInfo.battleType);
-        View.currentLevelText.Value = kind.Caption();
+        View.currentLevelText.Value = kind.Caption(battleInfo);
         View.enemyObj.Active = !sWithoutEnemy.Contains(battleInfo.battleType);
         ShowPlayers(battleInfo.OtherUserInfo);
         if (battleInfo.OtherUserInfo == null)
@@ -152,8 +155,7 @@ public sealed class CampUIMediator : UIBaseMediator
         View.playerArenaAvatarRoot.Active = View.enemyArenaAvatarRoot.Active = opponent != null;
         View.levelRibbon.Active = View.blueSideIcon.Object.Active = View.redSideIcon.Object.Active = opponent == null;
         if (opponent == null) return;
-        var looks = PlayerLevelDataManager.Instance.Data;
-        View.playerAvatar.SetData(looks?.FrameId ?? 0, looks?.AvatarId ?? 0, AccountManager.Instance.GetBindSocialPicUrl());
+        View.playerAvatar.ShowOwn();
         View.enemyAvatar.SetData(opponent);
         View.playerName.Value = NameOf(PlayerLevelDataManager.Instance.GetPlayerLevel(), AccountManager.Instance.GetUserName());
         View.enemyName.Value = NameOf(opponent.Level, opponent.Name);
@@ -184,6 +186,7 @@ public sealed class CampUIMediator : UIBaseMediator
     void SortSoldierCardGameObjects(bool resetPos)
     {
         HideSoldierCardsUpgradeHints();
+        ViewHelper.ChangeSpriteTexture(View.sortIcon, Camp.CardOrder ? "icons/sort_colours" : "icons/sort_stars");
         mCardList = Camp.GetSortedCards();
         View.gridView.SetCount(mCardList.Count, resetPos);
         UpdateUI();

@@ -52,7 +52,8 @@ public sealed class MergeQueue(Action<IReadOnlyList<CombineStep>> confirmed, Act
         var message = new C2S_CombineSoldier();
         foreach (var step in steps)
             message.SoldierCombines.Add(new SoldiersCombine { Soldiers = { step.Soldiers.Select(ForServer) } });
-        var record = Request.Send<S2C_CombineSoldier>(message, "combine_soldier", request.Handler, request.ShowLoading,
+        var record = Request.Send<S2C_CombineSoldier>(message, "combine_soldier",
+            SendMessageWhenSocketDisconnected.ShowToast, request.ShowLoading,
             reply =>
             {
                 mIsCombining = false;
@@ -117,5 +118,4 @@ public sealed class MergeQueue(Action<IReadOnlyList<CombineStep>> confirmed, Act
 
 /// <summary>Somebody wants the server to know all merges and formations.</summary>
 /// <param name="NeedSync">The formation at hand is used for the battle, even if it is a saved line-up.</param>
-public sealed record SaveRequest(Action? Done = null, Action? Failed = null, bool ShowLoading = false, bool NeedSync = false,
-    SendMessageWhenSocketDisconnected Handler = SendMessageWhenSocketDisconnected.ShowToast);
+public sealed record SaveRequest(Action? Done, Action? Failed, bool ShowLoading, bool NeedSync);

@@ -58,6 +58,6 @@ public sealed class CoinItem : Component
     {
         if (CoinId == GameConstant.ITEM_TYPE_TARNSTONE && Global.IsVerifiedVersion()) return;
         var item = new Item { TempID = CoinId };
-        UIManager.Instance.ShowUI(typeof(CommonItemDetail).FullName!, new CommonItemDetailVO(item, showStar: true));
+        UIManager.Instance.ShowUI<CommonItemDetail>(new CommonItemDetailVO(item, showStar: true));
     }
 }

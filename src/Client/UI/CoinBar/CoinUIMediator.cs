@@ -7,7 +7,7 @@ namespace OrvGame;
 /// Keeps the counters right. What the player has gained is counted only when it has flown in, so the bar shows what the bag
 /// holds less what is still on its way.
 /// </summary>
-public sealed class CoinUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class CoinUIMediator(UIBase form) : UIBaseMediator<CoinUI>(NAME, form)
 {
     public const string NAME = "CoinUIMediator";
 
@@ -39,8 +39,6 @@ public sealed class CoinUIMediator(UIBase form) : UIBaseMediator(NAME, form)
     List<int> coinTempIDList = [];
 
     static PlayerProxy Player => PlayerProxy.Instance;
-
-    CoinUI Bar => (CoinUI)Form;
 
     public override IEnumerable<string> ListNotificationInterests() =>
     [
@@ -80,7 +78,7 @@ public sealed class CoinUIMediator(UIBase form) : UIBaseMediator(NAME, form)
     {
         for (var i = 0; i < CounterCount; i++)
         {
-            var item = Bar.coinItems[i];
+            var item = View.coinItems[i];
             item.Object.Active = i < coinTempIDList.Count;
             if (!item.Object.Active) continue;
             item.UpdateCoinItem(coinTempIDList[i], Counted(coinTempIDList[i]), AddClicks.GetValueOrDefault(coinTempIDList[i]));
@@ -92,7 +90,7 @@ public sealed class CoinUIMediator(UIBase form) : UIBaseMediator(NAME, form)
     static long Counted(int tempId) => Player.GetItemCountByTemplateId(tempId) - Player.GetItemCountAddedByTemplateId(tempId);
 
     CoinItem? ItemOf(int tempId) =>
-        coinTempIDList.IndexOf(tempId) is var place and >= 0 and < CounterCount ? Bar.coinItems[place] : null;
+        coinTempIDList.IndexOf(tempId) is var place and >= 0 and < CounterCount ? View.coinItems[place] : null;
 
     // Lets an amount fly in, or all that waits. The counter counts up with each piece and is exact at the end.
     void PlayCoinCollectAnim(Currency currency, long? amount)
@@ -105,7 +103,7 @@ public sealed class CoinUIMediator(UIBase form) : UIBaseMediator(NAME, form)
         var piece = count / CollectGoldObject.PiecesFor(count);
         new SoundVO(currency.Sound).Play();
         var counter = ItemOf(currency.Id);
-        var end = counter?.coinIconImg.Transform.Position ?? Bar.otherCollectTranform.Transform.Position;
+        var end = counter?.coinIconImg.Transform.Position ?? View.otherCollectTranform.Transform.Position;
         var collected = new CollectGoldObject(currency.Token, Vector3.Zero, end, count)
         {
             collectEveryOneCallback = () =>

@@ -25,3 +25,9 @@ public abstract class UIBaseMediator(string name, UIBase form) : Mediator(name, 
     /// <summary>For whoever must know that a form has opened, such as a tutorial.</summary>
     public static event Action<UIBase>? FormOpened;
 }
+
+/// <summary>The same for a form of a known class.</summary>
+public abstract class UIBaseMediator<TForm>(string name, UIBase form) : UIBaseMediator(name, form) where TForm : UIBase
+{
+    protected TForm View => (TForm)Form;
+}

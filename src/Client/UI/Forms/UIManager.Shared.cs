@@ -16,7 +16,7 @@ public sealed partial class UIManager
     /// <summary>Opens a popup now if the home page is in front, otherwise when the home page asks for what waits.</summary>
     public SceneObject? ShowPopuWithPendingInMainchrome(string uiName, object? data = null, int priority = 0)
     {
-        if (CurrentStackTop.Name == HomePage && !IsGuiding()) return ShowUI(uiName, data);
+        if (CurrentStackTop.Name == sHomePage && !IsGuiding()) return ShowUI(uiName, data);
         var place = popuPending.FindIndex(waiting => waiting.Priority < priority);
         popuPending.Insert(place < 0 ? popuPending.Count : place, (uiName, data, priority));
         return null;
@@ -25,7 +25,8 @@ public sealed partial class UIManager
     /// <summary>Opens the most urgent waiting popup, unless something else than the home page is in front.</summary>
     public SceneObject? ShowPengdingPopuInHomePage()
     {
-        if (popuPending.Count == 0 || IsGuiding() || CurrentStackTop.Name is not ("" or HomePage)) return null;
+        var isHome = CurrentStackTop.Name == "" || CurrentStackTop.Name == sHomePage;
+        if (popuPending.Count == 0 || IsGuiding() || !isHome) return null;
         var (uiName, data, _) = popuPending[0];
         popuPending.RemoveAt(0);
         return ShowUI(uiName, data);
@@ -36,7 +37,7 @@ public sealed partial class UIManager
     public bool IsInPendingInMainchrome(string uiName) => popuPending.Exists(waiting => waiting.UiName == uiName);
 
     /// <summary>A level-up waits to be shown before everything else.</summary>
-    public bool IsHaveLevelUpPendingPopu() => popuPending.Count > 0 && popuPending[0].UiName == "OrvGame.LevelUpUI";
+    public bool IsHaveLevelUpPendingPopu() => popuPending.Count > 0 && popuPending[0].UiName == typeof(LevelUpUI).FullName;
 
     /// <summary>Makes a page that lives inside another form; pages of one form take turns.</summary>
     public void RegisterSub(Type type, Transform parent)

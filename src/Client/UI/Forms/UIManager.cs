@@ -6,8 +6,9 @@ namespace OrvGame;
 /// <summary>Opens, stacks, orders and closes the screens. A form is named by the full name of its class.</summary>
 public sealed partial class UIManager : ComponentSingleton<UIManager>
 {
-    const string MainChrome = "OrvGame.MainChromeUI", HomePage = "OrvGame.HomePage", Loading = "OrvGame.CommonLoadingUI";
     const string PrivacyPanel = "OrvGame.PrivatePolicyPanel";
+
+    static readonly string sHomePage = typeof(HomePage).FullName!;
 
     readonly Dictionary<string, UIBase> mCacheUIs = [];
     readonly Dictionary<string, Mediator> mMediatorDic = [];
@@ -52,7 +53,8 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
     public UIBase? GetShowUIBase(string uiName) => mUIStack.Find(uiName)?.uiBase;
 
     /// <summary>The main chrome is never on the stack, so it has a question of its own.</summary>
-    public bool IsMainChromeShow() => mCacheUIs.GetValueOrDefault(MainChrome) is { Object.ActiveInTree: true };
+    public bool IsMainChromeShow() =>
+        mCacheUIs.GetValueOrDefault(typeof(MainChromeUI).FullName!) is { Object.ActiveInTree: true };
 
     /// <summary>Opens a form, or brings it to the front; null when there is none of that name.</summary>
     public SceneObject? ShowUI(string uiName, object? data = null)
@@ -62,6 +64,8 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
         isTaskJumpOtherPage = false;
         return form.Object;
     }
+
+    public SceneObject? ShowUI<TForm>(object? data = null) where TForm : UIBase => ShowUI(typeof(TForm).FullName!, data);
 
     /// <summary>The same in a later frame when the form has not been made yet.</summary>
     public void ShowUIAsync(string uiName, object? data = null)
@@ -98,6 +102,8 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
         if (form.needCoinWindow) HandOnCoinBar();
     }
 
+    public void CloseUI<TForm>() where TForm : UIBase => CloseUI(typeof(TForm).FullName!);
+
     /// <summary>Takes the form in front away without a word to it, for those who put another one into its place.</summary>
     public void CloseCurrentUI(bool removeFormStack)
     {
@@ -113,9 +119,9 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
         if (mUIStack.Top is { type: UIFormType.PopUp, uiBase.canCloseByClickBlackBgWhenPopu: true } top) CloseUI(top.name);
     }
 
-    public void ShowLoading() => ShowUI(Loading);
+    public void ShowLoading() => ShowUI<CommonLoadingUI>();
 
-    public void HideLoading() => CloseUI(Loading);
+    public void HideLoading() => CloseUI<CommonLoadingUI>();
 
     public void Show1ButtonTips(string title, string content, Action? onOK, bool isCloseBg) =>
         ShowConfirmation(new(content, title, ConfirmationVO.ButtonMask.Right, null, onOK) { closeClickBg = isCloseBg });
@@ -161,7 +167,7 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
         {
             var top = mUIStack.Top;
             foreach (var hidden in mUIStack.HiddenBy(type)) hidden.uiBase.ActiveFalse();
-            if (type == UIFormType.Window && top?.type == UIFormType.Fixed) CloseUI(MainChrome);
+            if (type == UIFormType.Window && top?.type == UIFormType.Fixed) CloseUI<MainChromeUI>();
             mUIStack.Push(new(form, uiName));
         }
         form.SetData(data);
@@ -179,7 +185,7 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
     // The hub pages stand on the main chrome.
     void ShowMainChromeWith(UIBase form)
     {
-        if (form.currentUIType.type == UIFormType.Fixed && !IsMainChromeShow()) ShowUI(MainChrome);
+        if (form.currentUIType.type == UIFormType.Fixed && !IsMainChromeShow()) ShowUI<MainChromeUI>();
     }
 
     void PlaceMask()

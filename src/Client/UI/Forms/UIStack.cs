@@ -1,5 +1,3 @@
-using OrvEngine;
-
 namespace OrvGame;
 
 /// <summary>An open form under the name that it was opened by.</summary>

@@ -59,7 +59,7 @@ public sealed class CommonItemUI1 : Component
 
     public void ShowCommonItemDetail()
     {
-        if (mItem != null) UIManager.Instance.ShowUI(typeof(CommonItemDetail).FullName!, new CommonItemDetailVO(mItem, showStar));
+        if (mItem != null) UIManager.Instance.ShowUI<CommonItemDetail>(new CommonItemDetailVO(mItem, showStar));
     }
 
     public void DisplayEffect(bool active) => effectObj.Active = active;

@@ -4,21 +4,16 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Explains a screen in as many words as it takes.</summary>
-public sealed class CommonHelpHintUI : UIBase
+public sealed class CommonHelpHintUI : UIPopup
 {
     public Text text;
     public Button btnOk, btnClose;
-
-    protected override void OnCreated() =>
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
 }
 
 /// <summary>Shows the text that it is given.</summary>
-public sealed class CommonHelpHintUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class CommonHelpHintUIMediator(UIBase form) : UIBaseMediator<CommonHelpHintUI>(NAME, form)
 {
     public const string NAME = "CommonHelpHintUIMediator";
-
-    CommonHelpHintUI View => (CommonHelpHintUI)Form;
 
     public override void OnRegister()
     {

@@ -5,14 +5,12 @@ using R3;
 namespace OrvGame;
 
 /// <summary>Counts how many are to be used, and uses them.</summary>
-public sealed class CommonItemDetailMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class CommonItemDetailMediator(UIBase form) : UIBaseMediator<CommonItemDetail>(NAME, form)
 {
     public const string NAME = "commonitemdetail";
 
     CommonItemDetailVO? mVO;
     long mCurrentNum;
-
-    CommonItemDetail View => (CommonItemDetail)Form;
 
     long Owned => mVO?.item.Count ?? 0;
 
@@ -67,8 +65,8 @@ public sealed class CommonItemDetailMediator(UIBase form) : UIBaseMediator(NAME,
         PlayerProxy.Instance.C2SUseItem(used, reply =>
         {
             View.CloseUI();
-            PlayerProxy.Instance.MergeBags(reply.AddItems, setCurrencyAnimationData: true, tryAddSoldiersToFormation: true);
-            UIManager.Instance.ShowUI(typeof(CommonRewardUI).FullName!, reply.AddItems);
+            PlayerProxy.Instance.Gain(reply.AddItems);
+            UIManager.Instance.ShowUI<CommonRewardUI>(reply.AddItems);
             PlayerProxy.Instance.ConsumeBags(reply.ConsumeItems);
             ApplicationFacade.Instance.SendNotification(ApplicationFacade.BAG_UI_REFLUSH);
         });

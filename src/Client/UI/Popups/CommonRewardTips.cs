@@ -32,7 +32,7 @@ public sealed class CommonRewardTips : TipUI
 }
 
 /// <summary>Hands the items to their bubble.</summary>
-public sealed class CommonRewardTipsMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class CommonRewardTipsMediator(UIBase form) : UIBaseMediator<CommonRewardTips>(NAME, form)
 {
     public const string NAME = "CommonRewardTipsMediator";
 
@@ -43,6 +43,6 @@ public sealed class CommonRewardTipsMediator(UIBase form) : UIBaseMediator(NAME,
     public override void OnOpened(object? data)
     {
         base.OnOpened(data);
-        if (data is CommonRewardTipsVO tip) ((CommonRewardTips)Form).SetData(tip);
+        if (data is CommonRewardTipsVO tip) View.SetData(tip);
     }
 }

@@ -4,7 +4,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>Shows what the player has just gained, and sends the currencies to their counters when it closes.</summary>
-public sealed class CommonRewardUI : UIBase
+public sealed class CommonRewardUI : UIPopup
 {
     const int MostColumns = 4, CellWidth = 210;
 
@@ -39,11 +39,5 @@ public sealed class CommonRewardUI : UIBase
         foreach (var reward in rewardDataList)
             if (sArrivals.TryGetValue(reward.TempID, out var arrives))
                 ApplicationFacade.Instance.SendNotification(arrives, reward.Count);
-    }
-
-    protected override void OnCreated()
-    {
-        currentUIType.type = UIFormType.PopUp;
-        currentUIType.lucenyType = UIFormLucenyType.ImPenetrable;
     }
 }

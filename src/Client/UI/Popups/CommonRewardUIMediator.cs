@@ -5,13 +5,11 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Lets the rewards appear one by one; only then a tap closes them.</summary>
-public sealed class CommonRewardUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class CommonRewardUIMediator(UIBase form) : UIBaseMediator<CommonRewardUI>(NAME, form)
 {
     public const string NAME = "CommonRewardUIMediator";
 
     const float OpensSeconds = 0.26f, CellSeconds = 0.25f, MostSeconds = 1.5f, LongestPause = 0.1f;
-
-    CommonRewardUI View => (CommonRewardUI)Form;
 
     public override IEnumerable<string> ListNotificationInterests() => [ApplicationFacade.GUILD_PLAYER_REMOVE_PANEL_CLOSE];
 

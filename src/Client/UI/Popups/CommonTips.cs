@@ -54,13 +54,13 @@ public sealed class CommonTips : TipUI
 }
 
 /// <summary>Hands the words to their bubble.</summary>
-public sealed class CommonTipsMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class CommonTipsMediator(UIBase form) : UIBaseMediator<CommonTips>(NAME, form)
 {
     public const string NAME = "CommonTipsMediator";
 
     public override void OnOpened(object? data)
     {
         base.OnOpened(data);
-        if (data is CommonTipsVO tip) ((CommonTips)Form).SetData(tip);
+        if (data is CommonTipsVO tip) View.SetData(tip);
     }
 }

@@ -4,7 +4,7 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Chooses the language of all texts.</summary>
-public sealed class SettingLanguageUI : UIBase
+public sealed class SettingLanguageUI : UIPopup
 {
     const float RowHeight = 146, ListFrame = 59;
     const int MostRows = 4;
@@ -28,9 +28,6 @@ public sealed class SettingLanguageUI : UIBase
         listObj.Active = hideListBtn.Object.Active = show;
         showListBtn.Object.Active = !show;
     }
-
-    protected override void OnCreated() =>
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
 }
 
 /// <summary>A language to choose.</summary>

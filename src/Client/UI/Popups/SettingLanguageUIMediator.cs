@@ -3,14 +3,12 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Offers the languages in which every text is there. A new one begins with a restart.</summary>
-public sealed class SettingLanguageUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class SettingLanguageUIMediator(UIBase form) : UIBaseMediator<SettingLanguageUI>(NAME, form)
 {
     public const string NAME = "SettingLanguageUIMediator";
 
     Language[] mUseLanguageList = [];
     Language mCurChooseLanguage;
-
-    SettingLanguageUI View => (SettingLanguageUI)Form;
 
     static Language Current => I18N.Instance.CurrentLanguage;
 

@@ -1,4 +1,3 @@
-using System.Reflection;
 using OrvSDK;
 using R3;
 
@@ -106,11 +105,8 @@ public sealed class RedDotManager : Singleton<RedDotManager>
     static RedDotEnum[] Flags =>
         [RedDotEnum.Root_Territory_BattleHall_BlueFlag, RedDotEnum.Root_Territory_BattleHall_RedFlag];
 
-    static readonly Dictionary<RedDotEnum, Func<int?>> sChecks = (
-        from type in typeof(RedDotManager).Assembly.GetTypes()
-        from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
-        from mark in method.GetCustomAttributes<RedDotLeafAttribute>()
-        select (mark.Leaf, Check: method.CreateDelegate<Func<int?>>())).ToDictionary(found => found.Leaf, found => found.Check);
+    static readonly Dictionary<RedDotEnum, Func<int?>> sChecks =
+        MarkedMethods.Find<RedDotLeafAttribute, Func<int?>>().ToDictionary(found => found.Mark.Leaf, found => found.Call);
 
     readonly RedDotSystem mRedDotSystem = new();
 

@@ -1,4 +1,3 @@
-using System.Reflection;
 using OrvSDK;
 
 namespace OrvGame;
@@ -7,7 +6,7 @@ namespace OrvGame;
 public sealed record JumpPageVo(string link, string param = "");
 
 /// <summary>Marks a static method that leads to where something can be done. It gets the link's parameter.</summary>
-/// <remarks>A feature that may still be closed is named by its key; then the player is told from which stage on it opens.</remarks>
+/// <remarks>A feature that may still be closed is named by its key; then the player is told which stage opens it.</remarks>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class JumpLinkAttribute(string link, string unlockKey = "") : Attribute
 {
@@ -20,19 +19,14 @@ public sealed class JumpLinkAttribute(string link, string unlockKey = "") : Attr
 [CommandFor(Commands.JUMP_PAGE_COMMAND)]
 public sealed class JumpPageCommand : SimpleCommand
 {
-    static readonly Dictionary<string, (string UnlockKey, Action<string> Go)> sLinks = (
-        from type in typeof(JumpPageCommand).Assembly.GetTypes()
-        from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
-        let mark = method.GetCustomAttribute<JumpLinkAttribute>()
-        where mark != null
-        select (mark.Link, mark.UnlockKey, Go: method.CreateDelegate<Action<string>>()))
-        .ToDictionary(found => found.Link, found => (found.UnlockKey, found.Go));
+    static readonly Dictionary<string, (JumpLinkAttribute Mark, Action<string> Go)> sLinks =
+        MarkedMethods.Find<JumpLinkAttribute, Action<string>>().ToDictionary(found => found.Mark.Link);
 
     public override void Execute(Notification notification)
     {
         if (notification.Body is not JumpPageVo vo) return;
         if (!sLinks.TryGetValue(vo.link, out var found)) Show("OrvGame." + vo.link);
-        else if (found.UnlockKey != "" && !UnlockSystemHelper.IsFunctionUnlock(found.UnlockKey)) TellLocked(found.UnlockKey);
+        else if (found.Mark.UnlockKey is not "" and var key && !UnlockSystemHelper.IsFunctionUnlock(key)) TellLocked(key);
         else found.Go(vo.param);
     }
 

@@ -114,7 +114,7 @@ public static class ModifierProperties
     {
         foreach (var entry in on.Modifier.overriteAnimationNameParam?.overrideAnimationList ?? [])
         {
-            var clip = active ? entry.targetSp.ToString().ToLowerInvariant() : null;
+            var clip = active ? entry.targetSp.ClipName() : null;
             if (entry.sourceSp == AnimationSpecies.Run) on.Owner.AnimationRun = clip ?? "run";
             else if (entry.sourceSp == AnimationSpecies.Attack) on.Owner.AnimationAttack = clip ?? "attack";
         }

@@ -66,6 +66,7 @@ public static class ModifierReactions
             var handler = AbilityEventHandlerFactory.Of(operate.abilityDo);
             if (kind.Actor == Actor.CasterForOwner) handler.Handle(ability, on.Caster, owner, targets, operate, context);
             else handler.Handle(ability, kind.Actor == Actor.Owner ? owner : on.Caster, targets, operate, context);
+            AbilityTargetHelper.GiveBack(targets);
         }
     }
 

@@ -63,7 +63,7 @@ public sealed class Wandering(Member member)
     int mSteps;
     float mRadius, mSpeed, mSide;
     Vector3 mOrigin, mWay;
-    Quaternion mFacing = Quaternion.Identity;
+    Quaternion mFacing = member.Body.Rotation;
 
     public void Begin(float radius)
     {

@@ -9,14 +9,22 @@ public sealed class UnitEffect : VFXActionHelper
     const int Kept = 5;
     const float AboveHead = 0.2f;
 
+    // Every shot asks again.
+    static readonly Dictionary<(string Name, int Unit, EntityType Side), string> sPaths = [];
+
     Member? mMember;
     VFXAttachPoint mPoint;
     float mLeft;
 
     /// <summary>Where an effect lies; a unit may have one of that name for itself, and another one for each side.</summary>
-    public static string GetVfxPath(string name, Member? ofUnit = null, Member? ofSide = null) =>
-        string.Concat(ResPath.VFX_PATH_PRE, "/", ofUnit == null ? "" : $"vfx_soldier_{ofUnit.Table.Mob}_", name,
-            ofSide == null ? "" : ofSide.Type == EntityType.Red ? "_r" : "_b") + ".prefab";
+    public static string GetVfxPath(string name, Member? ofUnit = null, Member? ofSide = null)
+    {
+        var key = (name, ofUnit?.Table.Mob ?? 0, ofSide?.Type ?? 0);
+        if (!sPaths.TryGetValue(key, out var path))
+            sPaths[key] = path = string.Concat(ResPath.VFX_PATH_PRE, "/", ofUnit == null ? "" : $"vfx_soldier_{ofUnit.Table.Mob}_",
+                name, ofSide == null ? "" : ofSide.Type == EntityType.Red ? "_r" : "_b") + ".prefab";
+        return path;
+    }
 
     /// <summary>Shows an effect on a unit until somebody takes it back; null when there is none, or nobody to see it.</summary>
     public static UnitEffect? Attach(Member member, string? name, Member? ofUnit, VFXAttachPoint point, MVector3? asTallAs) =>

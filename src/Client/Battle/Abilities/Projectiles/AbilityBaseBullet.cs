@@ -80,7 +80,9 @@ public abstract class AbilityBaseBullet(AbilityImp ability, Member caster, List<
         {
             AbilityTargetHelper.Find(ability, caster, operate, position, Frame, mFound);
             if (!mRecordList.TryGetValue(operate.abilityDo, out var met)) mRecordList[operate.abilityDo] = met = [];
-            mFound.RemoveAll(entity => !met.Add(entity));
+            for (var i = 0; i < mFound.Count;)
+                if (met.Add(mFound[i])) i++;
+                else mFound.RemoveAt(i);
             AbilityEventHandlerFactory.Of(operate.abilityDo).Handle(ability, caster, mFound, operate, Param);
         }
     }

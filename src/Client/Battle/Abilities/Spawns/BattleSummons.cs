@@ -27,21 +27,11 @@ public sealed partial class Battle
         member.Body.Position = position with { Y = 0 };
         member.Body.Rotation = caster.Body.Rotation;
         member.SetNoDamaged(true, null);
-        var load = mLoad;
-        if (BattleView == null) Arrive(null);
-        else BattleView.GenerateSoldierAsync(member.SoldierType, member.PrefabId, SummonsKept, Arrive);
-
-        void Arrive(SceneObject? seen)
+        Bring(member, SummonsKept, () =>
         {
-            if (load != mLoad)
-            {
-                seen?.Destroy();
-                return;
-            }
-            InitSoldierObj(member, seen);
             member.Body.Solid = true;
             member.AddAction(new BornAction(member, () => Join(member)));
-        }
+        });
     }
 
     // Who has come too late for the fight goes again.

@@ -45,6 +45,6 @@ public sealed class AbilityActAtTargetFrameHandler : AbilityOperateHandler
     {
         AnimationSpecies.Attack => member.AnimationAttack,
         AnimationSpecies.Run => member.AnimationRun,
-        _ => species.ToString().ToLowerInvariant(),
+        _ => species.ClipName(),
     };
 }

@@ -27,11 +27,9 @@ public sealed class BattleReportPveUIMediator(UIBase form) : UIBaseMediator(NAME
     {
         base.OnOpened(data);
         var info = BattleLogSystem.Instance.loadBattleInfo;
-        var looks = PlayerLevelDataManager.Instance.Data;
         View.playerName.Value = AccountManager.Instance.GetUserName();
-        View.playerAvatar.SetData(looks?.FrameId ?? 0, looks?.AvatarId ?? 0, AccountManager.Instance.GetBindSocialPicUrl());
-        View.levelName.Value = info?.battleType == BattleType.PVE
-            ? $"{I18N.T("ui_readyToFight_btn_02")} {info.levelId - GameConstant.LEVEL_MAIN_ID_START}" : "";
+        View.playerAvatar.ShowOwn();
+        View.levelName.Value = info is { round: 1 } ? BattleKind.Of(info.battleType).Caption(info) : "";
         View.fightPowerText.Value = $"{info?.bluePower}";
         foreach (var (i, toggle) in View.toggles.Index()) toggle.SetWithoutNotice(i == 0);
         UpdateUI(BattleLogAttribute.Damage);

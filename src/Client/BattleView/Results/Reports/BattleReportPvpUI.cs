@@ -10,6 +10,8 @@ public sealed class BattleReportPvpUI : UIBase
     public Toggle overviewToggle, soldiersToggle;
     public SceneObject overview, soldiersReport;
 
+    public BattleReportPvpHero blueHero, redHero;
+
     /// <summary>Damage dealt, taken and healed, and for soldiers whom they have killed.</summary>
     public List<BattleReportPvpOverviewAttriItem> heroAttriItems, soldierAttrItems;
     public List<Toggle> toggles;
@@ -33,6 +35,27 @@ public sealed class BattleSidesInfo : Component
         fightPowerText.Value = $"{power}";
         soldierNumText.Value = $"{soldiers}";
         winCup.Active = won;
+    }
+}
+
+/// <summary>The hero of a side, or an empty place.</summary>
+public sealed class BattleReportPvpHero : Component
+{
+    public SceneObject card, stars;
+    public RawImage heroImage;
+    public Image heroImageBack, heroImageBg, heroTag;
+    public Text heroLv;
+
+    public void Show(SoldierBattleLog? log)
+    {
+        card.Active = log != null;
+        stars.Active = false;
+        if (log == null || TableManager.GetSoldiersByID(log.templateId) is not { } hero) return;
+        ViewHelper.ChangeSpriteTexture(heroImageBack, ViewHelper.GetCardBg(hero.Color));
+        ViewHelper.ChangeSpriteTexture(heroImageBg, ViewHelper.GetCardFrame(hero.Color));
+        ViewHelper.ChangeSpriteTexture(heroTag, ViewHelper.GetRaceIconPath(hero.Species));
+        heroImage.Texture = Portraits.Of(hero.Id);
+        heroLv.Value = $"{log.level}";
     }
 }
 

@@ -39,10 +39,10 @@ public sealed class BattleReportPvpUIMediator(UIBase form) : UIBaseMediator(NAME
     {
         base.OnOpened(data);
         if (Log.loadBattleInfo is not { OtherUserInfo: { } opponent } info || !info.IsPvp()) return;
-        var (won, looks) = (Battle.Instance.Result == BattleResult.Win, PlayerLevelDataManager.Instance.Data);
+        var won = Battle.Instance.Result == BattleResult.Win;
         View.blueSide.Show(AccountManager.Instance.GetUserName(), PlayerLevelDataManager.Instance.GetPlayerLevel(),
             info.bluePower, info.blueNum, won);
-        View.blueSide.avatar.SetData(looks?.FrameId ?? 0, looks?.AvatarId ?? 0, AccountManager.Instance.GetBindSocialPicUrl());
+        View.blueSide.avatar.ShowOwn();
         View.redSide.Show(StringHelper.GetPlayerName(opponent), opponent.Level, info.redPower, info.redNum, !won);
         View.redSide.avatar.SetData(opponent);
         View.overviewToggle.SetWithoutNotice(true);
@@ -56,6 +56,8 @@ public sealed class BattleReportPvpUIMediator(UIBase form) : UIBaseMediator(NAME
         View.soldiersReport.Active = !overview;
         if (overview)
         {
+            View.blueHero.Show(Log.BlueLogList.Values.FirstOrDefault(log => IsOf(log, SoldierType.Hero)));
+            View.redHero.Show(Log.RedLogList.Values.FirstOrDefault(log => IsOf(log, SoldierType.Hero)));
             ShowSums(View.heroAttriItems, log => IsOf(log, SoldierType.Hero));
             ShowSums(View.soldierAttrItems, log => HeroesAreSoldiers || !IsOf(log, SoldierType.Hero));
             View.soldierAttrItems[^1].Show(I18N.T("ui_battle_report_lab_07"), Log.blueKill.Count, Log.redKill.Count);

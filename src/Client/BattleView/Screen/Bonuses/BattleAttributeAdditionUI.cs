@@ -7,6 +7,10 @@ public sealed class BattleAttributeAdditionUI : UIBase
 {
     public Button btnClose;
     public Text playerNameTxt, playerPowerTxt, enemyNameTxt, enemyPowerTxt;
+
+    /// <summary>Players have a picture of their own, all others the sign of their side.</summary>
+    public Image playerPveAvatar, enemyPveAvatar;
+    public CommonAvatar playerAvatar, enemyAvatar;
     public Toggle soldiersToggle, HerosToggle;
     public LoopList attributeList;
 

@@ -28,15 +28,33 @@ public sealed class BattleAttributeAdditionUIMediator(UIBase form) : UIBaseMedia
     public override void OnOpened(object? data)
     {
         base.OnOpened(data);
-        var info = (LoadBattleInfo)data!;
-        View.playerNameTxt.Value = AccountManager.Instance.GetUserName();
-        View.playerPowerTxt.Value = $"{CampManager.Instance.GetCurFormationShowingPower()}";
-        View.enemyNameTxt.Value = info.OtherUserInfo is { } opponent
-            ? StringHelper.GetPlayerName(opponent) : BattleKind.Of(info.battleType).Caption();
-        View.enemyPowerTxt.Value = $"{Battle.Instance.CurrentLevelConfig.redPower}";
+        ShowSides((LoadBattleInfo)data!);
         View.soldiersToggle.SetWithoutNotice(true);
         View.HerosToggle.SetWithoutNotice(false);
         Refresh(Target.Soldier);
+    }
+
+    void ShowSides(LoadBattleInfo info)
+    {
+        var (kind, opponent) = (BattleKind.Of(info.battleType), info.OtherUserInfo);
+        View.playerAvatar.Object.Active = View.enemyAvatar.Object.Active = opponent != null;
+        View.playerPveAvatar.Object.Active = View.enemyPveAvatar.Object.Active = opponent == null;
+        View.playerNameTxt.Value = AccountManager.Instance.GetUserName();
+        View.enemyNameTxt.Value = opponent != null ? StringHelper.GetPlayerName(opponent) : kind.Caption(info);
+        View.playerPowerTxt.Value = $"{CampManager.Instance.GetCurFormationShowingPower()}";
+        View.enemyPowerTxt.Value = $"{Battle.Instance.CurrentLevelConfig.redPower}";
+        if (opponent == null)
+        {
+            ViewHelper.ChangeSpriteTexture(View.playerPveAvatar, kind.SideIcons.Blue);
+            ViewHelper.ChangeSpriteTexture(View.enemyPveAvatar, kind.SideIcons.Red);
+            return;
+        }
+        View.playerAvatar.ShowOwn();
+        View.enemyAvatar.SetData(opponent);
+        View.playerPowerTxt.Value = WithLevel(PlayerLevelDataManager.Instance.GetPlayerLevel(), View.playerPowerTxt.Value);
+        View.enemyPowerTxt.Value = WithLevel(opponent.Level, View.enemyPowerTxt.Value);
+
+        static string WithLevel(int level, string power) => $"{I18N.T("ui_hero_level", "num", $"{level}")} · {power}";
     }
 
     void Refresh(Target target)

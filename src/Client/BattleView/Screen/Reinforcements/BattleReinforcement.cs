@@ -13,27 +13,14 @@ public sealed partial class Battle
     {
         var member = Make(EntityType.Blue, templateId, level, MemberUnitType.Soldier);
         member.Body.Position = place with { Y = DropAction.Height };
-        var load = mLoad;
-        if (BattleView == null) Arrive(null);
-        else BattleView.GenerateSoldierAsync(member.SoldierType, member.PrefabId, ReinforcementsKept, Arrive);
-
-        void Arrive(SceneObject? seen)
+        Bring(member, ReinforcementsKept, () => member.AddAction(new DropAction(member, () =>
         {
-            if (load != mLoad)
-            {
-                seen?.Destroy();
-                return;
-            }
-            InitSoldierObj(member, seen);
-            member.AddAction(new DropAction(member, () =>
-            {
-                if (IsOver) return;
-                member.Body.Solid = true;
-                member.Begin();
-                Effects.Show("landing", member.Body.Position);
-                landed();
-            }));
-        }
+            if (IsOver) return;
+            member.Body.Solid = true;
+            member.Begin();
+            Effects.Show("landing", member.Body.Position);
+            landed();
+        })));
     }
 }
 

@@ -78,6 +78,8 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
     {
         StopDeliverReinforce();
         HasSpawnReinforceNum = 0;
+        // Somebody may have left while a soldier was still in the air.
+        if (mReinforceFlag is { Alive: true } flag) flag.Object.Active = false;
     }
 
     /// <summary>The soldiers begin to fight.</summary>
@@ -110,7 +112,6 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
         var flag = Flag();
         flag.Show();
         Battle.Instance.Reinforce(ReinforceSoldierId, ReinforceSoliderLv, flag.Transform.Position, flag.Fade);
-        if (!mAutoDeliver) Battle.Instance.endLog.reinForceTimes++;
         HasSpawnReinforceNum--;
         if (!mAutoDeliver) Battle.Instance.endLog.reinForceTimes++;
         return true;
@@ -137,6 +138,7 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
         Save.Set(REINFORCE_POS_KEY, new[] { position.X, position.Z });
         Effects.Show("dust", flag.Transform.Position);
         if (!StartDeliverReinforce()) flag.Fade();
+        EventManager.Publish(new GameEvents.GuideCheckPoint());
     }
 
     // It goes with the scenery that it stands in.

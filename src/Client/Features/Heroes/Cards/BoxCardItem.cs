@@ -8,15 +8,15 @@ namespace OrvGame;
 /// <summary>The card of a soldier, of a hero or of a hero's fragments, as all screens show it.</summary>
 public sealed class BoxCardItem : Component
 {
-    const int MostStars = 3, Yellow = 4;
+    const int MostStars = 3;
 
     public RawImage cardTouchImage;
     public Image cardBack, qualityImage, raceImage, effectNode;
     public Text herLevelText, soilderNameText, starText, fragCountText;
     public SceneObject soilderNameObj, starObject, upFiveStarObj, heroCrown, redPointObj;
 
-    /// <summary>Chosen; not possible here.</summary>
-    public SceneObject grayImage, heroInFormationFlag, inCampatibleFlag;
+    /// <summary>Marks: chosen; stands in a formation; not possible here, or not yet.</summary>
+    public SceneObject grayImage, heroInFormationFlag, smeltObj, inCampatibleFlag, inCoolDownFlag;
 
     public Item? mData { get; private set; }
 
@@ -32,6 +32,13 @@ public sealed class BoxCardItem : Component
         UpdateStar(data.SoldierLevel());
     }
 
+    /// <summary>A soldier for the altar; one who fights somewhere may be marked.</summary>
+    public void UpdateDataSmelt(Item data, bool showInCamp)
+    {
+        UpdateData(data);
+        smeltObj.Active = showInCamp && CampManager.Instance.IsUniqueIdInFormation(data.ID);
+    }
+
     /// <summary>What a draw has brought, whichever it is.</summary>
     public void UpdateShopCardData(Item data)
     {
@@ -39,29 +46,37 @@ public sealed class BoxCardItem : Component
         else UpdateHeroOpenBox(data, isOpenBox: false);
     }
 
-    /// <summary>A hero. Fragments are shown as such, but for those of a hero who was broken up.</summary>
+    /// <summary>A hero, also one who was broken up. In a box, fragments are always shown as such.</summary>
     public void UpdateHeroOpenBox(Item data, bool isOpenBox)
     {
         Show(data, isFragment: !data.IsHero() && (isOpenBox || !data.IsBreak));
         heroCrown.Active = true;
     }
 
-    /// <summary>A hero among those of a formation: whoever stands in it is marked.</summary>
-    public void UpdateForHeroList(Item data, ulong curFormationHeroId, bool isCompatible)
+    /// <summary>The fragments of a hero; they shine when he has just been broken up.</summary>
+    public void UpdateHeroFragmentShow(Item data, bool isBreakChange)
+    {
+        Show(data, isFragment: true);
+        heroCrown.Active = true;
+        effectNode.Object.Active = isBreakChange;
+    }
+
+    /// <summary>A hero among those who may lead a formation.</summary>
+    public void UpdateForHeroList(Item data, ulong curFormationHeroId)
     {
         Show(data, isFragment: false);
         UpdateHeroLevel(data.Level);
-        UpdateSelectedState(curFormationHeroId);
-        inCampatibleFlag.Active = !isCompatible;
-        grayImage.Active |= !isCompatible;
+        inCampatibleFlag.Active = !CampManager.Instance.CurFormation.IsCompatible(data.SoldierId());
+        inCoolDownFlag.Active = !inCampatibleFlag.Active && data.IsInCoolDown();
+        var isBlocked = inCampatibleFlag.Active || inCoolDownFlag.Active;
+        grayImage.Active = UpdateSelectedState(curFormationHeroId) || isBlocked;
     }
 
-    public bool UpdateSelectedState(ulong heroId)
-    {
-        var selected = mData?.ID == heroId;
-        grayImage.Active = heroInFormationFlag.Active = selected;
-        return selected;
-    }
+    public bool UpdateSelectedState(ulong heroId) => Select(mData?.ID == heroId);
+
+    public bool UpdateSoldierSelectedState(int tempID) => Select(GetTemplateID() == tempID);
+
+    public void DisplayRedPointTips(bool active) => redPointObj.Active = active;
 
     /// <summary>Up to three stars stand side by side, more are one star with their number.</summary>
     public void UpdateStar(int star)
@@ -80,14 +95,8 @@ public sealed class BoxCardItem : Component
     }
 
     /// <summary>The reveal is over: the best cards, and heroes, shine.</summary>
-    public void CardEffectVisible()
-    {
-        effectNode.Object.Active = mData?.IsHero() == true || Soldier is { Color: Yellow };
-    }
-
-    protected override void OnCreated() => cardTouchImage.OnClickWithSound(() => OnPurchaseClick?.Invoke(this));
-
-    Tab_Soldiers? Soldier => TableManager.GetSoldiersByID(mData?.SoldierId() ?? 0);
+    public void CardEffectVisible() => effectNode.Object.Active = mData is { } item
+        && (item.IsHeroFragment() ? item.IsBreak : item.IsHero() || Soldier is { Color: CardParticleItem.Yellow });
 
     public void UpdateHeroLevel(int level)
     {
@@ -95,16 +104,23 @@ public sealed class BoxCardItem : Component
         herLevelText.Value = I18N.T("ui_hero_level", "num", $"{level}");
     }
 
+    protected override void OnCreated() => cardTouchImage.OnClickWithSound(() => OnPurchaseClick?.Invoke(this));
+
+    Tab_Soldiers? Soldier => TableManager.GetSoldiersByID(mData?.SoldierId() ?? 0);
+
+    bool Select(bool selected) => grayImage.Active = heroInFormationFlag.Active = selected;
+
     void Show(Item data, bool isFragment)
     {
         mData = data;
         UpdateStar(0);
         herLevelText.Object.Active = heroCrown.Active = redPointObj.Active = effectNode.Object.Active = false;
-        grayImage.Active = heroInFormationFlag.Active = inCampatibleFlag.Active = false;
+        grayImage.Active = heroInFormationFlag.Active = smeltObj.Active = inCampatibleFlag.Active = inCoolDownFlag.Active = false;
         fragCountText.Object.Active = isFragment;
         fragCountText.Value = $"x{data.Count}";
         if (Soldier is not { } soldier) return;
         soilderNameText.Value = I18N.T(soldier.Name);
+        effectNode.Colour = CardParticleItem.ColourOf(soldier.Color);
         cardTouchImage.Texture = Portraits.Of(soldier.Id, PortraitCut.Tall);
         ViewHelper.ChangeSpriteTexture(cardBack, ViewHelper.GetCardBg(soldier.Color));
         ViewHelper.ChangeSpriteTexture(raceImage, ViewHelper.GetRaceIconPath(soldier.Species));

@@ -19,6 +19,10 @@ public sealed class CardPageItem : Component
 
     public BoxCardItem card;
     public SceneObject isNewObj, currentImgObj, isOnSaleObj, progressObj, upArrowObj;
+
+    /// <summary>The bar is full: he can rise, or be summoned.</summary>
+    public SceneObject progressMaxImage, canMergeImage;
+
     public Slider progressImage;
     public Image fragProgressImage;
     public Text progressText, unLockText, nftCoolTimeTxt;
@@ -87,12 +91,14 @@ public sealed class CardPageItem : Component
             currentImgObj.Active = CampManager.Instance.IsHeroInFormation(HeroId);
         }
         if (CardType is UICardAppendType.HeroActive or UICardAppendType.HeroUnActive) ShowProgress(unit, owned);
+        else upArrowObj.Active = CardType == UICardAppendType.NFTHeroActive && mData!.CanLevelUp();
     }
 
     // Fragments make a hero, and raise him until he is at the top.
     void ShowProgress(Tab_Soldiers unit, bool owned)
     {
         progressObj.Active = true;
+        progressMaxImage.Active = canMergeImage.Active = false;
         ViewHelper.ChangeSpriteTexture(fragProgressImage, ViewHelper.GetFragProgressImg(unit.Color));
         if (owned && mData!.Level >= TableManager.GetConfig().HeroMaxLevel)
         {
@@ -104,6 +110,7 @@ public sealed class CardPageItem : Component
         var enough = held >= need;
         progressImage.Value = need > 0 ? (float)held / need : 1;
         progressText.Value = enough && !owned ? I18N.T("ui_card_bank_btn_make") : $"{held}/{need}";
-        upArrowObj.Active = enough && owned;
+        progressMaxImage.Active = upArrowObj.Active = enough && owned;
+        canMergeImage.Active = enough && !owned;
     }
 }

@@ -1,4 +1,5 @@
 using Logic;
+using OrvEngine;
 using OrvSDK;
 
 namespace OrvGame;
@@ -17,6 +18,7 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator
     {
         [ApplicationFacade.HOME_UPDATE_HBOX_NUM] = Flush,
         [ApplicationFacade.HOME_UPDATE_SBOX_NUM] = Flush,
+        [ApplicationFacade.UI_BOX_RV_NUM] = Flush,
         [ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION] = Flush,
     };
 
@@ -25,6 +27,9 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator
     UIBoxType Kind => (UIBoxType)View.uiData!;
 
     int BoxType => Kind == UIBoxType.Hero ? GameConstant.BOX_TYPE_HERO : GameConstant.BOX_TYPE_SOLDIER;
+
+    GameAdManager.RvAdsPlacementType Placement =>
+        Kind == UIBoxType.Hero ? GameAdManager.RvAdsPlacementType.BoxHero : GameAdManager.RvAdsPlacementType.BoxSoilder;
 
     (int Item, int Count) PriceOfStep
     {
@@ -51,6 +56,7 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator
         View.openBtnImage.OnClickWithSound(() =>
             PlayerProxy.Instance.C2SOpenChest(BoxType, reply => ShowContent(reply.RewardItems)));
         View.coinBtnImage.OnClickWithSound(OpenAtOnce);
+        View.rvBtnImage.OnClickWithSound(WatchVideo);
     }
 
     public override void OnOpened(object? data)
@@ -58,8 +64,9 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator
         base.OnOpened(data);
         var isHero = Kind == UIBoxType.Hero;
         View.titleText.Value = I18N.T(isHero ? "treasureBox_title_02" : "treasureBox_title_01");
-        ViewHelper.ChangeSpriteTexture(View.boxImage, isHero ? "icons/chest_hero" : "icons/chest_soldier");
+        ViewHelper.ChangeSpriteTexture(View.boxImage, OpenBoxUI.PictureOf(Kind));
         ViewHelper.ChangeSpriteTexture(View.coinTypeImage, TableManager.GetItemByID(PriceOfStep.Item)?.Icon ?? "");
+        View.minHourText.Value = $"-1 {I18N.T("treasureBox_btn_02")}";
         View.helpObject.Active = false;
         Flush();
     }
@@ -71,8 +78,20 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator
         View.boxRetainText.Value = $"{count}";
         View.openObject.Active = remaining < 1;
         View.coinOpenObject.Active = View.countDownObject.Active = remaining >= 1;
+        var videos = PlayerProxy.Instance.GetBoxRvRetainCount(Kind);
+        View.rvObject.Active = remaining >= 1 && videos > 0;
+        View.rvRetainCountText.Value = $"{videos}/{GameConstant.BOX_RV_LIMIT}";
+        View.rvBtnImage.Object.SetGrey(!GameAdManager.Instance.RvAdsReady.Value);
         View.countDownText.Value = TimeUtils.SecToHmsFormat(remaining);
         View.consumeText.Value = $"{GetPrice(remaining, PriceOfStep.Count)}";
+    }
+
+    // Whoever watches one waits an hour less.
+    void WatchVideo()
+    {
+        var (videos, player) = (GameAdManager.Instance, PlayerProxy.Instance);
+        if (videos.IsRewardedAdReady(Placement)) videos.ShowRewardedVideoAds(Placement,
+            () => player.C2SChestAdReward(BoxType, _ => player.OnReduceBoxTimeByType(Kind)));
     }
 
     void OpenAtOnce()
@@ -87,8 +106,6 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator
     void ShowContent(IList<Item> content)
     {
         View.CloseUI();
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.HOME_UPDATE_BOX_ACTIVE);
-        if (content.Count > 0) UIManager.Instance.ShowUI(typeof(OpenBoxUI).FullName!,
-            new BoxOpenData(Kind, content[0]) { isHomeBox = true, IsDirectory = false });
+        OpenBoxUI.Reveal(Kind, content);
     }
 }

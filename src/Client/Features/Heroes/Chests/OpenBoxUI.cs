@@ -1,5 +1,6 @@
 using Logic;
 using OrvEngine;
+using OrvSDK;
 
 namespace OrvGame;
 
@@ -8,13 +9,28 @@ public sealed class OpenBoxUI : UIBase
 {
     public Image boxImage, raceImg, fragProgressImage;
     public BoxCardItem cardItem;
-    public SceneObject cardObject, heroUIObject, heroProgressObj, btnObject, shine;
+    public SceneObject cardObject, heroUIObject, heroProgressObj, btnObject, confetti;
+    public CardParticleItem shine;
     public UnitStage heroRawImage;
     public Text heroNameText, heroLevelObject, heroFragmentCountText, heroHasToFragementText, giveCount;
     public Slider progressImage;
     public Button confirmBtnImage;
 
     public Animator Animator => GetComponent<Animator>()!;
+
+    public static string PictureOf(UIBoxType kind) => kind == UIBoxType.Hero ? "icons/chest_hero" : "icons/chest_soldier";
+
+    /// <summary>A chest of the home page was opened: shows what was in it.</summary>
+    public static void Reveal(UIBoxType kind, IList<Item> content)
+    {
+        var firsts = UserDataManager.Instance.UserData.FirstTimeData;
+        if (kind == UIBoxType.Hero) firsts.IsFirstHeroOpenBox = true;
+        else firsts.IsFirstOpenBox = true;
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.HOME_UPDATE_BOX_ACTIVE);
+        if (content.Count == 0) return;
+        UIManager.Instance.ShowUI<OpenBoxUI>(new BoxOpenData(kind, content[0]) { isHomeBox = true });
+        EventManager.Publish(new GameEvents.GuideCheckPoint());
+    }
 
     /// <summary>The hero himself, and how far the player is with him.</summary>
     public void ShowHero(Item item, int heroId, string count)

@@ -16,13 +16,16 @@ public sealed class OpenBoxUIMediator(UIBase form) : UIBaseMediator(NAME, form)
 
     Item Content => mBoxData.Item;
 
+    int Colour => TableManager.GetSoldiersByID(ItemHelper.GetSoilderByTemID(Content.TempID))?.Color ?? 1;
+
     public override void OnRegister() => View.confirmBtnImage.OnClickWithSound(Confirm);
 
     public override void OnOpened(object? data)
     {
         base.OnOpened(data);
         mBoxData = (BoxOpenData)data!;
-        View.btnObject.Active = View.heroUIObject.Active = View.cardObject.Active = false;
+        View.btnObject.Active = View.heroUIObject.Active = View.cardObject.Active = View.confetti.Active = false;
+        View.shine.UpdateColor(Colour);
         View.boxImage.Object.Active = !mBoxData.IsDirectory;
         if (mBoxData.Type == UIBoxType.Hero) TrackingManager.Instance.TrackingGuide(6910);
         if (mBoxData.IsDirectory)
@@ -31,7 +34,7 @@ public sealed class OpenBoxUIMediator(UIBase form) : UIBaseMediator(NAME, form)
             return;
         }
         new SoundVO(Res.SFX_UI_DRAW_CARD_BOX_01).Play();
-        ViewHelper.ChangeSpriteTexture(View.boxImage, mBoxData.Type == UIBoxType.Hero ? "icons/chest_hero" : "icons/chest_soldier");
+        ViewHelper.ChangeSpriteTexture(View.boxImage, OpenBoxUI.PictureOf(mBoxData.Type));
         View.Animator.PlayToEnd(Chest, () =>
         {
             View.boxImage.Object.Active = false;
@@ -42,6 +45,7 @@ public sealed class OpenBoxUIMediator(UIBase form) : UIBaseMediator(NAME, form)
 
     void ShowContent()
     {
+        View.confetti.Active = Colour == CardParticleItem.Yellow;
         if (ItemHelper.GetItemType(Content.TempID) == ItemHelper.ITEM_TYPE_SOLDIER)
         {
             View.cardObject.Active = true;

@@ -53,7 +53,7 @@ public sealed class DrawCardDataManager : Singleton<DrawCardDataManager>
         return Data.LuckyTimes >= first[2] ? LuckyMax(LaterLuckyRow)[1] : first[1];
     }
 
-    /// <summary>The price of the n-th card that is picked from one offer: it grows with the card's colour and the number.</summary>
+    /// <summary>The price of the n-th card from one offer: it grows with the card's colour and the number.</summary>
     public Dictionary<int, int> GetLuckyCardPrice(int tempID, int times)
     {
         var row = TableManager.GetLuckyBonusByID(Data.LuckyTimes > 0 ? LaterLuckyRow : FirstLuckyRow)!;
@@ -79,12 +79,12 @@ public sealed class DrawCardDataManager : Singleton<DrawCardDataManager>
         Data.Times++;
         Take(reply.RewardItems, reply.ConsumeItems, () =>
         {
-            UIManager.Instance.ShowUI(typeof(OpenCardEffectBattleUI).FullName!, reply);
+            UIManager.Instance.ShowUI<OpenCardEffectBattleUI>(reply);
             TellChange();
         });
     }
 
-    public void LuckyDrawCard(S2C_LuckyDrawCard reply) => UIManager.Instance.ShowUI(typeof(LuckyTimeBattleUI).FullName!, reply);
+    public void LuckyDrawCard(S2C_LuckyDrawCard reply) => UIManager.Instance.ShowUI<LuckyTimeBattleUI>(reply);
 
     public void LuckyPickCard(S2C_LuckyPickCard reply, int tempId) => Take(reply.Items, reply.ConsumeItems, () =>
     {

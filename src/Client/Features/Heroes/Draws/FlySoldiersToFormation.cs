@@ -7,7 +7,7 @@ namespace OrvGame;
 /// <summary>A new card on its way from the screen to its place on the field, where it becomes a troop.</summary>
 public sealed class FlySoldiersToFormation : Component
 {
-    const float Height = 2, Seconds = 0.6f, SecondsToDieAway = 1;
+    const float Height = 2, Seconds = 0.5f, SecondsToDieAway = 1;
 
     static readonly List<FlySoldiersToFormation> sAll = [];
 

@@ -7,6 +7,7 @@ public sealed class LuckyTimeBattleUI : UIBase
 {
     public List<BoxCardItem> cardScriptList;
     public List<PickPrice> priceList;
+    public CardParticleItem shine;
     public Image touchAreaImage;
     public SceneObject chooseLabelObj, closeTipObject;
 

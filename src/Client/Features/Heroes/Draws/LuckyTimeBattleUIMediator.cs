@@ -41,7 +41,7 @@ public sealed class LuckyTimeBattleUIMediator(UIBase form) : UIBaseMediator(NAME
         }
         View.touchAreaImage.OnClickWithSound(() =>
         {
-            if (hasPurchaseCount > 0 && !mLockTouch) View.CloseUI();
+            if (View.closeTipObject.Active && !mLockTouch) View.CloseUI();
         });
         View.AniComplete += OnAniComplete;
     }
@@ -51,8 +51,7 @@ public sealed class LuckyTimeBattleUIMediator(UIBase form) : UIBaseMediator(NAME
         base.OnOpened(data);
         var offer = ((S2C_LuckyDrawCard)data!).Items;
         (hasPurchaseCount, mLockTouch, mPicked) = (0, true, null);
-        View.chooseLabelObj.Active = true;
-        View.closeTipObject.Active = false;
+        LetGo(false);
         foreach (var (i, card) in View.cardScriptList.Index())
         {
             Tweens.Kill(card.Transform);
@@ -61,6 +60,7 @@ public sealed class LuckyTimeBattleUIMediator(UIBase form) : UIBaseMediator(NAME
             card.Object.Active = i < offer.Count;
             if (i < offer.Count) card.UpdateData(offer[i]);
         }
+        View.shine.UpdateColor(CardParticleItem.Yellow);
         new SoundVO(Res.SFX_UI_LUCK).Play();
         if (!View.Animator.Play(Entry)) OnAniComplete();
     }
@@ -79,15 +79,24 @@ public sealed class LuckyTimeBattleUIMediator(UIBase form) : UIBaseMediator(NAME
     void OnPurchaseClick(BoxCardItem card)
     {
         if (mLockTouch || hasPurchaseCount >= MostPicks) return;
-        var price = hasPurchaseCount == 0 ? [] : Draws.GetLuckyCardPrice(card.GetTemplateID(), hasPurchaseCount + 1);
+        var price = PriceOfNext(card);
         if (!ItemHelper.IsEnough(price))
         {
             MissingMoney.Offer(price, "notEnoughLuckyBonus", "common_tips_03", hideMore: true);
             return;
         }
         (mPicked, mLockTouch) = (card, true);
-        DrawCardDataProxy.Instance.LuckyPickCard(card.GetTemplateID(), () => mLockTouch = false);
+        // The same cards wait for whoever comes back later.
+        DrawCardDataProxy.Instance.LuckyPickCard(card.GetTemplateID(), failed: () =>
+        {
+            mLockTouch = false;
+            LetGo(true);
+        });
     }
+
+    // The first one is free.
+    Dictionary<int, int> PriceOfNext(BoxCardItem card) =>
+        hasPurchaseCount == 0 ? [] : Draws.GetLuckyCardPrice(card.GetTemplateID(), hasPurchaseCount + 1);
 
     void PickSuccessful(LuckPick pick)
     {
@@ -103,9 +112,15 @@ public sealed class LuckyTimeBattleUIMediator(UIBase form) : UIBaseMediator(NAME
     void End(BoxCardItem picked)
     {
         picked.Object.Active = mLockTouch = false;
-        View.chooseLabelObj.Active = false;
-        View.closeTipObject.Active = true;
+        LetGo(true);
         if (hasPurchaseCount >= MostPicks || !View.cardScriptList.Exists(card => card.Object.Active)) View.CloseUI();
+    }
+
+    // Nobody leaves without a card, unless the connection is lost.
+    void LetGo(bool may)
+    {
+        View.closeTipObject.Active = may;
+        View.chooseLabelObj.Active = !may;
     }
 
     void ShowPrices(BoxCardItem picked)
@@ -114,7 +129,7 @@ public sealed class LuckyTimeBattleUIMediator(UIBase form) : UIBaseMediator(NAME
         {
             price.Object.Active = false;
             if (card == picked || !card.Object.Active || hasPurchaseCount >= MostPicks) continue;
-            foreach (var (item, count) in Draws.GetLuckyCardPrice(card.GetTemplateID(), hasPurchaseCount + 1)) price.Show(item, count);
+            foreach (var (item, count) in PriceOfNext(card)) price.Show(item, count);
         }
     }
 }

@@ -14,7 +14,11 @@ public static class NewCards
     public static void Place(Transform from, FormationCell? cell, IReadOnlyList<Item> items, Action? landed = null)
     {
         if (cell is { } free) FlySoldiersToFormation.Begin(from.Position, free, items, landed);
-        else CampManager.Instance.AddSoldierToAllFormationByItems(items);
+        else
+        {
+            CampManager.Instance.AddSoldierToAllFormationByItems(items);
+            landed?.Invoke();
+        }
     }
 
     /// <summary>Plays a clip and goes on when it is over; at once where there is none.</summary>

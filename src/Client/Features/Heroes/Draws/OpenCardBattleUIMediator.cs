@@ -35,10 +35,10 @@ public sealed class OpenCardBattleUIMediator(UIBase form) : UIBaseMediator(NAME,
         foreach (var (i, card) in View.cardList.Index()) card.SetItemData(i);
         View.closeBtn.OnClickWithSound(View.CloseUI);
         View.selectBtnImage.OnClickWithSound(Draw);
-        View.tipsBtn.OnClickWithSound(() => ShowTips(!mIsShowTips, SecondsForTips));
+        View.tipsBtn.OnClickWithSound(() => FreshTipsShow(!mIsShowTips, SecondsForTips));
         var swipe = View.touchArea.Object.AddComponent<Swipe>();
         swipe.Tapped += ChooseAt;
-        swipe.Moved += Turn;
+        swipe.Moved += UpdateItems;
         swipe.Ended += () => ChooseItem(View.cardList.FindIndex(card => card.Place.IsSelected));
     }
 
@@ -46,10 +46,8 @@ public sealed class OpenCardBattleUIMediator(UIBase form) : UIBaseMediator(NAME,
     {
         base.OnOpened(data);
         ChooseItem(Math.Clamp(Saved.DrawCardCurrentIndex, 0, View.cardList.Count - 1));
-        var (lucky, limit) = (Draws.GetLuckyNum(), Draws.GetLuckyLimit());
-        View.luckyText.Value = $"{lucky}/{limit}";
-        View.progressImage.Value = (float)lucky / limit;
-        ShowTips(false, seconds: 0);
+        UpdateProgress();
+        FreshTipsShow(false, seconds: 0);
     }
 
     void Draw()
@@ -84,21 +82,21 @@ public sealed class OpenCardBattleUIMediator(UIBase form) : UIBaseMediator(NAME,
         }
         UpdateDescribe();
         UpdatePrice();
-        Slide(View.cardList[mSelectIndex].Place.WayToFront);
+        MoveToTarget(View.cardList[mSelectIndex].Place.WayToFront);
     }
 
-    void Slide(float way)
+    void MoveToTarget(float way)
     {
         Tweens.Kill(View);
         var gone = 0f;
         Tweens.Run(MathF.Abs(way) / UnitsPerSecond, share =>
         {
-            Turn(way * share - gone);
+            UpdateItems(way * share - gone);
             gone = way * share;
         }, Ease.OutQuad, View);
     }
 
-    void Turn(float way)
+    void UpdateItems(float way)
     {
         foreach (var card in View.cardList) card.UpdateItemPos(way);
     }
@@ -110,13 +108,20 @@ public sealed class OpenCardBattleUIMediator(UIBase form) : UIBaseMediator(NAME,
             text.Value = (rates.GetValueOrDefault(colour + 1) * 100).ToString("G6", CultureInfo.InvariantCulture) + "%";
     }
 
+    void UpdateProgress()
+    {
+        var (lucky, limit) = (Draws.GetLuckyNum(), Draws.GetLuckyLimit());
+        View.luckyText.Value = $"{lucky}/{limit}";
+        View.progressImage.Value = (float)lucky / limit;
+    }
+
     void UpdatePrice()
     {
         View.priceText.Value = $"{Price.GetValueOrDefault(GameConstant.ITEM_TYPE_COIN)}";
         View.priceText.Colour = ItemHelper.IsEnough(Price) ? Colour.White : GameConstant.red;
     }
 
-    void ShowTips(bool show, float seconds)
+    void FreshTipsShow(bool show, float seconds)
     {
         mIsShowTips = show;
         Tweens.Kill(View.tipsBgTrans.Transform);

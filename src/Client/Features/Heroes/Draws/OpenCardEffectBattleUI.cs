@@ -1,3 +1,4 @@
+using Logic;
 using OrvEngine;
 
 namespace OrvGame;
@@ -6,7 +7,8 @@ namespace OrvGame;
 public sealed class OpenCardEffectBattleUI : UIBase
 {
     public BoxCardItem cardScript;
-    public Text prizeNumText, luckyNumText, cardPriceText;
+    public CardParticleItem shine;
+    public Text powerText, prizeNumText, luckyNumText, cardPriceText;
     public SceneObject criticalObject, luckyBtnObject;
     public Slider progressImage;
     public Button confirmBtnImage, nextBtnImage, luckyBtnImage;
@@ -18,6 +20,13 @@ public sealed class OpenCardEffectBattleUI : UIBase
     public Action? NewSoldierCheck { get; set; }
 
     public Animator Animator => GetComponent<Animator>()!;
+
+    public void ShowCard(Item card)
+    {
+        cardScript.UpdateData(card);
+        shine.UpdateColor(DrawCardDataManager.GetColor(card.TempID));
+        powerText.Value = $"{TableManager.GetRankDataByID(TableManager.GetItemByID(card.TempID)?.MappingId ?? 0)?.FightingShow}";
+    }
 
     protected override void OnCreated()
     {

@@ -57,8 +57,10 @@ public sealed class OpenCardEffectBattleUIMediator(UIBase form) : UIBaseMediator
         ShowLucky(preLuckNum);
         ShowButtons();
         UpdatePrice();
-        View.cardScript.UpdateData(Card);
-        if (!Play(Enter)) OnEntryEnd();
+        View.ShowCard(Card);
+        if (Play(Enter)) return;
+        CheckIsNewSoldierGot();
+        OnEntryEnd();
     }
 
     // A newcomer's price is never the same twice, so the next card is drawn from the battle screen.
@@ -102,7 +104,7 @@ public sealed class OpenCardEffectBattleUIMediator(UIBase form) : UIBaseMediator
     }
 
     // Every way on begins with the card on its way to its place.
-    void PutSoldierToFormationOrCamp(Action then)
+    void PutSoldierToFormationOrCamp(Action? leaves = null, Action? landed = null)
     {
         if (isClosing || mData == null) return;
         isClosing = true;
@@ -110,22 +112,23 @@ public sealed class OpenCardEffectBattleUIMediator(UIBase form) : UIBaseMediator
         View.Animator.PlayToEnd(cell == null ? Exit : ExitFly, () =>
         {
             isClosing = false;
-            NewCards.Place(View.cardScript.Transform, cell, items,
-                () => ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_PANEL_CHECK_GUIDE_6));
-            then();
+            NewCards.Place(View.cardScript.Transform, cell, items, () =>
+            {
+                ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_PANEL_CHECK_GUIDE_6);
+                landed?.Invoke();
+            });
+            leaves?.Invoke();
         });
     }
 
+    // The next card comes when this one has landed, or the field would show both at once.
     void DrawAgain()
     {
         if (mData == null || Draws.CurrentTabData is not { } row) return;
         var price = ItemHelper.ParseItemStrToDict(row.Price);
         if (!ItemHelper.IsEnough(price)) MissingMoney.Offer(price, "notEnoughQuickBuy", "common_tips_02");
-        else PutSoldierToFormationOrCamp(() =>
-        {
-            mData = null;
-            DrawCardDataProxy.Instance.DrawCard(row.CardId, isHideLoadingBg: true, _ => View.CloseUI());
-        });
+        else PutSoldierToFormationOrCamp(leaves: () => mData = null,
+            landed: () => DrawCardDataProxy.Instance.DrawCard(row.CardId, isHideLoadingBg: true, _ => View.CloseUI()));
     }
 
     bool Play(string clip) => View.Animator.Play(clip);

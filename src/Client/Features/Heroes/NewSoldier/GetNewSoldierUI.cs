@@ -8,7 +8,8 @@ public sealed class GetNewSoldierUI : UIBase
     public BoxCardItem card;
     public Text soldierNameTxt, attactTypeTxt, spTxt, skillTxt, skillDescTxt, descTxt;
     public Image spImg, attactTypeImg;
-    public SceneObject effects, panelTrans, claimBtnObject;
+    public CardParticleItem effects;
+    public SceneObject panelTrans, claimBtnObject;
     public Button claimBtn;
 
     public Animator Animator => GetComponent<Animator>()!;
@@ -18,17 +19,18 @@ public sealed class GetNewSoldierUI : UIBase
     /// <summary>The card of an item; that of its hero, for fragments.</summary>
     public void UpdateData(int templateId)
     {
-        effects.Active = false;
         if (TableManager.GetSoldiersByID(ItemHelper.GetSoilderByTemID(templateId)) is not { } soldier) return;
         card.UpdateData(new() { TempID = templateId, Count = 1 });
         card.soilderNameObj.Active = false;
+        effects.UpdateColor(soldier.Color);
         soldierNameTxt.Value = I18N.T(soldier.Name);
         descTxt.Value = I18N.T(soldier.Dec);
         ViewHelper.ChangeSpriteTexture(spImg, ViewHelper.GetRaceIconPath(soldier.Species));
         ViewHelper.ChangeSpriteTexture(attactTypeImg, ViewHelper.GetProfessionPath(soldier.Profession));
         spTxt.Value = ViewHelper.GetRaceText(soldier.Species);
         attactTypeTxt.Value = ViewHelper.GetProfessionText(soldier.Profession);
-        var skill = soldier.Showskill is [var first, ..] && int.TryParse(first, out var id) ? TableManager.GetSkillBaseByID(id) : null;
+        _ = int.TryParse(soldier.Showskill.FirstOrDefault(), out var shown);
+        var skill = TableManager.GetSkillBaseByID(shown);
         panelTrans.Active = skill != null;
         skillTxt.Value = I18N.T(skill?.NameId ?? "");
         skillDescTxt.Value = I18N.T(skill?.DescId ?? "");
@@ -42,9 +44,5 @@ public sealed class GetNewSoldierUI : UIBase
     }
 
     // Called by the clip.
-    void ShowCardEffects()
-    {
-        effects.Active = true;
-        card.CardEffectVisible();
-    }
+    void ShowCardEffects() => card.CardEffectVisible();
 }

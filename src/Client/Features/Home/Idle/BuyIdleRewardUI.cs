@@ -3,7 +3,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>The fast march: hours of the war chest at once.</summary>
-public sealed class BuyIdleRewardUI : UIBase
+public sealed class BuyIdleRewardUI : UIPopup
 {
     /// <summary>The clip of the clock while a march is made.</summary>
     public const string SpeedUp = "speedup";
@@ -23,7 +23,4 @@ public sealed class BuyIdleRewardUI : UIBase
         buyCountText.Value = price.ToString();
         buyBtnText.Value = caption;
     }
-
-    protected override void OnCreated() =>
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
 }

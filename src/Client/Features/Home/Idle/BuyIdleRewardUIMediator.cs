@@ -5,7 +5,7 @@ using OrvTable;
 namespace OrvGame;
 
 /// <summary>Sells fast marches: the first of a day costs nothing, each further one more.</summary>
-public sealed class BuyIdleRewardUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class BuyIdleRewardUIMediator(UIBase form) : UIBaseMediator<BuyIdleRewardUI>(NAME, form)
 {
     public const string NAME = "BuyIdleRewardUIMediator";
 
@@ -13,8 +13,6 @@ public sealed class BuyIdleRewardUIMediator(UIBase form) : UIBaseMediator(NAME, 
     bool mIsBuying;
     int mCurrentUseMoney;
     List<Item> mRewardList = [];
-
-    BuyIdleRewardUI View => (BuyIdleRewardUI)Form;
 
     static PlayerProxy Player => PlayerProxy.Instance;
 
@@ -121,7 +119,7 @@ public sealed class BuyIdleRewardUIMediator(UIBase form) : UIBaseMediator(NAME, 
 
     void ClockAnimationCompleteHandler()
     {
-        UIManager.Instance.ShowUI(typeof(CommonRewardUI).FullName!, mRewardList);
+        UIManager.Instance.ShowUI<CommonRewardUI>(mRewardList);
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_FastIdel);
         Flush();
     }

@@ -4,7 +4,7 @@ using OrvTable;
 namespace OrvGame;
 
 /// <summary>The war chest, opened: what has gathered, and how fast more comes.</summary>
-public sealed class HomePageGoldCollect : UIBase
+public sealed class HomePageGoldCollect : UIPopup
 {
     public List<ItemAmount> itemsCountPerHour, nextLevelItemsCount;
     public Button collectButton, closeButton;
@@ -27,9 +27,6 @@ public sealed class HomePageGoldCollect : UIBase
         ItemAmount.ShowPerHour(itemsCountPerHour, now);
         ItemAmount.ShowPerHour(nextLevelItemsCount, next.Row == null ? now : next.Rates);
     }
-
-    protected override void OnCreated() =>
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
 
     static (OrderedDictionary<int, int>, Tab_IdleReward?) Read(Tab_IdleReward? row)
     {

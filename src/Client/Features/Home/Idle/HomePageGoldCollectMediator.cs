@@ -1,20 +1,17 @@
 using System.Globalization;
 using Logic;
-using OrvEngine;
 using OrvSDK;
 
 namespace OrvGame;
 
 /// <summary>Shows what the war chest holds, and empties it.</summary>
-public sealed class HomePageGoldCollectMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class HomePageGoldCollectMediator(UIBase form) : UIBaseMediator<HomePageGoldCollect>(NAME, form)
 {
     public const string NAME = "HomePageGoldCollectMediator";
 
     const int RewardPriority = 10000;
 
     List<Item> mItemList = [];
-
-    HomePageGoldCollect View => (HomePageGoldCollect)Form;
 
     static PlayerProxy Player => PlayerProxy.Instance;
 

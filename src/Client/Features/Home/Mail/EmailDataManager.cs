@@ -55,8 +55,8 @@ public sealed class EmailDataManager : Singleton<EmailDataManager>
             if (data.MailID.Contains(mail.Id)) mail.State = (int)MailState.Received;
         if (data.Items.Count > 0)
         {
-            PlayerProxy.Instance.MergeBags(data.Items, setCurrencyAnimationData: true, tryAddSoldiersToFormation: true);
-            UIManager.Instance.ShowUI(typeof(CommonRewardUI).FullName!, new List<Item>(data.Items));
+            PlayerProxy.Instance.Gain(data.Items);
+            UIManager.Instance.ShowUI<CommonRewardUI>(data.Items);
         }
         for (var i = Mails.Count - 1; i >= 0; i--)
             if (data.ExpireMailID.Contains(Mails[i].Id)) Mails.RemoveAt(i);

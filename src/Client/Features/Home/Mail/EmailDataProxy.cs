@@ -21,7 +21,7 @@ public sealed class EmailDataProxy() : Proxy(NAME)
         Hear<S2C_DeleteMail>("delete_mail", mails.DeleteEmails);
         Hear<S2C_NoticeMail>("notice_mail", _ => GetMailList(SendMessageWhenSocketDisconnected.ShowToast, showLoading: false));
         HomeSidebarItem.Functions["mail"] =
-            new(UnlockSystemHelper.IsEmailUnlock, () => UIManager.Instance.ShowUI(typeof(EmailMainUI).FullName!));
+            new(UnlockSystemHelper.IsEmailUnlock, () => UIManager.Instance.ShowUI<EmailMainUI>());
     }
 
     public void GetMailList(SendMessageWhenSocketDisconnected handler, bool showLoading) =>

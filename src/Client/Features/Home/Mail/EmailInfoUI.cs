@@ -3,9 +3,10 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>One mail, to be read.</summary>
-public sealed class EmailInfoUI : UIBase
+public sealed class EmailInfoUI : UIPopup
 {
-    const float ShortLetter = 640, LongLetter = 904;
+    // All of the room, and what the other parts take of it.
+    const float Room = 988, NameTakes = 84, RewardsTake = 264;
 
     public Text titleText, nameText, signText, confirmText;
     public RichText contentText;
@@ -13,13 +14,10 @@ public sealed class EmailInfoUI : UIBase
     public LoopGrid rewardContentObj;
     public Button confirmImage, closeImage;
 
-    /// <summary>Where nothing is enclosed, the letter takes the room.</summary>
-    public void ShowRewards(bool enclosed)
+    /// <summary>Where nobody is addressed or nothing enclosed, the letter takes the room.</summary>
+    public void ShowParts(bool addressed, bool enclosed)
     {
-        rewardObj.Active = enclosed;
-        letter.Rect.Height = enclosed ? ShortLetter : LongLetter;
+        (nameText.Object.Active, rewardObj.Active) = (addressed, enclosed);
+        letter.Rect.Height = Room - (addressed ? NameTakes : 0) - (enclosed ? RewardsTake : 0);
     }
-
-    protected override void OnCreated() =>
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
 }

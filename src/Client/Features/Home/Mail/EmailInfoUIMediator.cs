@@ -4,11 +4,9 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Shows a mail with what lies in it, and takes that.</summary>
-public sealed class EmailInfoUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class EmailInfoUIMediator(UIBase form) : UIBaseMediator<EmailInfoUI>(NAME, form)
 {
     public const string NAME = "EmailInfoUIMediator";
-
-    EmailInfoUI View => (EmailInfoUI)Form;
 
     public override void OnRegister()
     {
@@ -39,7 +37,7 @@ public sealed class EmailInfoUIMediator(UIBase form) : UIBaseMediator(NAME, form
     {
         var items = ItemHelper.MergeItems(mail.Items, mergeIncludeBaseItems: true, sort: true);
         var received = mail.State == (int)MailState.Received;
-        View.ShowRewards(items.Count > 0);
+        View.ShowParts(addressed: mail.Appellation != "", enclosed: items.Count > 0);
         View.confirmText.Value = I18N.T(items.Count == 0 || received ? "ui_mail_btn_12" : "ui_mail_btn_11");
         View.rewardContentObj.Init(items.Count, (list, index) =>
         {

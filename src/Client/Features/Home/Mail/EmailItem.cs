@@ -38,6 +38,6 @@ public sealed class EmailItem : Component
         if (data == null) return;
         if (data.State == (int)MailState.Unread && data.Items.Count == 0)
             EmailDataProxy.Instance.ReceiveMail([data.Id], SendMessageWhenSocketDisconnected.ShowToast, showLoading: true);
-        UIManager.Instance.ShowUI(typeof(EmailInfoUI).FullName!, data);
+        UIManager.Instance.ShowUI<EmailInfoUI>(data);
     }
 }

@@ -3,12 +3,9 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>The letterbox.</summary>
-public sealed class EmailMainUI : UIBase
+public sealed class EmailMainUI : UIPopup
 {
     public LoopList loopList;
     public SceneObject btnObj, emptyBoxObj, scrollContent;
     public Button deleteBtnImage, collectBtnImage, closeBtnImage;
-
-    protected override void OnCreated() =>
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
 }

@@ -5,13 +5,11 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Lists the mails, and takes or deletes them together.</summary>
-public sealed class EmailMainUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class EmailMainUIMediator(UIBase form) : UIBaseMediator<EmailMainUI>(NAME, form)
 {
     public const string NAME = "EmailMainUIMediator";
 
     List<Mail> mMailList = [];
-
-    EmailMainUI View => (EmailMainUI)Form;
 
     public override IEnumerable<string> ListNotificationInterests() => [ApplicationFacade.FLUSH_UI_MAIN_EMAIL];
 

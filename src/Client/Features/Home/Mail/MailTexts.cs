@@ -34,26 +34,3 @@ public static partial class MailTexts
     [GeneratedRegex(@"\[pic=([^\]]*)\]")]
     private static partial Regex Icon();
 }
-
-/// <summary>How long ago something was, or how long it still is, in its largest unit.</summary>
-public static class AgeTexts
-{
-    static readonly string[] sAgo = ["ui_mail_lab_05", "ui_mail_lab_06", "ui_mail_lab_07"];
-    static readonly string[] sLeft = ["ui_mail_lab_02", "ui_mail_lab_03", "ui_mail_lab_04"];
-
-    /// <summary>Times are milliseconds on the server's clock.</summary>
-    public static string Ago(long begin) => Text(sAgo, PlayerProxy.Instance.GetTimeStamp() - begin);
-
-    /// <summary>A negative end is never.</summary>
-    public static string Left(long end) =>
-        end < 0 ? I18N.T("ui_common_end_0") : Text(sLeft, end - PlayerProxy.Instance.GetTimeStamp());
-
-    // Nothing below a second.
-    static string Text(string[] keys, long milliseconds)
-    {
-        var span = TimeSpan.FromMilliseconds(milliseconds);
-        if (span < TimeSpan.FromSeconds(1)) return "";
-        var (key, number) = span.Days >= 1 ? (0, span.Days) : span.Hours >= 1 ? (1, span.Hours) : (2, span.Minutes);
-        return I18N.T(keys[key], "num", number.ToString());
-    }
-}

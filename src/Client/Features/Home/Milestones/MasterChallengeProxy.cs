@@ -55,7 +55,7 @@ public sealed class MasterChallengeProxy() : Proxy(NAME)
             "master_challenge_claim_reward", Toast, showLoading: true, reply =>
             {
                 AddClaimedChallengeId(id);
-                PlayerProxy.Instance.MergeBags(reply.Rewards, setCurrencyAnimationData: true, tryAddSoldiersToFormation: true);
+                PlayerProxy.Instance.Gain(reply.Rewards);
                 Tell(ApplicationFacade.MASTER_CHALLENGE_TASK_CLAIMED);
                 callback?.Invoke(reply);
             }, code =>

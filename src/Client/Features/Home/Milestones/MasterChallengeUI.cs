@@ -4,7 +4,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>The milestones of the road.</summary>
-public sealed class MasterChallengeUI : UIBase
+public sealed class MasterChallengeUI : UIPopup
 {
     const float RiseSeconds = 1.5f, RiseHeight = 400;
 
@@ -33,7 +33,4 @@ public sealed class MasterChallengeUI : UIBase
         Tweens.Run(RiseSeconds, share => addEffectObj.Rect.AnchoredPosition = new Vector2(0, RiseHeight * share),
             Ease.OutCirc, owner: addEffectObj).Completed = HideAddEffect;
     }
-
-    protected override void OnCreated() =>
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
 }

@@ -1,17 +1,14 @@
-using Logic;
 using OrvEngine;
 using OrvSDK;
 
 namespace OrvGame;
 
 /// <summary>Lists the milestones, and claims their rewards.</summary>
-public sealed class MasterChallengeUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class MasterChallengeUIMediator(UIBase form) : UIBaseMediator<MasterChallengeUI>(NAME, form)
 {
     public const string NAME = "MasterChallengeUIMediator";
 
     List<int> mIdList = [];
-
-    MasterChallengeUI View => (MasterChallengeUI)Form;
 
     static MasterChallengeProxy Milestones => MasterChallengeProxy.Instance;
 
@@ -48,6 +45,6 @@ public sealed class MasterChallengeUIMediator(UIBase form) : UIBaseMediator(NAME
     void Receive(int id) => Milestones.C2S_GetMasterChallengeClaimReward(id, reply =>
     {
         if (reply.Rewards is [var only] && MilestoneReward.PercentOf(only.TempID) != null) View.ShowAddEffect(only.TempID);
-        else UIManager.Instance.ShowUI(typeof(CommonRewardUI).FullName!, new List<Item>(reply.Rewards));
+        else UIManager.Instance.ShowUI<CommonRewardUI>(reply.Rewards);
     });
 }

@@ -23,7 +23,7 @@ public sealed class AnnouncementProxy() : Proxy(NAME)
     {
         ProtocolDispatcher.Instance.Register("logic-new_announcement", _ => NewAnnouncementNotified());
         HomeSidebarItem.Functions["announcement"] = new(() => UnlockSystemHelper.IsAnnouncementUnlock() && Held.Count > 0,
-            () => UIManager.Instance.ShowUI(typeof(AnnouncementUIPanel).FullName!));
+            () => UIManager.Instance.ShowUI<AnnouncementUIPanel>());
     }
 
     public void GetNewAnnouncement(SendMessageWhenSocketDisconnected handler, bool showLoading,

@@ -4,7 +4,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>The town crier: up to three announcements, one tab each.</summary>
-public sealed class AnnouncementUIPanel : UIBase
+public sealed class AnnouncementUIPanel : UIPopup
 {
     const float UsualWidth = 870, UsualHeight = 400;
 
@@ -48,9 +48,6 @@ public sealed class AnnouncementUIPanel : UIBase
     }
 
     public override void Close() => ShowPicture(null);
-
-    protected override void OnCreated() =>
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
 
     void ShowPicture(Picture? picture)
     {

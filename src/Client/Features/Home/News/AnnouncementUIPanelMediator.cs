@@ -3,11 +3,9 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Shows the announcements, and remembers which were seen and which are not to come up by themselves again.</summary>
-public sealed class AnnouncementUIPanelMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class AnnouncementUIPanelMediator(UIBase form) : UIBaseMediator<AnnouncementUIPanel>(NAME, form)
 {
     public const string NAME = "AnnouncementUIPanelMediator";
-
-    AnnouncementUIPanel View => (AnnouncementUIPanel)Form;
 
     static AnnouncementProxy News => AnnouncementProxy.Instance;
 

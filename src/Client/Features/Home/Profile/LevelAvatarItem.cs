@@ -8,8 +8,8 @@ public sealed class LevelAvatarItem : Component
 {
     static readonly Dictionary<UIAvatarType, Action<LevelAvatarItem>> sTaps = new()
     {
-        [UIAvatarType.Main] = _ => UIManager.Instance.ShowUI(typeof(LevelInfoUI).FullName!),
-        [UIAvatarType.Detail] = _ => UIManager.Instance.ShowUI(typeof(LevelSelectAvatarUI).FullName!),
+        [UIAvatarType.Main] = _ => UIManager.Instance.ShowUI<LevelInfoUI>(),
+        [UIAvatarType.Detail] = _ => UIManager.Instance.ShowUI<LevelSelectAvatarUI>(),
         [UIAvatarType.SelectFrame] = Choose,
         [UIAvatarType.SelectAvatar] = Choose,
     };
@@ -44,13 +44,11 @@ public sealed class LevelAvatarItem : Component
         ViewHelper.ChangeSpriteTexture(frame, TableManager.GetItemByID(id)?.Icon ?? "");
     }
 
-    /// <summary>The drawing of an avatar ends with the unit that it shows.</summary>
     public void SetAvatarId(int id)
     {
         mAvatarId = id;
-        var icon = TableManager.GetItemByID(id)?.Icon ?? "";
-        if (int.TryParse(icon[(icon.LastIndexOf('_') + 1)..], out var unit))
-            avatar.Texture = Portraits.Of(unit * 100 + 1, PortraitCut.Face);
+        if (TableManager.GetItemByID(id) is { } row)
+            avatar.Texture = Portraits.Of(ViewHelper.GetPortraitUnit(row), PortraitCut.Face);
     }
 
     public int GetAvatarId() => mAvatarId;

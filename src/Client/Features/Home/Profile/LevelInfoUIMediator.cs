@@ -3,11 +3,9 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Shows who the player is and how far the next level is.</summary>
-public sealed class LevelInfoUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class LevelInfoUIMediator(UIBase form) : UIBaseMediator<LevelInfoUI>(NAME, form)
 {
     public const string NAME = "LevelInfoUIMediator";
-
-    LevelInfoUI View => (LevelInfoUI)Form;
 
     static PlayerLevelDataManager Levels => PlayerLevelDataManager.Instance;
 

@@ -3,7 +3,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>Where the player chooses a portrait and its frame.</summary>
-public sealed class LevelSelectAvatarUI : UIBase
+public sealed class LevelSelectAvatarUI : UIPopup
 {
     static readonly int[] sItemTypes = [ItemHelper.ITEM_TYPE_AVATAR, ItemHelper.ITEM_TYPE_FRAME];
 
@@ -19,7 +19,4 @@ public sealed class LevelSelectAvatarUI : UIBase
             UserDataManager.Instance.SetAvatar(seen.TempID);
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Avatar);
     }
-
-    protected override void OnCreated() =>
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
 }

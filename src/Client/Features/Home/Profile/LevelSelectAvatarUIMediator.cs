@@ -5,13 +5,11 @@ using R3;
 namespace OrvGame;
 
 /// <summary>Tries portraits and frames on, and keeps what the player confirms.</summary>
-public sealed class LevelSelectAvatarUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class LevelSelectAvatarUIMediator(UIBase form) : UIBaseMediator<LevelSelectAvatarUI>(NAME, form)
 {
     public const string NAME = "LevelSelectAvatarUIMediator";
 
     UIAvatarType mType = UIAvatarType.SelectAvatar;
-
-    LevelSelectAvatarUI View => (LevelSelectAvatarUI)Form;
 
     static PlayerLevelDataManager Levels => PlayerLevelDataManager.Instance;
 

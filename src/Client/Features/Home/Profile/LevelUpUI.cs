@@ -3,7 +3,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>The player has risen: the old number turns into the new one.</summary>
-public sealed class LevelUpUI : UIBase
+public sealed class LevelUpUI : UIPopup
 {
     public Text levelUpTitleText, tipText;
 
@@ -15,7 +15,4 @@ public sealed class LevelUpUI : UIBase
     }
 
     public override void Close() => RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_LeftSidebar_LevelReward);
-
-    protected override void OnCreated() =>
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
 }

@@ -1,11 +1,9 @@
 namespace OrvGame;
 
 /// <summary>Begins with the level before.</summary>
-public sealed class LevelUpUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class LevelUpUIMediator(UIBase form) : UIBaseMediator<LevelUpUI>(NAME, form)
 {
     public const string NAME = "LevelUpUIMediator";
-
-    LevelUpUI View => (LevelUpUI)Form;
 
     public override void OnOpened(object? data)
     {

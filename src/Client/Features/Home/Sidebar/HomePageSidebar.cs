@@ -20,6 +20,9 @@ public sealed class HomePageSidebar : Component
     /// <summary>Which buttons of the table stand here.</summary>
     public int sideLocation { get; set; }
 
+    /// <summary>Has a button that folds it.</summary>
+    public bool canFold { get; set; }
+
     /// <summary>From button to button.</summary>
     public float sideItemsInterval { get; set; }
 
@@ -42,7 +45,7 @@ public sealed class HomePageSidebar : Component
         foreach (var item in mHomeSidebarItemList)
             if (!item.KeepShow) item.ItemDisplay(isShow, duration);
         ViewHelper.ChangeSpriteTexture(hideBtnImg, isShow ? "main_sidebar" : "main_sidebar2");
-        hideBtn.Object.Active = mHomeSidebarItemList.Exists(item => item is { IsOpen: true, KeepShow: false });
+        hideBtn.Object.Active = canFold && mHomeSidebarItemList.Exists(item => item is { IsOpen: true, KeepShow: false });
         RefleshHideBtnRedDotShow();
         Tweens.Kill(this);
         var shown = mHomeSidebarItemList.FindAll(item => item.IsShown);

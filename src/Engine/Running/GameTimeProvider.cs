@@ -1,5 +1,3 @@
-using R3;
-
 namespace OrvEngine;
 
 /// <summary>Lets timers of streams count game time, and call back on the main thread between updates and clips.</summary>
@@ -69,71 +67,5 @@ public sealed class GameTimeProvider : TimeProvider
             Dispose();
             return default;
         }
-    }
-}
-
-/// <summary>Gives streams their frames: "every value changed", "next frame".</summary>
-public sealed class EngineFrameProvider : FrameProvider
-{
-    readonly List<IFrameRunnerWorkItem> mNext = [];
-    List<IFrameRunnerWorkItem> mItems = [], mStaying = [];
-
-    public static EngineFrameProvider Shared { get; } = new();
-
-    public override long GetFrameCount() => Time.Frame;
-
-    public override void Register(IFrameRunnerWorkItem callback) => mNext.Add(callback);
-
-    internal void Step()
-    {
-        mItems.AddRange(mNext);
-        mNext.Clear();
-        for (var i = 0; i < mItems.Count; i++)
-        {
-            var item = mItems[i];
-            if (GoesOn(item)) mStaying.Add(item);
-        }
-        // One of them may have ended them all.
-        if (mItems.Count == 0) mStaying.Clear();
-        (mItems, mStaying) = (mStaying, mItems);
-        mStaying.Clear();
-    }
-
-    static bool GoesOn(IFrameRunnerWorkItem item)
-    {
-        try
-        {
-            return item.MoveNext(Time.Frame);
-        }
-        catch (Exception fault)
-        {
-            Faults.Report(fault);
-            return false;
-        }
-    }
-
-    internal int Count => mItems.Count + mNext.Count;
-
-    internal void Clear()
-    {
-        mItems.Clear();
-        mNext.Clear();
-    }
-}
-
-/// <summary>Ties subscriptions and timers to objects.</summary>
-public static class Bindings
-{
-    /// <summary>Ends the subscription, without calling back, when the owner is destroyed.</summary>
-    public static T AddTo<T>(this T subscription, Component owner) where T : IDisposable
-    {
-        owner.Object.Bind(subscription);
-        return subscription;
-    }
-
-    public static T AddTo<T>(this T subscription, SceneObject owner) where T : IDisposable
-    {
-        owner.Bind(subscription);
-        return subscription;
     }
 }

@@ -1,9 +1,11 @@
+using System.Globalization;
+
 namespace OrvEngine;
 
-/// <summary>One line of a recipe, cut into words.</summary>
+/// <summary>One line of a recipe or a list of drawings, cut into words.</summary>
 readonly record struct RecipeLine(string File, int Number, string[] Words)
 {
-    /// <summary>All lines that say something; "//" begins a remark.</summary>
+    /// <summary>All lines that say something; "//" begins a remark, "#" a line that is one.</summary>
     public static IEnumerable<RecipeLine> Of(string file, string text)
     {
         var number = 0;
@@ -11,9 +13,14 @@ readonly record struct RecipeLine(string File, int Number, string[] Words)
         {
             number++;
             var words = line.Split("//")[0].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length > 0) yield return new(file, number, words);
+            if (words.Length > 0 && words[0][0] != '#') yield return new(file, number, words);
         }
     }
+
+    public static float ToNumber(string word) =>
+        float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new FormatException($"{word} is no number");
 
     /// <summary>What is wrong with the line is told with its place. A running game goes on without it.</summary>
     public void Read(Action<string[]> read)
@@ -25,8 +32,9 @@ readonly record struct RecipeLine(string File, int Number, string[] Words)
         catch (Exception error) when (error is FormatException or IndexOutOfRangeException or KeyNotFoundException
             or ArgumentException)
         {
-            if (Templates.Tell(new(File, Number, error.Message))) return;
-            throw new FormatException($"{File}:{Number}: {error.Message}", error);
+            var said = error is IndexOutOfRangeException ? "words are missing" : error.Message;
+            var problem = new TemplateException(File, Number, said);
+            if (!Templates.Tell(problem)) throw problem;
         }
     }
 }

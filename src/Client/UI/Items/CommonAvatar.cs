@@ -1,4 +1,3 @@
-using System.Globalization;
 using Logic;
 using OrvEngine;
 using OrvSDK;
@@ -26,6 +25,13 @@ public sealed class CommonAvatar : Component
     public void SetData(OtherUserInfo? userInfo)
     {
         if (userInfo != null) SetData(userInfo.FrameId, userInfo.AvatarId, userInfo.Pic);
+    }
+
+    /// <summary>The picture that the player has chosen.</summary>
+    public void ShowOwn()
+    {
+        var looks = PlayerLevelDataManager.Instance.Data;
+        SetData(looks?.FrameId ?? 0, looks?.AvatarId ?? 0, AccountManager.Instance.GetBindSocialPicUrl());
     }
 
     public void SetData(int frameId, int avatarId, string pic = "")
@@ -79,48 +85,5 @@ public sealed class CommonAvatar : Component
         avatarRaw.Texture = picture;
         avatarRaw.Object.Active = picture != null;
         avatar.Object.Active = picture == null;
-    }
-}
-
-/// <summary>What something costs, on its button.</summary>
-public sealed class PriceBtnItem : Component
-{
-    const int WholeBelow = 100_000;
-
-    public SceneObject txtCenterObj, txtObj;
-    public Text numText;
-    public Image coinTypeImage;
-
-    public void UpdateData(int id, long count, bool isRed)
-    {
-        ShowPrice(true);
-        if (TableManager.GetItemByID(id) is not { } row) return;
-        ViewHelper.ChangeSpriteTexture(coinTypeImage, row.Icon);
-        var number = StringUtils.ToShort(count, WholeBelow);
-        numText.Value = isRed ? StringHelper.ColorText(number, GameConstant.red) : number;
-    }
-
-    /// <summary>Only a word in the middle: there is nothing to pay.</summary>
-    public void HideCoinShow() => ShowPrice(false);
-
-    void ShowPrice(bool show)
-    {
-        txtCenterObj.Active = !show;
-        txtObj.Active = numText.Object.Active = coinTypeImage.Object.Active = show;
-    }
-}
-
-/// <summary>What a chest holds, in words.</summary>
-public sealed class CommonBoxInfo : Component
-{
-    public Image imageItem;
-    public Text textItemCount, textDesc;
-
-    public void SetData(int itemId, int count)
-    {
-        var row = TableManager.GetItemByID(itemId);
-        ViewHelper.ChangeSpriteTexture(imageItem, row?.Icon ?? "");
-        textItemCount.Value = count.ToString(CultureInfo.InvariantCulture);
-        textDesc.Value = I18N.T(row?.Desc ?? "");
     }
 }

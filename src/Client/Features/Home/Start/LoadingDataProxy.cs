@@ -115,7 +115,7 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
             closeClickBg = false,
         };
         if (facade.State == GlobalState.Loading) facade.SendNotification(ApplicationFacade.SHOW_SERVER_MAINTAIN, dialog);
-        else UIManager.Instance.ShowUI(typeof(ServerMaintainUI).FullName!, dialog);
+        else UIManager.Instance.ShowUI<ServerMaintainUI>(dialog);
 
         static string ClockTime(long time) =>
             DateTimeOffset.FromUnixTimeMilliseconds(time).ToString("HH:mm", CultureInfo.InvariantCulture) + "UTC";
@@ -185,7 +185,8 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
     bool LoadTables()
     {
         var spare = $"{ResPath.TABLETXT_PATH_PRE}/DMTableConfig{Global.ABTestID}.bytes";
-        if ((ContentVersionManager.Instance.LoadTables(Global.ABTestID) ?? AssetLoader.LoadAsset<byte[]>(spare)) is not { } tables)
+        var tables = ContentVersionManager.Instance.LoadTables(Global.ABTestID) ?? AssetLoader.LoadAsset<byte[]>(spare);
+        if (tables == null)
         {
             NetworkDialogs.Ask(I18N.T("ui_common_lab_error"), "", I18N.T("ui_common_update_btn_04"), GameHost.Current.Quit);
             return false;

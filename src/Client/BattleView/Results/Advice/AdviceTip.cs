@@ -1,0 +1,44 @@
+using System.Numerics;
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>An arrow over what the player should touch. The next touch, wherever it is, ends it.</summary>
+public sealed class AdviceTip : Component
+{
+    /// <summary>Stands for the platform of the player's hero, which is no control of a screen.</summary>
+    public const string HeroPlatform = "heroPlatform";
+
+    const float HeadHeight = 2;
+
+    // In the order of the field's platforms.
+    static readonly HeroSlot[] sSlots = [HeroSlot.Left, HeroSlot.Right, HeroSlot.Behind];
+
+    Func<Vector3> mPlace = null!;
+
+    public static void Show(UIBase form, string control)
+    {
+        if ((control == HeroPlatform ? OverHero() : Over(form.Transform.FindBelow(control))) is not { } place) return;
+        var tip = Templates.OfView(nameof(AdviceTip))!.Instantiate(form.Transform).GetComponent<AdviceTip>()!;
+        tip.mPlace = place;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Input.PressedAnywhere) Object.Destroy();
+    }
+
+    // Controls may still be on their way to their places, and so may the camera.
+    protected override void OnLateUpdate() => Transform.Position = mPlace();
+
+    static Func<Vector3>? Over(Transform? control) => control?.Object.Rect is not { } rect ? null
+        : () => rect.Position + new Vector3(0, rect.Size.Y / 2 / Screen.UnitsPerWorld, 0);
+
+    static Func<Vector3>? OverHero()
+    {
+        var slot = Math.Max(0, Array.IndexOf(sSlots, CampManager.Instance.CurHeroCell?.slot ?? HeroSlot.Left));
+        if (Battle.Instance.BattleView?.blueHerosPlatform.Children.ElementAtOrDefault(slot) is not { } platform) return null;
+        return () => Camera.Main?.WorldToScreen(platform.Position + new Vector3(0, HeadHeight, 0)) is { } pixel
+            ? Screen.ScreenToWorld(pixel) : Vector3.Zero;
+    }
+}

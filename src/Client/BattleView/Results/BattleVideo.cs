@@ -1,0 +1,43 @@
+using Logic;
+using OrvEngine;
+using OrvSDK;
+using R3;
+
+namespace OrvGame;
+
+/// <summary>Pays for a battle once more when the player watches a video after it.</summary>
+static class BattleVideo
+{
+    const GameAdManager.RvAdsPlacementType Place = GameAdManager.RvAdsPlacementType.Battle;
+
+    /// <summary>Beginners are spared.</summary>
+    public static bool IsOffered => TableManager.GetConfig().AdvertOpenLevel < PlayerProxy.Instance.CurrentLevel.Value;
+
+    /// <summary>Makes a button offer it, and goes on when it has paid.</summary>
+    public static void Offer(Button button, Func<BattleResultInfo> result, Action paid)
+    {
+        GameAdManager.Instance.RvAdsReady.Subscribe(ready => button.Object.SetGrey(!ready)).AddTo(button);
+        button.OnClickWithSound(() =>
+        {
+            if (GameAdManager.Instance.IsRewardedAdReady(Place))
+                GameAdManager.Instance.ShowRewardedVideoAds(Place, () => Collect(result(), paid));
+        });
+    }
+
+    static void Collect(BattleResultInfo result, Action paid)
+    {
+        var (player, won, march) = (PlayerProxy.Instance, result.result == BattleResult.Win, result.battleInfo);
+        if (march.resultType == BattleResultType.Auto_OneByOne)
+            player.C2SBatchLevelFinishedRV(march.levelFinished, won, result.killedRewardAddition, result.killedRewardBase,
+                result.killedUnits, reply => Take(reply.Items));
+        else
+            player.C2SLevelFinishedRV(won, result.killedRewardAddition, result.killedRewardBase, result.killedUnits,
+                reply => Take(reply.Items));
+
+        void Take(IEnumerable<Item> items)
+        {
+            result.rewards.AddRange(items);
+            paid();
+        }
+    }
+}

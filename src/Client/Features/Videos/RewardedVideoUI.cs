@@ -1,0 +1,17 @@
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>Says that a video would run here, for about as long as a short one.</summary>
+public sealed class RewardedVideoUI : UIBase
+{
+    public Button closeBtn;
+    public Slider progressImage;
+    public Text countDownText;
+
+    protected override void OnCreated()
+    {
+        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
+        canCloseByClickBlackBgWhenPopu = false;
+    }
+}

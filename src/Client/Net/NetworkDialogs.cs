@@ -1,0 +1,19 @@
+namespace OrvGame;
+
+/// <summary>Asks the player when something about the connection went wrong.</summary>
+static class NetworkDialogs
+{
+    public static void Ask(string content, string title, string button, Action? press, bool canClose = false,
+        bool closeClickBg = false) =>
+        Show(new(content, title, ConfirmationVO.ButtonMask.Right, null, press, "", button, canClose)
+        {
+            closeClickBg = closeClickBg,
+        });
+
+    public static void Show(ConfirmationVO dialog) =>
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.SHOW_CONFIRMATION, dialog);
+
+    /// <summary>Nothing else helps than to begin again.</summary>
+    public static void AskToRestart(string content, string title, string button) =>
+        Ask(content, title, button, () => ApplicationFacade.Instance.SendNotification(Commands.RESTART_GAME));
+}

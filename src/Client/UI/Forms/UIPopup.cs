@@ -1,0 +1,8 @@
+namespace OrvGame;
+
+/// <summary>A form that lies over the others, with the night between them. Most dialogs are.</summary>
+public abstract class UIPopup : UIBase
+{
+    protected override void OnCreated() =>
+        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
+}

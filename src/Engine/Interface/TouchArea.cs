@@ -1,0 +1,4 @@
+namespace OrvEngine;
+
+/// <summary>Catches touches and shows nothing.</summary>
+public sealed class TouchArea : Graphic;
