@@ -55,5 +55,5 @@ IEnumerable<string> Share(int from, int to)
         })!).ToArray();
     return helpers.AsParallel().WithDegreeOfParallelism(helpers.Length)
         .SelectMany(helper => helper.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries))
-        .OrderBy(Road.NumberOf);
+        .Where(line => Road.NumberOf(line) > 0).OrderBy(Road.NumberOf);
 }

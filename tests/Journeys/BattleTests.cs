@@ -231,7 +231,10 @@ public class BattleScreenTests
     {
         using var player = new ServerClient { UserId = Global.UserId };
         await player.ConnectAsync(server, Global.Session);
-        var win = new C2S_FinishLevel { LevelIdx = 1, IsSucessed = true, KilledUnits = { [1110702] = 3 }, KilledRewardAddition = 100 };
+        var win = new C2S_FinishLevel
+        {
+            LevelIdx = 1, IsSucessed = true, KilledUnits = { [1110702] = 3 }, KilledRewardAddition = 100,
+        };
         await player.AskAsync("logic-finish_level", win, S2C_FinishLevel.Parser);
     }).GetAwaiter().GetResult();
 

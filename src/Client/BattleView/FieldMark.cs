@@ -42,6 +42,6 @@ public abstract class FieldMark : Component
         Transform.Position = Screen.ScreenToWorld(pixel);
     }
 
-    // Whole as soon as its place is in the picture, whatever hangs over the edge.
-    static float Enter(float fromEdge, float half) => MathF.Max(fromEdge, MathF.Min(half, 2 * fromEdge + half));
+    // It comes in faster than its place does, so that it is whole as soon as there is something to mark.
+    static float Enter(float fromEdge, float half) => fromEdge < half ? MathF.Min(half, 4 * fromEdge - half) : fromEdge;
 }

@@ -28,7 +28,7 @@ public sealed class MemberObject : Component
     public void SetMember(Member member, bool haveHpBar)
     {
         Owner = member;
-        if (haveHpBar && member.unitType == MemberUnitType.Hero) mHpAdjuster = HPAdjuster.Show(member);
+        if (haveHpBar && member.SoldierType == SoldierType.Hero) mHpAdjuster = HPAdjuster.Show(member);
         mPath = BattleView.GetSoldierPrefabPath(member.PrefabId, member.SoldierType);
         mFigure = GetComponent<Figure>();
         if (mFigure != null)

@@ -5,24 +5,22 @@ namespace OrvGame;
 // The army that defends the player in the ring of the wallets' heroes, where nobody arranges it by hand at first.
 public sealed partial class CampManager
 {
-    static readonly HeroSlot[] sSlots = [HeroSlot.Left, HeroSlot.Right, HeroSlot.Behind];
-
     /// <summary>Heroes from the wallet in the formation at hand.</summary>
     public int GetCurNFTHeroCount() => CurFormation.HeroItems.Count(ClassFunExtension.IsNFTHero);
 
     public int GetCurNftHeroLevelTotal() => CurFormation.HeroItems.Where(ClassFunExtension.IsNFTHero).Sum(hero => hero.Level);
 
-    /// <summary>Gives the defence its strongest heroes: first as many from the wallet as may fight, then the best of all.</summary>
+    /// <summary>Gives the defence its strongest heroes: first some from the wallet, as far as they may fight, then the best.</summary>
     public void InitNFTDefenseFormation()
     {
         var defence = GetFormation((int)FormationType.NftDefense);
         var nft = GetMaxLevelNFTHeroes();
         var first = nft.Take(TableManager.GetConfig().Arena3v3NFTHeroLimit).ToList();
-        var others = PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_HERO).Where(hero => !hero.IsNFTHero())
-            .Concat(nft).Except(first);
+        var others = CardSorting.ByPower(PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_HERO)
+            .Where(hero => !hero.IsNFTHero()).Concat(nft).Except(first));
         defence.HeroCellList.Clear();
-        foreach (var (hero, slot) in first.Concat(others.OrderByDescending(StrengthOf)).Take(defence.Kind.HeroMaxCount).Zip(sSlots))
-            defence.HeroCellList.Add(new(hero.ID, hero.TempID, hero.SoldierId(), hero.Level, slot));
+        foreach (var (hero, platform) in first.Concat(others).Take(defence.Kind.HeroMaxCount).Zip(FormationCell.Platforms))
+            defence.HeroCellList.Add(new(hero.ID, hero.TempID, hero.SoldierId(), hero.Level, platform.Slot));
         mStore.Flag(defence.Type);
     }
 
@@ -48,12 +46,8 @@ public sealed partial class CampManager
     // Of each hero the one with the highest level, the strongest first.
     static List<Item> GetMaxLevelNFTHeroes() =>
     [
-        .. PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_HERO)
+        .. CardSorting.ByPower(PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_HERO)
             .Where(hero => hero.IsNFTHero() && !hero.IsInCoolDown())
-            .GroupBy(hero => hero.TempID).Select(same => same.MaxBy(hero => hero.Level)!).OrderByDescending(StrengthOf)
+            .GroupBy(hero => hero.TempID).Select(same => same.MaxBy(hero => hero.Level)!))
     ];
-
-    static (int, int, int, ulong) StrengthOf(Item hero) => (
-        TableManager.GetRankDataByID(hero.SoldierId() * 100 + hero.Level)?.FightingShow ?? 0,
-        TableManager.GetSoldiersByID(hero.SoldierId())?.Color ?? 0, TableManager.GetItemByID(hero.TempID)?.MappingId ?? 0, hero.ID);
 }

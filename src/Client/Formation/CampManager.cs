@@ -84,7 +84,8 @@ public sealed partial class CampManager() : Proxy(NAME)
 
     public long GetCurFormationShowingPower() => GetFormationShowingPower(CurFormationType);
 
-    public bool SaveFormationList(bool showLoading = false) => mSync.SaveFormationList(showLoading, CheckInitNtfDefenseWhenSaveNtfAttack);
+    /// <summary>False when the server knows everything.</summary>
+    public bool SaveFormationList() => mSync.SaveFormationList(saved: CheckInitNtfDefenseWhenSaveNtfAttack);
 
     /// <summary>The player's stage has risen: cells may have opened.</summary>
     public void InitUnlockStep() => mStore.InitUnlockStep();

@@ -20,7 +20,8 @@ public static class ClassFunExtension
     public static bool IsHero(this Item item) => TypeOf(item) == ItemHelper.ITEM_TYPE_HERO;
 
     /// <summary>A hero from the player's wallet.</summary>
-    public static bool IsNFTHero(this Item item) => item.IsHero() && TableManager.GetSoldiersByID(item.SoldierId()) is { NftType: 1 };
+    public static bool IsNFTHero(this Item item) =>
+        item.IsHero() && TableManager.GetSoldiersByID(item.SoldierId()) is { NftType: 1 };
 
     public static bool IsHeroFragment(this Item item) => TypeOf(item) == ItemHelper.ITEM_TYPE_HERO_FRAGMENT;
 

@@ -1,3 +1,4 @@
+using OrvSDK;
 using Target = OrvGame.AttributeBuffsDataProxy.Target;
 
 namespace OrvGame;
@@ -5,6 +6,9 @@ namespace OrvGame;
 /// <summary>The one number that the game shows for the strength of an army.</summary>
 public static class FormationPower
 {
+    /// <summary>As it is written: whole for as long as there is room.</summary>
+    public static string Text(long power) => StringUtils.ToShort(power, wholeBelow: 100_000);
+
     /// <summary>Soldiers and heroes, without bonuses.</summary>
     public static (int Soldiers, int Heroes) GetFormationPower(FormationBigCell?[,]? formation, IEnumerable<HeroCell> heroes) => (
         formation?.Cast<FormationBigCell?>().Sum(cell => cell is { cells.Count: > 0 } ? PowerOf(cell.GetRankDataId()) : 0) ?? 0,
@@ -15,7 +19,8 @@ public static class FormationPower
     {
         var bonuses = BonusesOf(formation);
         var (soldiers, heroes) = GetFormationPower(formation.Data, formation.HeroCellList);
-        var power = (1 + Mean(bonuses, battleType, Target.Soldier)) * soldiers + (1 + Mean(bonuses, battleType, Target.Hero)) * heroes;
+        var power = (1 + Mean(bonuses, battleType, Target.Soldier)) * soldiers
+            + (1 + Mean(bonuses, battleType, Target.Hero)) * heroes;
         return (int)MathF.Round(power, MidpointRounding.AwayFromZero);
     }
 

@@ -5,7 +5,8 @@ namespace OrvGame;
 /// <summary>Turns the formations that the server keeps into ours and back. It knows cards; we know troops.</summary>
 public static class ServerFormations
 {
-    static readonly HeroSlot[] sSlots = [HeroSlot.Left, HeroSlot.Right, HeroSlot.Behind];
+    // In the order of the server's positions.
+    static readonly HeroSlot[] sSlots = Enum.GetValues<HeroSlot>();
 
     public static HeroPosType TransHeroPosType(HeroSlot slot) => (HeroPosType)Math.Max(0, Array.IndexOf(sSlots, slot));
 

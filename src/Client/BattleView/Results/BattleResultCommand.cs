@@ -48,8 +48,8 @@ public sealed class BattleResultCommand : SimpleCommand
         // A march that has won something ends well, even with a defeat.
         var shown = result.battleInfo is { levelFinished.Count: > 1, resultType: BattleResultType.Auto_OneByOne }
             ? BattleResult.Win : result.result;
-        if (BattleKind.Of(result.battleType).Screens.TryGetValue(shown, out var screen))
-            UIManager.Instance.ShowUI(screen, result);
+        if (!BattleKind.Of(result.battleType).Screens.TryGetValue(shown, out var screen)) BattleWays.Leave();
+        else UIManager.Instance.ShowUI(screen, result);
     }
 
     // One of a row of stages: true when the next one has begun. At the end the result tells of all of them.

@@ -5,7 +5,8 @@ namespace OrvGame;
 /// <summary>What the screens around a fight make of one kind of battle.</summary>
 public sealed record BattleKind
 {
-    const string BlueSide = "blue_side", Beasts = "battle_icon_beast", Divine = "battle_icon_divine", Undead = "battle_icon_undead";
+    const string BlueSide = "blue_side", RedSide = "red_side";
+    const string Beasts = "battle_icon_beast", Divine = "battle_icon_divine", Undead = "battle_icon_undead";
 
     static readonly Dictionary<BattleType, BattleKind> sKinds = new()
     {
@@ -38,7 +39,7 @@ public sealed record BattleKind
         [BattleType.SpDungeon1] = Dungeon(species: 1, BlueSide, Beasts),
         [BattleType.SpDungeon2] = Dungeon(species: 2, Beasts, Divine),
         [BattleType.SpDungeon3] = Dungeon(species: 3, Divine, Undead),
-        [BattleType.SpDungeon4] = Dungeon(species: 4, Undead, "red_side"),
+        [BattleType.SpDungeon4] = Dungeon(species: 4, Undead, RedSide),
         [BattleType.DailyMoney] = new()
         {
             Caption = info => I18N.T("ui_daily_gold_lab_wave", "num", $"{Battle.Instance.Round + 1}/{info.round}"),

@@ -21,7 +21,8 @@ public sealed partial class MainBattleUIMediator
     {
         MainBattle.reinforceBtn.OnClickWithSound(() => Reinforcements.StartDeliverReinforce());
         MainBattle.autoReinforceBtn.Changed.Subscribe(UpdateAutoDeliver).AddTo(MainBattle);
-        MainBattle.vipAutoBattleSwitchBtn.Changed.Subscribe(on => battleInfo.InterruptAutoWhenFinishLevel = !on).AddTo(MainBattle);
+        MainBattle.vipAutoBattleSwitchBtn.Changed.Subscribe(on => battleInfo.InterruptAutoWhenFinishLevel = !on)
+            .AddTo(MainBattle);
         MainBattle.btnSpeedUpX1.OnClickWithSound(() =>
         {
             if (HasSpeedUp) SaveSpeed(isRaised: true);

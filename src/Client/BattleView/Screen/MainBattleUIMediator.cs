@@ -127,7 +127,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
         MainBattle.playerBarImg.Value = MainBattle.enemyBarImg.Value = 1;
         MainBattle.InitUIWhenInReady(battleInfo);
         ShowPower();
-        MainBattle.enemyPowerText.Value = PowerText(Battle.Instance.CurrentLevelConfig.redPower);
+        MainBattle.enemyPowerText.Value = FormationPower.Text(Battle.Instance.CurrentLevelConfig.redPower);
         UpdateCardBtn();
         UpdateCampSoldiersCount();
         UpdateAttributeBuffsShow();
@@ -157,9 +157,8 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
         UIManager.Instance.ShowUI(typeof(BattlePauseUI).FullName!, battleInfo);
     }
 
-    void ShowPower() => MainBattle.playerPowerText.Value = PowerText(CampManager.Instance.GetCurFormationShowingPower());
-
-    static string PowerText(long power) => StringUtils.ToShort(power, wholeBelow: 100_000);
+    void ShowPower() =>
+        MainBattle.playerPowerText.Value = FormationPower.Text(CampManager.Instance.GetCurFormationShowingPower());
 
     static void ShowCount(EntityType side, int whole, Slider bar, params Text[] texts)
     {

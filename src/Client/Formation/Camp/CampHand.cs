@@ -55,7 +55,7 @@ public sealed class CampHand : Component
     {
         var ray = Camera.Main!.ScreenRay(touch.Position);
         if (ray.OnGround(BodyHeight) is not { } body || ray.OnGround() is not { } ground) return;
-        if (!Camp.IsOpenCampInterface && PlatformAt(body) is { } platform) PickUpHero(platform, touch);
+        if (Camp.ShowsHeroes && FormationCell.PlatformAt(body) is { } platform) PickUpHero(platform, touch);
         else if ((TroopAt(body) ?? TroopAt(ground)) is { } troop) Take(new CarriedTroop(troop), touch);
     }
 
@@ -69,9 +69,6 @@ public sealed class CampHand : Component
             Camp.ResetHeroPos(first.slot, platform.Slot);
         else Camp.ChooseHero();
     }
-
-    static FormationCell? PlatformAt(Vector3 position) => PlayerProxy.Instance.GetHerosCount() == 0 ? null
-        : FormationCell.Platforms.Where(cell => cell.Holds(position)).Cast<FormationCell?>().FirstOrDefault();
 
     static FormationBigCell? TroopAt(Vector3 position) =>
         Camp.CellAt(position) is { } cell && Camp.CurFormation.Holds((cell.row, cell.column))

@@ -20,6 +20,9 @@ public sealed partial class CampManager
         }
     }
 
+    /// <summary>Whether platforms stand around the field. Whoever has no heroes doesn't need them.</summary>
+    public bool ShowsHeroes => !IsOpenCampInterface && PlayerProxy.Instance.GetHerosCount() > 0;
+
     /// <summary>The first hero of the formation at hand.</summary>
     public HeroCell? CurHeroCell => CurFormation.HeroCellList.FirstOrDefault();
 
@@ -86,7 +89,7 @@ public sealed partial class CampManager
     void ShowHeroes()
     {
         Battle.Instance.ShowBlueHeroes(!IsOpenCampInterface);
-        Battle.Instance.BattleView?.ShowHeroPlatform(!IsOpenCampInterface && PlayerProxy.Instance.GetHerosCount() > 0);
+        Battle.Instance.BattleView?.ShowHeroPlatform(ShowsHeroes);
     }
 
     bool AddHeroToFormation(CampFormation formation, Item item, int heroId)

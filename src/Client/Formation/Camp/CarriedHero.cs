@@ -19,7 +19,7 @@ public sealed class CarriedHero(HeroCell hero, FormationCell home) : Carried
         if (!mHasMoved) ShowNames(true);
         mHasMoved = true;
         mNode.Position = ground;
-        Entered = FormationCell.Platforms.Where(cell => cell.Holds(ground)).Cast<FormationCell?>().FirstOrDefault();
+        Entered = FormationCell.PlatformAt(ground);
     }
 
     public override void PutDown()

@@ -8,9 +8,8 @@ public readonly record struct FormationCell(int row, int column)
 {
     const float Half = FightScene.CELL_SIZE / 2;
 
-    static readonly HeroSlot[] sSlots = [HeroSlot.Left, HeroSlot.Right, HeroSlot.Behind];
-
-    public static IEnumerable<FormationCell> Platforms => sSlots.Select(Of);
+    /// <summary>Left, right, behind.</summary>
+    public static readonly IReadOnlyList<FormationCell> Platforms = [.. Enum.GetValues<HeroSlot>().Select(Of)];
 
     public bool IsHero => row >= (int)HeroSlot.Left;
 
@@ -27,6 +26,13 @@ public readonly record struct FormationCell(int row, int column)
                     area.OffSet, 0, Battle.Instance.CurrentBattleType)
                 : FightScene.GetPosition(row, column, red: false) + new Vector3(area.OffSet * Half, 0, 0);
         }
+    }
+
+    public static FormationCell? PlatformAt(Vector3 position)
+    {
+        foreach (var platform in Platforms)
+            if (platform.Holds(position)) return platform;
+        return null;
     }
 
     public static FormationCell Of(HeroSlot slot) => new((int)slot, (int)slot);

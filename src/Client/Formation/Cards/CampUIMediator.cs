@@ -146,7 +146,7 @@ public sealed class CampUIMediator : UIBaseMediator
             ViewHelper.ChangeSpriteTexture(View.blueSideIcon, kind.SideIcons.Blue);
             ViewHelper.ChangeSpriteTexture(View.redSideIcon, kind.SideIcons.Red);
         }
-        View.enemyPowerText.Value = PowerText(Battle.Instance.CurrentLevelConfig.redPower);
+        View.enemyPowerText.Value = FormationPower.Text(Battle.Instance.CurrentLevelConfig.redPower);
         View.enemySoldierNumText.Value = $"{Battle.Instance.GetMemberCount(EntityType.Red)}";
     }
 
@@ -177,7 +177,7 @@ public sealed class CampUIMediator : UIBaseMediator
     {
         View.soldierNumText.Value = $"{Camp.GetSoldiersCount()}";
         View.hasNoSoldierTipsText.Object.Active = Camp.GetSoldiersCount() == 0;
-        View.fightPowerText.Value = PowerText(Camp.GetCurFormationShowingPower());
+        View.fightPowerText.Value = FormationPower.Text(Camp.GetCurFormationShowingPower());
         UpdatePlayerNum();
     }
 
@@ -230,6 +230,4 @@ public sealed class CampUIMediator : UIBaseMediator
         if (UIManager.Instance.CurrentStackTop.Form == View) mTitles.Show();
         else mTitles.Hide();
     }
-
-    static string PowerText(long power) => StringUtils.ToShort(power, wholeBelow: 100_000);
 }

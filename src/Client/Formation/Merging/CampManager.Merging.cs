@@ -114,10 +114,7 @@ public sealed partial class CampManager
     {
         var player = PlayerProxy.Instance;
         var automatic = steps.Any(step => step.autoMerge);
-        if (automatic && mPlan != null)
-            foreach (var (id, card) in mPlan.Grown)
-                if (CurFormation.FindPlaceOf(id) is var (row, column)) CurFormation.Data[row, column] = MakeTroop(card);
-        mPlan = null;
+        if (automatic) GrowTroops(mPlan!);
 
         var used = steps.SelectMany(step => step.Soldiers).Select(soldier => soldier.ID).ToHashSet();
         var taken = new HashSet<ulong>();
@@ -138,6 +135,12 @@ public sealed partial class CampManager
         if (!automatic) return;
         UIManager.Instance.EnqueueMsg(I18N.T("readyToFight_lab_mergeend"));
         SendNotification(Commands.UPDATE_CAMP_DATA);
+    }
+
+    void GrowTroops(MergePlan plan)
+    {
+        foreach (var (id, card) in plan.Grown)
+            if (CurFormation.FindPlaceOf(id) is var (row, column)) CurFormation.Data[row, column] = MakeTroop(card);
     }
 
     // On the field, or in a later merge that the server doesn't know yet.

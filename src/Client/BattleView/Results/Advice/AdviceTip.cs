@@ -11,9 +11,6 @@ public sealed class AdviceTip : Component
 
     const float HeadHeight = 2;
 
-    // In the order of the field's platforms.
-    static readonly HeroSlot[] sSlots = [HeroSlot.Left, HeroSlot.Right, HeroSlot.Behind];
-
     Func<Vector3> mPlace = null!;
 
     public static void Show(UIBase form, string control)
@@ -36,8 +33,10 @@ public sealed class AdviceTip : Component
 
     static Func<Vector3>? OverHero()
     {
-        var slot = Math.Max(0, Array.IndexOf(sSlots, CampManager.Instance.CurHeroCell?.slot ?? HeroSlot.Left));
-        if (Battle.Instance.BattleView?.blueHerosPlatform.Children.ElementAtOrDefault(slot) is not { } platform) return null;
+        var slot = CampManager.Instance.CurHeroCell?.slot ?? HeroSlot.Left;
+        var (platform, _) = (Battle.Instance.BattleView?.blueHerosPlatform.Children ?? []).Zip(FormationCell.Platforms)
+            .FirstOrDefault(place => place.Second.Slot == slot);
+        if (platform == null) return null;
         return () => Camera.Main?.WorldToScreen(platform.Position + new Vector3(0, HeadHeight, 0)) is { } pixel
             ? Screen.ScreenToWorld(pixel) : Vector3.Zero;
     }

@@ -19,9 +19,9 @@ public sealed class FailedGuideManager : Singleton<FailedGuideManager>
         new(1004, Home, "soilderButton", () => CanOpen(SoldierBox)),
         new(1004, Home, "heroButton", () => CanOpen(HeroBox)),
         new(1005, Fight, AdviceTip.HeroPlatform, () => Player.GetHerosCount() > 1),
-        new(1007, Fight, "cardBtn", () => DrawCardDataManager.Instance.CheckRedPoint()),
+        new(1007, Fight, "cardBtn", CanDraw),
         new(1009, Home, "boxButton", () => UnlockSystemHelper.IsIdleRewardUnlock()
-            && (!DrawCardDataManager.Instance.CheckRedPoint() || Player.OfflineRewardData.GetOfflineBoxFullDeltaTime() > LongIdle)),
+            && (!CanDraw() || Player.OfflineRewardData.GetOfflineBoxFullDeltaTime() > LongIdle)),
     ];
 
     List<Advice> mChosen = [];
@@ -68,6 +68,8 @@ public sealed class FailedGuideManager : Singleton<FailedGuideManager>
         if (mFollowed.Control != "") AdviceTip.Show(form, mFollowed.Control);
         mFollowed = null;
     }
+
+    static bool CanDraw() => DrawCardDataManager.Instance.CheckRedPoint();
 
     static bool CanOpen(int box) => Player.GetBoxCoundAndCdTime(box) is { Count: > 0, RemainingSeconds: < 1 };
 

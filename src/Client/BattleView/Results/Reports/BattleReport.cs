@@ -10,7 +10,8 @@ public static class BattleReport
 {
     static readonly Func<SoldierBattleLog, float>[] sValues =
     [
-        log => log.damage, log => log.damaged, log => log.healHp, log => log.troopNum > 0 ? (int)log.liveDuration / log.troopNum : 0,
+        log => log.damage, log => log.damaged, log => log.healHp,
+        log => log.troopNum > 0 ? (int)log.liveDuration / log.troopNum : 0,
     ];
 
     public static int GetAttributeValue(BattleLogAttribute attribute, SoldierBattleLog log) =>

@@ -32,7 +32,8 @@ public sealed class BattleAttributeAdditionItem : Component
         ViewHelper.ChangeSpriteTexture(attributeImg, row.Icon);
         attributeNameTxt.Value = I18N.T(row.Name);
         // What is taken off, such as damage, is the better the less it is.
-        var lessens = TableManager.GetWarHallBaseByID("blue_war_flag_attribute")?.Param.Split('|').Contains($"{attributeId}") == true;
+        var lessening = TableManager.GetWarHallBaseByID("blue_war_flag_attribute")?.Param.Split('|') ?? [];
+        var lessens = lessening.Contains($"{attributeId}");
         playerAttributeTxt.Value = TextOf(player(row.Attribute), lessens);
         enemyAttributeTxt.Value = TextOf(enemy(row.Attribute), lessens);
     }

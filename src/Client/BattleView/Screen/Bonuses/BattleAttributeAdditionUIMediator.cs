@@ -59,7 +59,8 @@ public sealed class BattleAttributeAdditionUIMediator(UIBase form) : UIBaseMedia
 
     void Refresh(Target target)
     {
-        var (player, enemy) = (Battle.Instance.BlueFormation.GetBuffRate(target), Battle.Instance.RedFormation.GetBuffRate(target));
+        var battle = Battle.Instance;
+        var (player, enemy) = (battle.BlueFormation.GetBuffRate(target), battle.RedFormation.GetBuffRate(target));
         View.attributeList.Init(mAttributeIdList.Length, (list, index) =>
         {
             var row = list.NewRow();

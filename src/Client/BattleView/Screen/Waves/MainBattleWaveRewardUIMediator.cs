@@ -15,7 +15,10 @@ public sealed class MainBattleWaveRewardUIMediator(UIBase form) : UIBaseMediator
     MainBattleWaveRewardUI View => (MainBattleWaveRewardUI)Form;
 
     public override IEnumerable<string> ListNotificationInterests() =>
-        [ApplicationFacade.BATTLE_WAVE_REWARD_FRESH, ApplicationFacade.BATTLE_WAVE_REWARD_WIN, ApplicationFacade.BATTLE_WAVE_REWARD_LOSE];
+    [
+        ApplicationFacade.BATTLE_WAVE_REWARD_FRESH, ApplicationFacade.BATTLE_WAVE_REWARD_WIN,
+        ApplicationFacade.BATTLE_WAVE_REWARD_LOSE,
+    ];
 
     public override void HandleNotificationWhenShowing(Notification notification)
     {
