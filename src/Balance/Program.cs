@@ -3,6 +3,8 @@ using System.Globalization;
 using OrvBalance;
 using OrvPacker;
 
+// dotnet run -c Release --project src/Balance -- COMMAND
+//
 // play [from] [to]       fights the stages with the armies of four players, and prints how it went
 // calibrate [from] [to]  finds the strength of their enemies and writes it into content/levels/road.txt
 // random [count] [seed]  fights at random, until something goes wrong

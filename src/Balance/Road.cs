@@ -20,8 +20,8 @@ public sealed partial class Road(string repository, string packed)
     // Chance has its part in a fight, so each army tries more than once.
     const int Attempts = 3;
 
-    // Players stand a few levels above the stage, once they have played a while.
-    const int LevelsAhead = 3, StagesForOneLevel = 5;
+    // Players slowly gain levels on the stages, which makes their blows a little harder.
+    const int StagesForOneLevelAhead = 40;
 
     const double HeroGrowth = 1.2;
     const int HighestHero = 40;
@@ -89,8 +89,7 @@ public sealed partial class Road(string repository, string packed)
         var area = Battle.Instance.FormationCellUnlock = new(3 + steps, 0);
         var own = Field.Army(area, army.Rows.Select(row => row.ConvertAll(troop => troop.Unit.PlayerId * 100 + troop.Rank)),
             army.Heroes.Select(hero => hero.Unit.PlayerId * 100 + hero.Level));
-        var ahead = Math.Min(LevelsAhead, stage.Number / StagesForOneLevel);
-        Field.Prepare(level, own, SuppressLevelSystem.GetSuppressLevelScale(ahead, 0));
+        Field.Prepare(level, own, SuppressLevelSystem.GetSuppressLevelScale(stage.Number / StagesForOneLevelAhead, 0));
         var outcome = Field.Fight();
         Battle.Instance.Exit();
         return outcome;

@@ -36,7 +36,8 @@ sealed class WorldUnits : IDisposable
         for (var i = 0; i < Figure.All.Count; i++)
         {
             var figure = Figure.All[i];
-            if (figure.Model != null && figure.Alpha > 0 && lens.Sees(figure)) Add(figure, far: figure.Far && !lens.IsNear(figure));
+            if (figure.Model != null && figure.Alpha > 0 && lens.Sees(figure))
+                Add(figure, far: figure.Far && !lens.IsNear(figure));
         }
         Mesh.Join();
         if (mCount == 0) return;

@@ -30,7 +30,8 @@ public class LevelDefinition
 
     public static LevelDefinition Parse(string json)
     {
-        var level = JsonSerializer.Deserialize<LevelDefinition>(json, Format) ?? throw new JsonException("A level file is empty.");
+        var level = JsonSerializer.Deserialize<LevelDefinition>(json, Format)
+            ?? throw new JsonException("A level file is empty.");
         object?[] entries =
             [.. level.BlueString ?? [], .. level.RedString ?? [], .. level.BlueHeroCells, .. level.RedHeroCells];
         return entries.Contains(null) ? throw new JsonException("A row or a hero is null.") : level;

@@ -26,6 +26,24 @@ public class AbilityCastTests
         Assert.True(idle.Length == 0, $"These did nothing: {string.Join(", ", idle)}.");
     }
 
+    // A plain attack may be due in the very moment in which a skill begins.
+    [Fact]
+    public void No_attack_takes_the_place_of_a_skill()
+    {
+        using var field = new BattleField();
+        foreach (var hero in TableManager.GetSoldiers().Values.Where(row => row.SoldiersType == (int)SoldierType.Hero))
+        {
+            field.Prepare(1, BattleField.Army(hero.Id * 100 + 1));
+            var member = BattleField.World.BlueSides[0];
+            ((ManualAbilityImp)member.AbilityManager.GetAbilityImp(AbilityBehavior.HeroSkill)!).Lanuch();
+            for (var i = 0; i < 3; i++) Battle.Instance.Step();
+            var hasClip = member.Animation.IsPlaying("skill_1");
+            member.NormalAttack();
+            for (var i = 0; i < 10; i++) Battle.Instance.Step();
+            Assert.True(!hasClip || member.Animation.IsPlaying("skill_1"), $"{hero.Id} strikes instead.");
+        }
+    }
+
     // What can be seen of a fight each half second. A sound takes its chance from the fight, and so shows too.
     static List<(double Hp, double Place, GoldParam Gold, int Chance)> Course(int ability, bool without)
     {

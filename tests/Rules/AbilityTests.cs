@@ -201,7 +201,7 @@ public sealed class AbilityTests : IDisposable
     [InlineData("""{"eventOperateList":[{"operates":[{"abilityDo":"Blew"}]}]}""", "Blew has no target")]
     [InlineData("""
         {"eventOperateList":[{"operates":[{"abilityDo":"BeatOff","target":{},"beatOffParam":{"center":"ContextPoint"} }]}]}
-        """, "BeatOff lacks its parameters")]
+        """, "there is no point")]
     [InlineData("""
         {"modifierList":[{"eventDo":[{"operates":[
             {"abilityDo":"ApplyModifier","target":{},"applyModifierParam":{"modifierName":["x"]} }]}]}]}

@@ -22,19 +22,21 @@ public sealed class BattleWaveTests
         using var field = new Field(content.Folder, seed: 2);
         var battle = Battle.Instance;
         var started = new List<int>();
-        var places = new Dictionary<Member, Vector3>();
-        // When the next enemies have come, the player's units stand where they began, as hurt as before.
+        var places = new Dictionary<Member, (Vector3, float)>();
+        // When the next enemies have come, the player's units stand where they began, as hurt and as quick as before.
         using var starts = EventManager.GetEvent<GameEvents.BattleStart>().Subscribe(start =>
         {
             started.Add(start.Wave);
-            if (start.Wave == 1) places = Field.World.BlueSides.ToDictionary(member => member, member => member.Position);
-            Assert.All(Field.World.BlueSides, member => Assert.Equal(places[member], member.Position));
+            if (start.Wave == 1)
+                places = Field.World.BlueSides.ToDictionary(member => member, member => (member.Position, member.MoveSpeed));
+            Assert.All(Field.World.BlueSides, member => Assert.Equal(places[member], (member.Position, member.MoveSpeed)));
             Assert.Equal(start.Wave > 1, Field.World.BlueSides.Exists(member => member.Hp < member.MaxHp));
         });
         var first = Level.LoadLevel(waves[0], BattleType.DailyMoney);
         battle.Init(new(waves, BattleType.DailyMoney), new(BattleType.DailyMoney) { formation = first.redFormation },
             BattleField.Army(Militia, Militia, Gravetender, Ysolde), (1, 1));
         var soldiers = Field.World.BlueSides.Count;
+        foreach (var member in Field.World.BlueSides) member.ModifierAttributeByBuffers([], new() { ["move_rate"] = 0.5f });
         Field.Start();
         while (!battle.IsOver && battle.Timer < Field.LongestFight) Field.Step();
         Assert.Equal((BattleResult.Win, 3), (battle.Result, battle.Round));

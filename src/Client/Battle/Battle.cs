@@ -122,12 +122,13 @@ public sealed partial class Battle : Singleton<Battle>
         CheckResult();
     }
 
-    /// <summary>With the first blow the sound of marching ends.</summary>
+    /// <summary>With the first blow the sound of marching ends, and that of the fight begins.</summary>
     public void ReportFirstNormalAttack()
     {
         if (mFirstNormalAttack) return;
         mFirstNormalAttack = true;
         StopSound(Res.SFX_FIGHT_WALK_01);
+        new SoundVO(Res.SFX_BG_FIGHTING_01, loop: true).Play();
     }
 
     /// <summary>Sends something on its way, and shows it.</summary>

@@ -131,7 +131,7 @@ public class FormationCellUnlock
     public bool IsNext(int gridRow, int gridColumn) => showLocked && !Contains(gridRow, gridColumn)
         && gridColumn + 2 >= columnStart && gridColumn <= columnEnd && 7 - gridRow >= rowStart && 5 - gridRow <= rowEnd;
 
-    /// <summary>Whether a place of the grid, counted from its last row and 0, lies in the open part, or within so many cells.</summary>
+    /// <summary>Whether a place of the grid, counted from its last row and 0, is open, or so many cells from it.</summary>
     public bool Contains(int gridRow, int gridColumn, int around = 0) =>
         gridColumn + 1 >= columnStart - around && gridColumn + 1 <= columnEnd + around
         && 6 - gridRow >= rowStart - around && 6 - gridRow <= rowEnd + around;

@@ -16,7 +16,7 @@ public static class BattleTypes
 
 public enum BattleResult { Null, Win, Fail, Timeout }
 
-/// <summary>What decides a battle: an empty side, the clock as well, or a whole row of stages that follow by themselves.</summary>
+/// <summary>What decides a battle: an empty side, the clock as well, or a row of stages that follow by themselves.</summary>
 public enum BattleResultType { Round, Timer, Auto_OneByOne }
 
 public enum FightingState { None, Fighting, WaitNextRound }

@@ -52,7 +52,7 @@ public sealed class LoadBattleInfo(int levelId, BattleType battleType)
     /// <summary>Multiplies the coins for fallen enemies.</summary>
     public int CoinFactor { get; set; } = 1;
 
-    /// <summary>Of a row of stages that follow by themselves: which one this is, how many there may be, and whether to stop.</summary>
+    /// <summary>Of stages that follow by themselves: which one this is, how many there may be, and whether to stop.</summary>
     public int LevelIndexInAutoOneByOne { get; set; }
     public int MaxLevelCountInAutoOneByOne { get; private set; }
     public bool InterruptAutoWhenFinishLevel { get; set; }

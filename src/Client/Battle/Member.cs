@@ -41,7 +41,7 @@ public abstract partial class Member : Entity
     public float BaseAtk { get; private set; }
     public float BaseDef { get; private set; }
 
-    float mAtkRange, mAtkScale = 1, mHpScale = 1, mDefScale = 1;
+    float mAtkRange, mUsualMoveSpeed, mAtkScale = 1, mHpScale = 1, mDefScale = 1;
     Dictionary<string, float> mSideShares = [];
 
     /// <summary>What the difference of levels makes of the damage that it deals.</summary>
@@ -156,7 +156,8 @@ public abstract partial class Member : Entity
         Hp = MaxHp = Rank.Hp * hpScale;
         AtkPower = BaseAtk = Rank.Atk * atkScale;
         Def = BaseDef = Rank.Def * defScale;
-        (AtkSpeed, MoveSpeed, mAtkRange) = (Rank.AtkSpeed, Rank.MoveSpeed, Rank.AtkRange);
+        (AtkSpeed, mAtkRange) = (Rank.AtkSpeed, Rank.AtkRange);
+        MoveSpeed = mUsualMoveSpeed = Rank.MoveSpeed;
     }
 
     /// <summary>Takes over the strength that a level file gives an enemy.</summary>
@@ -177,7 +178,7 @@ public abstract partial class Member : Entity
         AtkPower = BaseAtk * (1 + Share("atk_rate"));
         Def = BaseDef * (1 + Share("def_rate"));
         AtkSpeed = (Rank.AtkSpeed + Added("atk_sp")) * (1 + Share("atk_sp_rate"));
-        MoveSpeed = (Rank.MoveSpeed + Added("move")) * (1 + Share("move_rate"));
+        MoveSpeed = mUsualMoveSpeed = (Rank.MoveSpeed + Added("move")) * (1 + Share("move_rate"));
         mAtkRange = (Rank.AtkRange + Added("atk_range")) * (1 + Share("atk_range_rate"));
         NormalDamageExtraScale = MathF.Min(1 + Share("damage_rate") + Share("normal_damage_rate"), 5);
         SkillDamageExtraScale = MathF.Min(1 + Share("damage_rate") + Share("skill_damage_rate"), 5);
@@ -247,7 +248,7 @@ public abstract partial class Member : Entity
 
     public void SetMoveSpeed(float speed) => MoveSpeed = speed;
 
-    public void ResetMoveSpeed() => MoveSpeed = Rank.MoveSpeed;
+    public void ResetMoveSpeed() => MoveSpeed = mUsualMoveSpeed;
 
     public void Update(float elapsed)
     {

@@ -61,12 +61,7 @@ public abstract partial class Member
             : Vector3.Transform(way, Quaternion.CreateFromAxisAngle(Vector3.UnitY, Id % 2 == 0 ? RoundAbout : -RoundAbout));
     }
 
-    static Vector3 Direction(Vector3 way)
-    {
-        way.Y = 0;
-        var length = way.Length();
-        return length > 1e-5f ? way / length : Vector3.Zero;
-    }
+    static Vector3 Direction(Vector3 way) => (way with { Y = 0 }).Unit();
 
     // Small troops and single units are harder to push about.
     void ClearVelocity()

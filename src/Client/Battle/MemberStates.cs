@@ -26,7 +26,7 @@ public abstract partial class Member
     /// <summary>How much of its way to a place it has gone.</summary>
     public float GetWalkToPercent => mState is WalkToPositionState walk ? walk.Percent : 1;
 
-    /// <summary>The only way into another state. After the battle nobody does anything else any more, but losers may die.</summary>
+    /// <summary>The only way into another state. After the battle nobody does anything else, but losers may die.</summary>
     public void ChangeState(MemberStateType type)
     {
         if (State == type || State == MemberStateType.Win) return;

@@ -15,7 +15,8 @@ public sealed class HeroPlatform : Component
     protected override void OnCreated()
     {
         mFigure = GetComponent<Figure>()!;
-        mCell = FormationCell.Platforms.ElementAt(Transform.Parent!.Children.TakeWhile(platform => platform != Transform).Count());
+        var before = Transform.Parent!.Children.TakeWhile(platform => platform != Transform).Count();
+        mCell = FormationCell.Platforms.ElementAt(before);
     }
 
     protected override void OnStart() => mHand = Scenes.Find<CampHand>();

@@ -43,8 +43,28 @@ static class AbilityCheck
         foreach (var field in at.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
             if (!field.FieldType.IsValueType && field.FieldType != typeof(string) && field.GetValue(at) is { } value)
                 Walk(value, config);
-        if (at is AbilityOperate step) Check(step, config);
-        if (at is AbilityTargetDefine target) Check(target);
+        switch (at)
+        {
+            case AbilityOperate step:
+                Check(step, config);
+                break;
+            case AbilityTargetDefine target:
+                Check(target);
+                break;
+            case AbilityDo_BeatOffParam { center: AbilityTargetCenter.ContextPoint, point: null }
+                or AbilityDo_AttractionNearParam { center: AbilityTargetCenter.ContextPoint, point: null }:
+                throw new JsonException("Nobody knows where to push or pull from: there is no point.");
+            case AbilityDo_CreateCatapultBullet bullet:
+                Demand(bullet.targetDefine != null && bullet.onHitOneTargetOperates.TrueForAll(hit => hit.targetDefine != null),
+                    "What bounces has no next target, or a step of its hits has none.");
+                break;
+            case AbilityDo_CircleBullet circle:
+                Demand(circle.bulletParam != null, "A ring of bullets has no bullets.");
+                break;
+            case AbilityAuraOperate around:
+                Demand(around.useNewTarget ? around.newTarget != null : around.target != null, "An aura has no target.");
+                break;
+        }
     }
 
     static void Check(AbilityOperate step, AbilityConfig config)

@@ -75,9 +75,6 @@ public class AbilityConfig
     /// <summary>What its steps may put on units, by name.</summary>
     public List<Modifier> modifierList = [];
 
-    /// <summary>What modifiers are told when it is over.</summary>
-    internal ModifierEvents.OwnerAbilityFinished Finished => field ??= new(abilityBehavior);
-
     /// <summary>Reads a file; what is wrong with it is said in a <see cref="JsonException"/>.</summary>
     public static AbilityConfig Parse(string json)
     {

@@ -32,10 +32,10 @@ public static class AbilityEvents
 
     public readonly record struct OnSpellStart(int abilityImpId);
 
-    public readonly record struct OnSpellFinish(int casterId, int abilityImpId, AbilityBehavior abilityType);
+    public readonly record struct OnSpellFinish(int abilityImpId);
 
     /// <summary>A thrown thing has landed; also what the steps that follow are given.</summary>
-    public sealed record OnProjectileHitUnit(int abilityImpId, int casterId, Vector3 position, string? projectileTag);
+    public sealed record OnProjectileHitUnit(int abilityImpId, Vector3 position, string? projectileTag);
 
     /// <summary>A bullet has arrived; also what the steps that follow are given.</summary>
     public sealed record OnBulletReachTarget(int abilityImpId, Vector3 direction, Vector3 position);
@@ -43,5 +43,5 @@ public static class AbilityEvents
     /// <summary>A unit has got where its ability has sent it.</summary>
     public readonly record struct OnBlinkFinished(int abilityImpId);
 
-    public readonly record struct OnChannelFinished(int abilityImpId, AbilityBehavior abilityType);
+    public readonly record struct OnChannelFinished(int abilityImpId);
 }

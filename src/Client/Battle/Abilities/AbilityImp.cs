@@ -127,8 +127,8 @@ public class AbilityImp : BaseObject
                 HandleSpelling(dt);
                 break;
             case AbilityState.Finished:
-                EventManager.Publish(new AbilityEvents.OnSpellFinish(Caster.Id, Id, Config.abilityBehavior));
-                Caster.TellModifiers(ModifierEventType.OnOwnerAbilityFinished, Config.Finished);
+                EventManager.Publish(new AbilityEvents.OnSpellFinish(Id));
+                Caster.TellModifiers(ModifierEventType.OnOwnerAbilityFinished, Config);
                 var finished = onFinishCallback;
                 onFinishCallback = null;
                 finished?.Invoke();

@@ -81,12 +81,9 @@ public static class AbilitySteps
     }
 }
 
-/// <summary>Reads the numbers of steps for an ability at its level.</summary>
+/// <summary>Reads the numbers of steps for an ability at its level; one that is missing is 0.</summary>
 public static class AbilityNumbers
 {
-    public static float Read(this AbilityImp ability, FloatParam? param) =>
-        param?.Value(ability.Config.id, ability.Level, ability.Type) ?? 0;
-
-    public static int Read(this AbilityImp ability, IntParam? param) =>
-        param?.Value(ability.Config.id, ability.Level, ability.Type) ?? 0;
+    public static T Read<T>(this AbilityImp ability, AbilityParam<T>? param) where T : struct, IParsable<T> =>
+        param?.Value(ability.Config.id, ability.Level, ability.Type) ?? default;
 }

@@ -4,40 +4,29 @@ using OrvTable;
 
 namespace OrvGame;
 
-/// <summary>A whole number of an ability: as the file says, or by level from the ability's table row.</summary>
-public class IntParam
-{
-    public bool readSheet;
-    public int inputValue;
-    public string? paramKey;
-
-    public int Value(int abilityConfigId, int level, EntityType entityType) =>
-        readSheet ? AbilityParamHandler.Instance.GetIntParam(abilityConfigId, level, paramKey, entityType) : inputValue;
-}
-
 /// <summary>A number of an ability: as the file says, or by level from the ability's table row.</summary>
-public class FloatParam
+public abstract class AbilityParam<T> where T : IParsable<T>
 {
     public bool readSheet;
-    public float inputValue;
+    public T inputValue = default!;
     public string? paramKey;
 
-    public float Value(int abilityConfigId, int level, EntityType entityType) =>
-        readSheet ? AbilityParamHandler.Instance.GetFloatParam(abilityConfigId, level, paramKey, entityType) : inputValue;
+    public T Value(int abilityConfigId, int level, EntityType entityType) => !readSheet ? inputValue : T.Parse(
+        AbilityParamHandler.Instance.GetStringParam(abilityConfigId, level, paramKey, entityType), CultureInfo.InvariantCulture);
 }
+
+public sealed class IntParam : AbilityParam<int>;
+
+public sealed class FloatParam : AbilityParam<float>;
 
 /// <summary>The values by level of every ability; enemies have a table of their own.</summary>
 public sealed class AbilityParamHandler : Singleton<AbilityParamHandler>
 {
+    const int Slots = 10;
+
     readonly Dictionary<int, Dictionary<string, string[]>> abilityLevelParam = [], redAbilityLevelParam = [];
 
     AbilityParamHandler() { }
-
-    public int GetIntParam(int abilityId, int level, string? paramKey, EntityType entityType) =>
-        int.Parse(GetStringParam(abilityId, level, paramKey, entityType), CultureInfo.InvariantCulture);
-
-    public float GetFloatParam(int abilityId, int level, string? paramKey, EntityType entityType) =>
-        float.Parse(GetStringParam(abilityId, level, paramKey, entityType), CultureInfo.InvariantCulture);
 
     /// <summary>Levels beyond the last value have the last; what is missing reads as 0.</summary>
     public string GetStringParam(int abilityId, int level, string? paramKey, EntityType entityType) =>
@@ -49,30 +38,21 @@ public sealed class AbilityParamHandler : Singleton<AbilityParamHandler>
     {
         var known = red ? redAbilityLevelParam : abilityLevelParam;
         if (!known.TryGetValue(abilityId, out var values))
-            known[abilityId] = values = red
-                ? Read(TableManager.GetSkillConfigMonsterByID(abilityId))
-                : Read(TableManager.GetSkillConfigByID(abilityId));
+            known[abilityId] = values =
+                Read(red ? TableManager.GetSkillConfigMonsterByID(abilityId) : TableManager.GetSkillConfigByID(abilityId));
         return values;
     }
 
-    static Dictionary<string, string[]> Read(Tab_SkillConfig? row) => row == null ? [] : Read(
-        (row.ParamKey1, row.ParamValue1), (row.ParamKey2, row.ParamValue2), (row.ParamKey3, row.ParamValue3),
-        (row.ParamKey4, row.ParamValue4), (row.ParamKey5, row.ParamValue5), (row.ParamKey6, row.ParamValue6),
-        (row.ParamKey7, row.ParamValue7), (row.ParamKey8, row.ParamValue8), (row.ParamKey9, row.ParamValue9),
-        (row.ParamKey10, row.ParamValue10));
-
-    static Dictionary<string, string[]> Read(Tab_SkillConfigMonster? row) => row == null ? [] : Read(
-        (row.ParamKey1, row.ParamValue1), (row.ParamKey2, row.ParamValue2), (row.ParamKey3, row.ParamValue3),
-        (row.ParamKey4, row.ParamValue4), (row.ParamKey5, row.ParamValue5), (row.ParamKey6, row.ParamValue6),
-        (row.ParamKey7, row.ParamValue7), (row.ParamKey8, row.ParamValue8), (row.ParamKey9, row.ParamValue9),
-        (row.ParamKey10, row.ParamValue10));
-
-    static Dictionary<string, string[]> Read(params (string Key, List<string> Values)[] slots)
+    // Both tables have the same pairs of columns.
+    static Dictionary<string, string[]> Read(ITableSerializable? row)
     {
         var values = new Dictionary<string, string[]>();
-        foreach (var slot in slots)
-            if (!string.IsNullOrEmpty(slot.Key)) values[slot.Key] = [.. slot.Values];
+        for (var slot = 1; row != null && slot <= Slots; slot++)
+            if (Column($"ParamKey{slot}") is string { Length: > 0 } key)
+                values[key] = [.. (List<string>)Column($"ParamValue{slot}")];
         return values;
+
+        object Column(string name) => row.GetType().GetField(name)!.GetValue(row)!;
     }
 }
 

@@ -22,14 +22,20 @@ public static class WinnersPicture
         if (BattleSceneManager.Instance.BattleCamera?.GetComponent<Camera>() is not { } camera) return null;
         float widest = 0, tallest = 0;
         var z = FrontRow;
-        var winners = Battle.Instance.World.BlueSides
-            .OrderByDescending(winner => winner.unitType).ThenBy(winner => winner.Size.Y);
+        // One of each kind first, so that those in front differ.
+        Member[] winners = [.. Battle.Instance.World.BlueSides
+            .GroupBy(winner => winner.TemplateId).SelectMany(kind => kind.Index()).OrderBy(winner => winner.Index)
+            .Select(winner => winner.Item)
+            .OrderByDescending(winner => winner.unitType).ThenBy(winner => winner.Size.Y)];
         foreach (var row in winners.Chunk(InRow).Take(MostRows))
         {
             widest = MathF.Max(widest, StandInRow(row, z));
             tallest = MathF.Max(tallest, row.Max(winner => winner.Size.Y));
             z += 1.5f * row.Max(winner => winner.Size.X);
         }
+        // Nobody else may stand before the camera.
+        foreach (var winner in winners.Skip(InRow * MostRows))
+            if (winner.View != null) winner.View.Object.Active = false;
         Aim(camera, widest, tallest);
         var confetti = Templates.Find(Confetti)?.Instantiate(Battle.Instance.BattleView?.battleRoot);
         if (confetti != null) confetti.Transform.Position = new(FieldMiddle, -3.5f, FrontRow - 2);

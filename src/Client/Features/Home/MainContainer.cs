@@ -160,6 +160,7 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
     static IEnumerator PlayHomeMusic()
     {
         yield return Wait.Seconds(SecondsBeforeMusic);
+        if (LoadBattleSceneCommand.fighting) yield break; // the player was quicker
         const SoundManagerMediator.BackgroundMusicEnum Music = SoundManagerMediator.BackgroundMusicEnum.HomePage;
         ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_BGMUSIC, Music);
     }

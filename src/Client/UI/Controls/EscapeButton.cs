@@ -28,9 +28,17 @@ public sealed class EscapeButtonManager : ComponentSingleton<EscapeButtonManager
     {
         if (stack.Count == 0) return false;
         var last = stack[^1];
-        if (last.GetComponent<Button>() is { } button) button.Click();
-        else last.Object.GetInParents<UIBase>()?.CloseUI();
+        if (last.GetComponent<Button>() is not { } button) last.Object.GetInParents<UIBase>()?.CloseUI();
+        else if (IsInFront(button)) button.Click();
         return true;
+    }
+
+    // What lies under a dialog that has no such button waits like everything else there.
+    static bool IsInFront(Button button)
+    {
+        var rect = (RectTransform)button.Transform;
+        var middle = Screen.WorldToScreen(rect.ToWorld(new(rect.Corner + rect.Size / 2, 0)));
+        return PointerEvents.HitAt(middle)?.Object.GetInParents<Button>() == button;
     }
 
     protected override void OnUpdate()

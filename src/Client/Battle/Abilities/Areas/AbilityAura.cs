@@ -2,6 +2,25 @@ using System.Numerics;
 
 namespace OrvGame;
 
+/// <summary>Steps for whoever comes near, and whoever leaves.</summary>
+public class AbilityDo_CreateAuraParam
+{
+    public FloatParam? duration;
+    public AbilityCenterTargetType position;
+    public bool follow;
+    public List<AbilityOperate> createdOperates = [], finishedOperates = [];
+    public List<AbilityAuraOperate> auraOperates = [];
+    public List<string> createdVfxNameList = [];
+}
+
+public class AbilityAuraOperate
+{
+    public AbilityTarget? target;
+    public bool useNewTarget;
+    public AbilityTargetDefine? newTarget;
+    public List<AbilityOperate> onEnterOperates = [], onOutOperates = [];
+}
+
 /// <summary>Acts once on whoever comes into it, and on whoever leaves.</summary>
 public sealed class AbilityAura : AbilityArea
 {

@@ -2,6 +2,18 @@ using System.Numerics;
 
 namespace OrvGame;
 
+/// <summary>Steps in a rhythm, at a place or around a unit.</summary>
+public class AbilityDo_CreateThinkerParam
+{
+    public AbilityCenterTargetType center;
+    public bool follow;
+    public FloatParam? duration, interval;
+    public bool useStuffix;
+    public string? effectName;
+    public bool clearedWhenCasterDie, stopDoIntervalWhenBattleOver;
+    public List<AbilityOperate> createdOperates = [], onIntervalOperates = [], finishedOperates = [];
+}
+
 /// <summary>Acts in a rhythm, where it was made or around whom it follows.</summary>
 public sealed class AbilityThinker : AbilityArea
 {

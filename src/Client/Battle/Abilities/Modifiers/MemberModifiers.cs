@@ -15,7 +15,7 @@ public abstract partial class Member
         if (Invulneralble && modifier.isDeBuff || modifier.checkOnlyOnce && !mOwnedOnceModifiers.Add(modifier.name)) return;
         var layers = GetModifierCount(modifier.name);
         if (layers == 0 || modifier.attribute == ModifierExistType.Multiple) Begin(0);
-        else if (modifier.attribute == ModifierExistType.Refresh) Find(modifier.name)!.Refresh(ability, modifier);
+        else if (modifier.attribute == ModifierExistType.Refresh) Find(modifier.name)!.Refresh(modifier);
         else if (modifier.attribute == ModifierExistType.Overlay)
         {
             var elapsed = 0f;
@@ -23,7 +23,7 @@ public abstract partial class Member
             {
                 if (wrapper.Name != modifier.name) continue;
                 if (elapsed == 0) elapsed = wrapper.Dt;
-                wrapper.Refresh(ability, modifier);
+                wrapper.Refresh(modifier);
             }
             if (layers < ability.Read(modifier.maxLayers)) Begin(modifier.noNeedResetDuration ? elapsed : 0);
         }

@@ -1,9 +1,4 @@
-using System.Numerics;
-
 namespace OrvGame;
-
-/// <summary>Whether a unit moves itself or is moved.</summary>
-public enum PositionType { Autonomous, Passive }
 
 // What modifiers change of a unit, and how damage reaches it.
 public abstract partial class Member
@@ -13,10 +8,6 @@ public abstract partial class Member
     readonly List<HpProtectedShield> hpProtectedShields = [];
     ModifierNoDamageSourceParam? mNoDamageSourceParam;
     float mSecondLifePercentage, mSecondLifeValue;
-    Vector3 mLastPosition;
-    BeatFly? mBeatFly;
-    RigidSimulation? mRigidSimulation;
-    Wandering? mWandering;
 
     /// <summary>It neither decides nor walks.</summary>
     public bool DonotRunUpdate { get; set; }
@@ -60,23 +51,6 @@ public abstract partial class Member
     public float AttMoveSpeed => Rank.MoveSpeed;
 
     public float AttAtkSpeed => Rank.AtkSpeed;
-
-    /// <summary>Where it was a step ago.</summary>
-    public Vector3 OldPosition { get; private set; }
-
-    /// <summary>Knocks it up.</summary>
-    public BeatFly BeatFly => mBeatFly ??= new(this);
-
-    /// <summary>Pushes or pulls it.</summary>
-    public RigidSimulation RigidSimulation => mRigidSimulation ??= new(this);
-
-    public Wandering Wandering => mWandering ??= new(this);
-
-    /// <summary>Moves it, unless something holds it fast.</summary>
-    public void SetPosition(Vector3 position, PositionType type)
-    {
-        if (type == PositionType.Passive ? !FixedPositioned : !CannotChangePosition) Position = position;
-    }
 
     /// <summary>Changes its speed as far as that goes; returns by how much.</summary>
     public float AddMoveSpeed(float value)
@@ -156,7 +130,7 @@ public abstract partial class Member
         View?.ShowHit(caster);
         if (attribute == HpAttribute.Normal && mModifierList.Count > 0)
         {
-            var damaged = new ModifierEvents.OwnerDamaged(caster, hp, before, GetHpPercent);
+            var damaged = new ModifierEvents.OwnerDamaged(hp, before, GetHpPercent);
             TellModifiers(ModifierEventType.OnDamaged, damaged);
             TellModifiers(ModifierEventType.OnOwnerHpLessThan, damaged);
         }
@@ -178,32 +152,4 @@ public abstract partial class Member
             && (caster.Professions & source.memberProfession) != 0 && (source.damageType & damageType) == damageType
             && source.targetUnitType.HasFlag(
                 unitType == MemberUnitType.Hero ? AbilityTargetUnitType.Hero : AbilityTargetUnitType.Soldier);
-
-    void UpdateMotions(float dt)
-    {
-        (OldPosition, mLastPosition) = (mLastPosition, Position);
-        mBeatFly?.Step(dt);
-        mRigidSimulation?.Step(dt);
-        mWandering?.Step(dt);
-    }
-}
-
-/// <summary>Hit points that are lost before the unit's own. With the last of them its modifier ends.</summary>
-public sealed class HpProtectedShield(ModifierWrapper modifier, float hp)
-{
-    float mHp = hp;
-
-    /// <summary>Returns the damage that comes through; 0 or less when it has held.</summary>
-    public float DelHp(float damage)
-    {
-        var through = damage - mHp;
-        mHp -= damage;
-        if (mHp <= 0) modifier.HandleHpProtectedShieldInvalid();
-        return through;
-    }
-
-    /// <summary>Mends it, if the new one would be stronger.</summary>
-    public void Refresh(float newHp) => mHp = MathF.Max(mHp, newHp);
-
-    public void ForceZero() => mHp = 0;
 }

@@ -11,7 +11,7 @@ public enum ModifierProperty
     HideBodyPart, SecondLife, OneHpNotDie, Modify_HpHealScaled,
 }
 
-/// <summary>States that hold a unit, or protect it; see <see cref="ModifierStates"/>.</summary>
+/// <summary>States that hold a unit, or protect it; see <see cref="ModifierStateMediator"/>.</summary>
 public enum ModifierState
 {
     Stunned, Frozen, CannotSearched, Frightened, Silented, Invulneralble, Tyrants, Suppress, Wander, Imprison, ShieldPassivePos,

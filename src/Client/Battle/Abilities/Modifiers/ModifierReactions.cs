@@ -4,11 +4,9 @@ namespace OrvGame;
 public static class ModifierEvents
 {
     /// <summary>A blow has landed; the shares are those of its hit points before and after.</summary>
-    public sealed record OwnerDamaged(Member attacker, float hp, float hpPercentPre, float hpPercentCur);
+    public sealed record OwnerDamaged(float hp, float hpPercentPre, float hpPercentCur);
 
-    /// <summary>An ability of the unit is over, or something that it threw has landed.</summary>
-    public sealed record OwnerAbilityFinished(AbilityBehavior abilityType);
-
+    /// <summary>So many modifiers of this name are on the unit now.</summary>
     public sealed record ReachLayers(int Layers);
 }
 
@@ -41,8 +39,8 @@ public static class ModifierReactions
             param is ModifierEvents.ReachLayers reached
             && reached.Layers == on.AbilityImplement.Read(entry.reachLayerParam?.layers)),
         [ModifierEventType.OnOwnerAbilityFinished] = new(entry => entry.ownerAbilityFinishedParam, (_, entry, param) =>
-            param is ModifierEvents.OwnerAbilityFinished finished
-            && (finished.abilityType & entry.ownerAbilityFinishedParam?.abilityBehavior ?? 0) != 0),
+            param is AbilityConfig finished
+            && (finished.abilityBehavior & entry.ownerAbilityFinishedParam?.abilityBehavior ?? 0) != 0),
         [ModifierEventType.OnOwnerProjectileHitUnit] = new(entry => entry.projectileHitUnitParam, (_, entry, param) =>
             param is AbilityEvents.OnProjectileHitUnit hit && entry.projectileHitUnitParam?.projectileTag == hit.projectileTag),
         [ModifierEventType.OnOwnerHpLessThan] = new(entry => entry.ownerHpLessThanParam, (on, entry, param) =>

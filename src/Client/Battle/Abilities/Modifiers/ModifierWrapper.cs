@@ -75,11 +75,11 @@ public sealed class ModifierWrapper : BaseObject
     }
 
     /// <summary>Put on again: it starts anew, and its shield is mended.</summary>
-    public void Refresh(AbilityImp other, Modifier modifier)
+    public void Refresh(Modifier modifier)
     {
         if (modifier.property == ModifierProperty.AddProtectedShieldHp)
-            mHpProtectedShield?.Refresh(
-                Owner.MaxHp * other.Read(modifier.addPercentage) + other.Read(modifier.addValue));
+            mHpProtectedShield?.Refresh(Owner.MaxHp * AbilityImplement.Read(modifier.addPercentage)
+                + AbilityImplement.Read(modifier.addValue));
         if (!modifier.noNeedResetDuration) Dt = 0;
     }
 
@@ -126,8 +126,6 @@ public sealed class ModifierWrapper : BaseObject
             if (kind == ModifierEventType.OnFinished) return;
         }
     }
-
-    public void HandleHpProtectedShieldInvalid() => ForceRemove();
 
     /// <summary>Gives its unit a shield of so many hit points.</summary>
     internal void Shield(float hp) => Owner.AddHpProtectedShield(mHpProtectedShield = new(this, hp));

@@ -3,6 +3,43 @@ using OrvEngine;
 
 namespace OrvGame;
 
+/// <summary>Whether a unit moves itself or is moved.</summary>
+public enum PositionType { Autonomous, Passive }
+
+// What happens to its place beside its own walk.
+public abstract partial class Member
+{
+    Vector3 mLastPosition;
+    BeatFly? mBeatFly;
+    RigidSimulation? mRigidSimulation;
+    Wandering? mWandering;
+
+    /// <summary>Where it was a step ago.</summary>
+    public Vector3 OldPosition { get; private set; }
+
+    /// <summary>Knocks it up.</summary>
+    public BeatFly BeatFly => mBeatFly ??= new(this);
+
+    /// <summary>Pushes or pulls it.</summary>
+    public RigidSimulation RigidSimulation => mRigidSimulation ??= new(this);
+
+    public Wandering Wandering => mWandering ??= new(this);
+
+    /// <summary>Moves it, unless something holds it fast.</summary>
+    public void SetPosition(Vector3 position, PositionType type)
+    {
+        if (type == PositionType.Passive ? !FixedPositioned : !CannotChangePosition) Position = position;
+    }
+
+    void UpdateMotions(float dt)
+    {
+        (OldPosition, mLastPosition) = (mLastPosition, Position);
+        mBeatFly?.Step(dt);
+        mRigidSimulation?.Step(dt);
+        mWandering?.Step(dt);
+    }
+}
+
 /// <summary>Throws a unit up and lets it land.</summary>
 public sealed class BeatFly(Member member)
 {
@@ -93,7 +130,7 @@ public sealed class Wandering(Member member)
         var right = Vector3.Transform(Vector3.UnitX, member.Body.Rotation);
         var way = back.Length() < mRadius ? right * mSide + member.Body.Forward : back;
         way.Y = 0;
-        mWay = way.Length() is > 1e-5f and var length ? way / length : Vector3.Zero;
+        mWay = way.Unit();
         if (mWay != Vector3.Zero) mFacing = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(mWay.X, mWay.Z));
         return true;
     }

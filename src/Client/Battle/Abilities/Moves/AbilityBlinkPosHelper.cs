@@ -3,6 +3,16 @@ using OrvTable;
 
 namespace OrvGame;
 
+public enum BlinkTarget { Position, Friend, Enemy, Target }
+
+public enum BlinkPosition { Forward, Back, Middle, Left, Right }
+
+public class AbilityDo_BlinkParam
+{
+    public BlinkTarget target;
+    public BlinkPosition position;
+}
+
 /// <summary>Finds where a unit goes that leaves its place at once.</summary>
 public static class AbilityBlinkPosHelper
 {

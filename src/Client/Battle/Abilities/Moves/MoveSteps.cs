@@ -3,6 +3,19 @@ using OrvSDK;
 
 namespace OrvGame;
 
+public enum BlinkFlyPath { Linear, Bezier }
+
+public class AbilityDo_FlyBlinkParam : AbilityDo_BlinkParam
+{
+    public float duration;
+    public BlinkFlyPath flyPath;
+}
+
+public class AbilityDo_BeatFlyParam
+{
+    public FloatParam? duration, height;
+}
+
 /// <summary>What moves each target by itself.</summary>
 static class MoveSteps
 {
@@ -57,6 +70,20 @@ static class MoveSteps
     }
 }
 
+public enum BeatOffDirection { Default, CasterForward }
+
+/// <summary>Pushes the targets away from a centre, or the way that the caster looks.</summary>
+public class AbilityDo_BeatOffParam
+{
+    public FloatParam? speed;
+    public bool isReferCaster;
+    public FloatParam? distance;
+    public BeatOffDirection direction;
+    public FloatParam? offset;
+    public AbilityTargetCenter center;
+    public AbilityTargetPoint? point;
+}
+
 /// <summary>Pushes each target away from a centre, or the way that the caster looks.</summary>
 public sealed class AbilityDoBeatOffHandler : AbilityOperateHandler
 {
@@ -83,6 +110,15 @@ public sealed class AbilityDoBeatOffHandler : AbilityOperateHandler
             AbilityTargetCenter.ContextPoint => ParseTargetPoint(ability, caster, push.point!, param).AsVector3(),
             _ => Vector3.Zero,
         };
+}
+
+public class AbilityDo_AttractionNearParam
+{
+    public FloatParam? speed;
+    public bool isReferCaster;
+    public FloatParam? distance;
+    public AbilityTargetCenter center;
+    public AbilityTargetPoint? point;
 }
 
 /// <summary>Pulls each target to a centre.</summary>

@@ -21,8 +21,9 @@ public sealed class UnitEffect : VFXActionHelper
     {
         var key = (name, ofUnit?.Table.Mob ?? 0, ofSide?.Type ?? 0);
         if (!sPaths.TryGetValue(key, out var path))
-            sPaths[key] = path = string.Concat(ResPath.VFX_PATH_PRE, "/", ofUnit == null ? "" : $"vfx_soldier_{ofUnit.Table.Mob}_",
-                name, ofSide == null ? "" : ofSide.Type == EntityType.Red ? "_r" : "_b") + ".prefab";
+            sPaths[key] = path = string.Concat(ResPath.VFX_PATH_PRE, "/",
+                ofUnit == null ? "" : $"vfx_soldier_{ofUnit.Table.Mob}_", name,
+                ofSide == null ? "" : ofSide.Type == EntityType.Red ? "_r" : "_b") + ".prefab";
         return path;
     }
 

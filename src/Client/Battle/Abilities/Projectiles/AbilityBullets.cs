@@ -110,8 +110,7 @@ public sealed class AbilityCatapultBullet(AbilityImp ability, Member caster, Abi
         Flight flight = param.orbitType == OrbitType.Parabolaline
             ? new CatapulParabolaLine(speed, start, target, times, GetNextTarget, OnHit, OnEnd)
             : new CatapultLinearLine(speed, start, target, times, GetNextTarget, OnHit, OnEnd);
-        Battle.Instance.Launch(flight,
-            PathOf(param.vfxName, param.useStuffix, param.useCamp));
+        Battle.Instance.Launch(flight, PathOf(param.vfxName, param.useStuffix, param.useCamp));
         return flight;
     }
 
@@ -155,8 +154,7 @@ public sealed class AbilityBoomerangNormal(AbilityImp ability, Member caster, Ab
         var way = (target.Position - start) with { Y = 0 };
         var (speed, distance) = (mAbilityImp.Read(param.speed), mAbilityImp.Read(param.distance));
         var flight = new FlyBoomerangLinear(start, way.Unit(), distance, speed, mCaster, OnEnd);
-        Battle.Instance.Launch(flight,
-            PathOf(param.boomerangVfxName, param.useStuffix, param.useCamp));
+        Battle.Instance.Launch(flight, PathOf(param.boomerangVfxName, param.useStuffix, param.useCamp));
         return flight;
     }
 

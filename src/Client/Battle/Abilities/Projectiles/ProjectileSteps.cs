@@ -4,6 +4,26 @@ using OrvSDK;
 
 namespace OrvGame;
 
+public enum BulletDirection { LookTarget, CasterForward }
+
+/// <summary>Something that flies to a unit or ahead and acts on whom it passes; it may be the caster itself.</summary>
+public class AbilityDo_CreateBulletParam
+{
+    public bool bCaster;
+    public bool direction;
+    public BulletDirection bulletDirection;
+    public string? prefabName;
+    public VFXAttachPoint point;
+    public MVector3 offset = new();
+    public FloatParam? distance;
+
+    /// <summary>It follows its target.</summary>
+    public bool tracking;
+    public BlinkFlyPath trackingPath;
+    public FloatParam? speed;
+    public List<AbilityOperate> operates = [];
+}
+
 /// <summary>Sends a bullet after each target, or one towards a point. It may be the caster itself.</summary>
 public sealed class AbilityCreateBulletHandler : AbilityOperateHandler
 {
@@ -37,6 +57,27 @@ public sealed class AbilityCreateBulletHandler : AbilityOperateHandler
     };
 }
 
+/// <summary>Bullets in all directions, or in an angle ahead; their number may hang on what the caster has counted.</summary>
+public class AbilityDo_CircleBullet
+{
+    public bool readFromModifierCounter;
+    public string? modifierName;
+    public IntParam? count, minCount;
+    public bool needAngle;
+    public float angle = 120;
+    public AbilityDo_CreateDirectionBulletParam? bulletParam;
+}
+
+public class AbilityDo_CreateDirectionBulletParam
+{
+    public string? prefabName;
+    public bool useStuffix, useCamp;
+    public VFXAttachPoint point;
+    public MVector3 offset = new();
+    public FloatParam? distance, speed;
+    public List<AbilityOperate> operates = [];
+}
+
 /// <summary>Sends bullets from the caster as the rays around each target lie.</summary>
 public sealed class AbilityCreateCircleBulletHandler : AbilityOperateHandler
 {
@@ -59,6 +100,37 @@ public sealed class AbilityCreateCircleBulletHandler : AbilityOperateHandler
     }
 }
 
+/// <summary>Jumps from unit to unit.</summary>
+public class AbilityDo_CreateCatapultBullet
+{
+    public VFXAttachPoint startPoint;
+    public IntParam? times;
+    public FloatParam? speed;
+    public OrbitType orbitType;
+    public bool useStuffix, useCamp;
+    public string? vfxName;
+    public AbilityTargetDefine? targetDefine;
+    public List<AbilityOperate> operates = [], onHitOneTargetOperates = [], onFinishOperates = [];
+}
+
+/// <summary>Flies out and comes back.</summary>
+public class AbilityDo_CreateBoomerang
+{
+    public VFXAttachPoint startPoint;
+    public FloatParam? distance, speed;
+    public bool useStuffix, useCamp;
+    public string? boomerangVfxName;
+    public List<AbilityOperate> operates = [];
+}
+
+public class AbilityDo_LaserParam
+{
+    public VFXAttachPoint startPoint;
+    public FloatParam? duration;
+    public bool useStuffix;
+    public string? laserVfxName;
+}
+
 /// <summary>What is sent after each target by itself.</summary>
 static class ProjectileSteps
 {
@@ -74,6 +146,22 @@ static class ProjectileSteps
         Battle.Instance.Launch(new Laser(caster, laser.startPoint, target, ability.Read(laser.duration)),
             UnitEffect.GetVfxPath(laser.laserVfxName ?? "", laser.useStuffix ? caster : null));
     }
+}
+
+public enum OrbitType { LinearLine, Parabolaline }
+
+/// <summary>Something thrown at a place, in a line or an arc.</summary>
+public class AbilityDO_OrbitProjectileParam
+{
+    public OrbitType orbitType;
+    public string? vfxSuffix;
+    public VFXAttachPoint startPoint;
+    public MVector3 offset = new();
+    public FloatParam? speed;
+    public FloatParam? gravity;
+    public bool useFixedHeight;
+    public FloatParam? fixedHeight;
+    public string? tag;
 }
 
 /// <summary>Throws something at a place; the ability's next steps follow where it comes down.</summary>
@@ -111,14 +199,13 @@ public sealed class AbilityDoOrbitProjectileHandler : AbilityOperateHandler
             ? new LinearLine(speed, start, aim, Arrive)
             : new ParabolaLine(start, aim, speed, Gravity(), Arrive);
         // Each kind of unit may have its own form of what it throws.
-        Battle.Instance.Launch(flight,
-            UnitEffect.GetVfxPath(param.vfxSuffix ?? "", caster));
+        Battle.Instance.Launch(flight, UnitEffect.GetVfxPath(param.vfxSuffix ?? "", caster));
 
         float Gravity() => !param.useFixedHeight ? ability.Read(param.gravity)
             : speed * speed * 4 * ability.Read(param.fixedHeight)
                 / MathF.Max(Vector3.DistanceSquared(aim with { Y = 0 }, start), 0.1f);
 
         void Arrive() => EventManager.Publish(
-            new AbilityEvents.OnProjectileHitUnit(ability.Id, caster.Id, aim with { Y = 0 }, param.tag));
+            new AbilityEvents.OnProjectileHitUnit(ability.Id, aim with { Y = 0 }, param.tag));
     }
 }

@@ -2,6 +2,28 @@ using System.Numerics;
 
 namespace OrvGame;
 
+public enum SpawnPosition { FixedPosition, Circle }
+
+public class AbilityDo_SpawnParam
+{
+    public SpawnPosition position;
+    public List<SpawnParam> spawnParams = [];
+    public SpawnCircleParam? circleParam;
+}
+
+/// <summary>One unit at an offset; here and below, the id is that of its kind, without its side.</summary>
+public class SpawnParam
+{
+    public int soldierId;
+    public MVector3 offset = new();
+}
+
+public class SpawnCircleParam
+{
+    public int soldierId;
+    public IntParam? troopNum, radius;
+}
+
 /// <summary>Calls soldiers around each target, or around a point.</summary>
 public sealed class AbilityDoSpawnHandler : AbilityOperateHandler
 {

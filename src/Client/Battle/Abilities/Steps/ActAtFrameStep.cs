@@ -1,5 +1,22 @@
 namespace OrvGame;
 
+/// <summary>A clip, and steps at frames of it and at its end.</summary>
+public class AbilityDo_ActAtTargetFrame
+{
+    public AnimationSpecies animationSpe;
+    public List<AbilityAnimationEvent> animationEvents = [];
+    public List<AbilityOperate> animationFinishOperates = [];
+}
+
+public class AbilityAnimationEvent
+{
+    public int frame;
+
+    /// <summary>It counts as one of the caster's attacks.</summary>
+    public bool addNormalTimes;
+    public List<AbilityOperate> operates = [];
+}
+
 /// <summary>Plays a clip and runs steps at chosen frames of it: so a blow lands when the sword does.</summary>
 public sealed class AbilityActAtTargetFrameHandler : AbilityOperateHandler
 {
@@ -47,4 +64,13 @@ public sealed class AbilityActAtTargetFrameHandler : AbilityOperateHandler
         AnimationSpecies.Run => member.AnimationRun,
         _ => species.ClipName(),
     };
+}
+
+public enum AnimationSpecies { Idle, Run, Attack, Skill_1, Skill_2, UI_Show, Skill_3, UI_Idle }
+
+static class AnimationClips
+{
+    static readonly string[] sNames = [.. Enum.GetNames<AnimationSpecies>().Select(name => name.ToLowerInvariant())];
+
+    public static string ClipName(this AnimationSpecies species) => sNames.ElementAtOrDefault((int)species) ?? "";
 }

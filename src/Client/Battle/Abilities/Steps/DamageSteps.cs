@@ -25,6 +25,17 @@ public sealed class AbilityDoNormalAttackHandler : AbilityOperateHandler
     }
 }
 
+public class AbilityDo_DamageParam
+{
+    /// <summary>The targets share one amount.</summary>
+    public bool totalDamage;
+    public IntParam? damage;
+    public FloatParam? damageBaseCurrentHpPercent;
+    public FloatParam? damageBaseMaxHpPercent;
+    public MemberAttribute casterAttribute;
+    public FloatParam? casterAttributePercent;
+}
+
 /// <summary>Damage by a skill, which no defence lessens.</summary>
 public sealed class AbilityDoDamageHandler : AbilityOperateHandler
 {
@@ -48,6 +59,15 @@ public sealed class AbilityDoDamageHandler : AbilityOperateHandler
     }
 }
 
+public class AbilityDo_HealParam
+{
+    public IntParam? hpValue;
+    public FloatParam? hpBaseCurrentHpPercent;
+    public FloatParam? hpBaseMaxHpPercent;
+    public MemberAttribute casterAttribute;
+    public FloatParam? casterAttributePercent;
+}
+
 /// <summary>Gives back hit points, in whole numbers. The dead stay dead.</summary>
 public sealed class AbilityHealHandler : AbilityOperateHandler
 {
@@ -66,6 +86,13 @@ public sealed class AbilityHealHandler : AbilityOperateHandler
     }
 }
 
+/// <summary>Gives part of a blow back to whoever struck it.</summary>
+public class AbilityDo_ReboundParam
+{
+    public MemberAttackDistance attackDistance;
+    public FloatParam? scaleParam;
+}
+
 /// <summary>Throws back part of the blow that it answers. That causes no further answers.</summary>
 public sealed class AbilityReboundHandler : AbilityOperateHandler
 {
@@ -79,6 +106,8 @@ public sealed class AbilityReboundHandler : AbilityOperateHandler
                 target.Strike(damage, caster, HpAttribute.Rebound, DamageType.Skill);
     }
 }
+
+public enum MemberAttribute { None, Hp, Atk, Def }
 
 static class MemberShares
 {

@@ -3,6 +3,56 @@ using OrvEngine;
 
 namespace OrvGame;
 
+/// <summary>An effect on each target.</summary>
+public class AbilityDo_AttachEffectParam
+{
+    public VFXAttachPoint attachPoint;
+
+    /// <summary>The caster's kind, its side, has an effect of its own.</summary>
+    public bool useStuffix, useCamp;
+    public string? effectName;
+    public MVector3 size = MVector3.One;
+
+    /// <summary>As tall as the target; the size says how tall the effect is by itself.</summary>
+    public bool resetEffectScale;
+
+    /// <summary>It moves with the target.</summary>
+    public bool hangup = true;
+    public bool loop;
+    public float duration;
+}
+
+static class EffectSteps
+{
+    public static void AttachEffect(AbilityImp ability, Member caster, Member target, AbilityOperate operate)
+    {
+        var effect = operate.attachEffectParam!;
+        if (target.View == null || string.IsNullOrEmpty(effect.effectName)) return;
+        UnitEffect.Show(
+            UnitEffect.GetVfxPath(effect.effectName, effect.useStuffix ? caster : null, effect.useCamp ? caster : null),
+            target, effect.attachPoint, UnitEffect.ScaleFor(target, effect.resetEffectScale ? effect.size : null), effect.hangup,
+            effect.loop ? effect.duration : 0);
+    }
+}
+
+public enum FireEffectPoint { Point, Target }
+
+public enum FireEffectLookAt { None, Target, Caster, CasterOldPosition, CasterOldPositionReverse, CasterForward, BulletDirection }
+
+/// <summary>An effect that stands by itself.</summary>
+public class AbilityDo_FireEffectParam
+{
+    public FireEffectPoint point;
+    public bool useStuffix;
+    public string? effectName;
+    public FireEffectLookAt lookAt;
+    public MVector3 offset = new(), rotateOffset = new();
+    public bool resetScale;
+    public MVector3 scale = MVector3.One;
+    public bool loop;
+    public float duration;
+}
+
 /// <summary>Shows an effect where the ability acts.</summary>
 public sealed class AbilityFireEffectHandler : AbilityOperateHandler
 {
@@ -46,6 +96,21 @@ public sealed class AbilityFireEffectHandler : AbilityOperateHandler
     }
 }
 
+public class AbilityDo_FireSfxParam
+{
+    public List<string> sfxNames = [];
+
+    /// <summary>The chance that it is heard at all.</summary>
+    public float randomValue = 1;
+    public bool onlyOnceAtSameTime = true;
+    public float volume = 1;
+}
+
+public class AbilityDo_StopFireSfxParam
+{
+    public string? sfxName;
+}
+
 /// <summary>Plays one of several sounds, or now and then none.</summary>
 public sealed class AbilityDoFireSoundHandler : AbilityOperateHandler
 {
@@ -55,7 +120,11 @@ public sealed class AbilityDoFireSoundHandler : AbilityOperateHandler
     public override void Handle(AbilityImp ability, Member caster, Vector4 point, AbilityOperate operate, object? param) =>
         PlaySFX(operate);
 
-    public static string PathOf(string name) => $"{ResPath.SOUND_PATH_PRE}/{name}.mp3";
+    public static void StopSFX(string? name)
+    {
+        if (!string.IsNullOrEmpty(name))
+            ApplicationFacade.Instance.SendNotification(ApplicationFacade.STOP_SOUND, PathOf(name));
+    }
 
     static void PlaySFX(AbilityOperate operate)
     {
@@ -66,4 +135,6 @@ public sealed class AbilityDoFireSoundHandler : AbilityOperateHandler
             PathOf(sound.sfxNames[random.Next(sound.sfxNames.Count)]), onceAtSameTime: sound.onlyOnceAtSameTime,
             volume: sound.volume));
     }
+
+    static string PathOf(string name) => $"{ResPath.SOUND_PATH_PRE}/{name}.mp3";
 }

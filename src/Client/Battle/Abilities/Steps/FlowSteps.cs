@@ -4,6 +4,12 @@ using OrvSDK;
 
 namespace OrvGame;
 
+public class AbilityDo_DelayParam
+{
+    public FloatParam? duration;
+    public List<AbilityOperate> operates = [];
+}
+
 /// <summary>Runs steps after a while of the fight's own time; none after its end.</summary>
 public sealed class AbilityDelayHandler : AbilityOperateHandler
 {
@@ -40,6 +46,12 @@ public sealed class AbilityDelayHandler : AbilityOperateHandler
     }
 }
 
+public class AbilityDo_RandomOperateParam
+{
+    public FloatParam? hitProbability;
+    public List<AbilityOperate> hitOperates = [], missOperates = [];
+}
+
 /// <summary>Runs one of two lists by chance.</summary>
 public sealed class AbilityRandomHandler : AbilityOperateHandler
 {
@@ -63,6 +75,12 @@ public sealed class AbilityRandomHandler : AbilityOperateHandler
     }
 }
 
+public class AbilityDo_NormalAttackTimesParam
+{
+    public int times;
+    public List<AbilityOperate> operates = [];
+}
+
 /// <summary>Runs steps with every so many of the caster's attacks.</summary>
 public sealed class AbilityNormalAttackTimesHandler : AbilityOperateHandler
 {
@@ -72,6 +90,11 @@ public sealed class AbilityNormalAttackTimesHandler : AbilityOperateHandler
         if (caster.attackTimes > 0 && times.times != 0 && caster.attackTimes % times.times == 0)
             ability.RunLater(times.operates, param);
     }
+}
+
+public class AbilityDo_MixOperateParam
+{
+    public List<AbilityOperate> operates = [];
 }
 
 /// <summary>Several steps at once on the same units, or at the same point.</summary>
@@ -85,6 +108,17 @@ public sealed class AbilityDoMixHandler : AbilityOperateHandler
         base.Handle(ability, caster, point, operate, param);
         ability.Run(caster, operate.mixOperatesParam!.operates, param);
     }
+}
+
+public enum CompareAttr { ModiferCount }
+
+/// <summary>Different steps by how many modifiers of a name a target has.</summary>
+public class AbilityDo_CheckTargetAttr
+{
+    public CompareAttr attr;
+    public IntParam? modifierCount;
+    public string? modiferName;
+    public List<AbilityOperate> onEqualOperates = [], onLessOperates = [], onGreaterOperates = [];
 }
 
 /// <summary>Runs one of three lists for each target, by how many modifiers of a name it has.</summary>
@@ -104,6 +138,14 @@ public sealed class AbilityCheckTargetAttrHandler : AbilityOperateHandler
     }
 }
 
+public class AbilityDo_SearchTargetParam
+{
+    public SearchStrategy strategy;
+    public IntParam? slice;
+    public FloatParam? radius;
+    public List<AbilityOperate> searchFinishOperate = [];
+}
+
 /// <summary>Gives each target somebody else to fight, then runs steps.</summary>
 public sealed class AbilitySearchTargetHandler : AbilityOperateHandler
 {
@@ -120,12 +162,17 @@ public sealed class AbilitySearchTargetHandler : AbilityOperateHandler
     }
 }
 
+public class AbilityDo_SendEventParam
+{
+    public AbilityEventType eventType;
+}
+
 /// <summary>Says that the ability's channel is over.</summary>
 public sealed class AbilityDoSendEventsHandler : AbilityOperateHandler
 {
     public override void Handle(AbilityImp ability, Member caster, List<Entity> targets, AbilityOperate operate, object? param)
     {
         if (operate.sendEventParam!.eventType == AbilityEventType.OnChannelFinished)
-            EventManager.Publish(new AbilityEvents.OnChannelFinished(ability.Id, ability.Config.abilityBehavior));
+            EventManager.Publish(new AbilityEvents.OnChannelFinished(ability.Id));
     }
 }

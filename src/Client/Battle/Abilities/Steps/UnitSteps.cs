@@ -1,20 +1,39 @@
 namespace OrvGame;
 
-/// <summary>A step that does the same to each unit by itself.</summary>
-public sealed class AbilityUnitHandler(Action<AbilityImp, Member, Member, AbilityOperate> act) : AbilityOperateHandler
+public class AbilityDo_ApplyModifierParam
 {
-    public override void Handle(AbilityImp ability, Member caster, List<Entity> targets, AbilityOperate operate, object? param)
-    {
-        foreach (var entity in targets)
-            if (entity is Member target) act(ability, caster, target, operate);
-    }
+    public List<string> modifierName = [];
 }
 
-/// <summary>A step that looks at no unit but its caster.</summary>
-public sealed class AbilityCasterHandler(Action<AbilityImp, Member, AbilityOperate> act) : AbilityOperateHandler
+public class AbilityDo_RemoveModifierParam
 {
-    public override void Handle(AbilityImp ability, Member caster, List<Entity> targets, AbilityOperate operate, object? param) =>
-        act(ability, caster, operate);
+    public string? modifierName, modifierName2;
+}
+
+public class AbilityDo_SealParam
+{
+    public int abilityId;
+}
+
+public class AbilityDo_ActiveParam
+{
+    public int abilityId;
+}
+
+public class AbilityDo_ReduceCdParam
+{
+    public FloatParam? percent, second;
+}
+
+public class AbilityDo_GoldParam
+{
+    public FloatParam? addedPercentage;
+    public IntParam? addedNum;
+}
+
+public class AbilityDo_ActOnTargetsParam
+{
+    public string actionName = "";
 }
 
 /// <summary>What the small steps do.</summary>
@@ -51,15 +70,5 @@ static class UnitSteps
     {
         if (caster.State != MemberStateType.Win)
             target.AddAction(new PlayAnimationAction(target, operate.actOnTargetsParam!.actionName));
-    }
-
-    public static void AttachEffect(AbilityImp ability, Member caster, Member target, AbilityOperate operate)
-    {
-        var effect = operate.attachEffectParam!;
-        if (target.View == null || string.IsNullOrEmpty(effect.effectName)) return;
-        UnitEffect.Show(
-            UnitEffect.GetVfxPath(effect.effectName, effect.useStuffix ? caster : null, effect.useCamp ? caster : null),
-            target, effect.attachPoint, UnitEffect.ScaleFor(target, effect.resetEffectScale ? effect.size : null), effect.hangup,
-            effect.loop ? effect.duration : 0);
     }
 }
