@@ -21,8 +21,6 @@ public sealed class Field : IDisposable
     const float Moved = 0.5f;
     const int Patience = 4;
 
-    static readonly HeroSlot[] sSlots = [HeroSlot.Left, HeroSlot.Right, HeroSlot.Behind];
-
     readonly string mData = Directory.CreateTempSubdirectory("dunmarch-battle-").FullName;
 
     public Field(string packedFolder, int seed)
@@ -51,7 +49,8 @@ public sealed class Field : IDisposable
         foreach (var rank in homeless)
             if (free.Count > 0) Place(rank, free[0]);
         var army = new BattleFormation(BattleType.PVE) { formation = grid };
-        army.SetHeroList([.. heroes.Zip(sSlots, (hero, slot) => new HeroCell(0, 0, hero / 100, hero % 100, slot))]);
+        army.SetHeroList([.. heroes.Zip(FormationCell.Platforms,
+            (hero, platform) => new HeroCell(0, 0, hero / 100, hero % 100, platform.Slot))]);
         return army;
 
         bool Place(int rank, (int Row, int Column) place)

@@ -98,8 +98,8 @@ sealed unsafe class WorldParticles : IDisposable
         {
             case ParticleShape.Glow:
                 var (x, y) = (mRight * half, mUp * half);
-                var (low, high) = (new Corner(at - x - y, new(-1, -1), shine), new Corner(at + x + y, new(1, 1), shine));
-                Triangle(low, new(at + x - y, new(1, -1), shine), high);
+                var (low, high) = (new Corner(OverGround(at - x - y), new(-1, -1), shine), new Corner(at + x + y, new(1, 1), shine));
+                Triangle(low, new(OverGround(at + x - y), new(1, -1), shine), high);
                 Triangle(low, high, new(at - x + y, new(-1, 1), shine));
                 break;
             case ParticleShape.Streak:
@@ -125,6 +125,11 @@ sealed unsafe class WorldParticles : IDisposable
                 break;
         }
     }
+
+    // A glow would end in a hard line where it dips into the ground: there it comes nearer to the eye, at the same place of the
+    // picture.
+    Vector3 OverGround(Vector3 corner) =>
+        corner.Y >= 0 || mEye.Y <= 0 ? corner : Vector3.Lerp(corner, mEye, corner.Y / (corner.Y - mEye.Y));
 
     // Cut from paper like the clouds: light above, shade below.
     void AddPuff(Vector3 at, float radius, in Particle particle)

@@ -41,6 +41,8 @@ public sealed partial class Battle : Singleton<Battle>
 
     public BattleType CurrentBattleType => LoadBattleInfos.battleType;
 
+    public BattleKind Kind => BattleKind.Of(CurrentBattleType);
+
     public List<Member> BlueHeroes { get; } = [];
 
     public List<Member> RedHeroes { get; } = [];
@@ -56,8 +58,8 @@ public sealed partial class Battle : Singleton<Battle>
     /// <summary>The player's very first fight.</summary>
     public bool IsFirstStage => CurrentLevelConfig.levelId == Level.FirstStageId;
 
-    /// <summary>Whether it stops while the player looks at another program; fights against time go on.</summary>
-    public bool IsCanPauseWhenResumeBackground => Running && CurrentBattleType != BattleType.NTFAttack;
+    /// <summary>Whether it stops while the player looks at another program.</summary>
+    public bool IsCanPauseWhenResumeBackground => Running && Kind.WaitsForPlayer;
 
     /// <summary>Whole seconds since the start, as the player's clock counts them.</summary>
     public int GetBattlingDuration() => (int)(Time.RealNow - mStartedAt);
@@ -196,7 +198,7 @@ public sealed partial class Battle : Singleton<Battle>
         else EventManager.Publish(new GameEvents.BattleFailed());
         EventManager.Publish(new GameEvents.BattleOver());
         ChangeAll(win ? World.BlueSides : World.RedSides, MemberStateType.Win);
-        if (!win && (CurrentBattleType == BattleType.NTFAttack || LoadBattleInfos.resultType == BattleResultType.Auto_OneByOne))
+        if (!win && (Kind.LosersGiveUp || LoadBattleInfos.resultType == BattleResultType.Auto_OneByOne))
             ChangeAll(World.BlueSides, MemberStateType.Lose);
         BattleLogSystem.Instance.End();
         ApplicationFacade.Instance.SendNotification(Commands.BATTLE_RESULT);

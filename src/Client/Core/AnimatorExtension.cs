@@ -11,6 +11,13 @@ public static class AnimatorExtension
 
     public static bool HasAnim(this Animator animator, string stateName) => animator.Has(stateName);
 
+    /// <summary>Plays a state and goes on when it is over; at once where there is none.</summary>
+    public static void PlayToEnd(this Animator animator, string stateName, Action ended)
+    {
+        if (animator.Play(stateName)) animator.OnCurrentStateComplete(stateName, ended);
+        else ended();
+    }
+
     /// <summary>When the state, which may still have to begin, has been played or left.</summary>
     public static void OnCurrentStateComplete(this Animator animator, string stateName, Action? onCompleted) =>
         animator.StartRoutine(Follow(animator, stateName, () => Complete, onCompleted, whenLeft: true));

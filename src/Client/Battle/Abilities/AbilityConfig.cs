@@ -16,6 +16,8 @@ public enum AbilityBehavior
 
     NormalAttack = Behavior_Manual | Behavior_NormalAttack,
     HeroSkill = Behavior_Manual | Behavior_Toggled,
+
+    /// <summary>Until it is over, its unit strikes no plain blow, which would take the place of its clip.</summary>
     ChannelledSkill = HeroSkill | Behavior_WaitEventsForFinished,
 }
 
@@ -63,7 +65,7 @@ public class AbilityConfig
     /// <summary>Seconds before the spell itself.</summary>
     public float castPoint;
 
-    /// <summary>Seconds of the spell; 0: as long as the caster's clip.</summary>
+    /// <summary>Seconds of the spell; 0: as long as the caster's clip, or until its channel is over.</summary>
     public float backSwing;
 
     public bool researchTargetWhenTargetDie;

@@ -3,7 +3,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>A battle is lost, but not for nothing.</summary>
-public sealed class BattleLoseUI : UIBase
+public sealed class BattleLoseUI : UIPopup
 {
     public Button nextBtn, retryBtn, rvBtn, battleDetailsBtn;
 
@@ -18,7 +18,7 @@ public sealed class BattleLoseUI : UIBase
 
     protected override void OnCreated()
     {
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
+        base.OnCreated();
         canCloseByClickBlackBgWhenPopu = false;
     }
 }

@@ -3,13 +3,11 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Shows what the fallen enemies left, and lets the player try again, grow stronger or go home.</summary>
-public sealed class BattleLoseUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class BattleLoseUIMediator(UIBase form) : UIBaseMediator<BattleLoseUI>(NAME, form)
 {
     public const string NAME = "BattleLoseMediator";
 
     BattleResultInfo mResultInfo = null!;
-
-    BattleLoseUI View => (BattleLoseUI)Form;
 
     static FailedGuideManager Guide => FailedGuideManager.Instance;
 
@@ -17,7 +15,7 @@ public sealed class BattleLoseUIMediator(UIBase form) : UIBaseMediator(NAME, for
     {
         View.nextBtn.OnClickWithSound(() => Go(BattleWays.Leave));
         View.retryBtn.OnClickWithSound(() => Go(BattleWays.FightAgain));
-        View.battleDetailsBtn.OnClickWithSound(() => UIManager.Instance.ShowUI(typeof(BattleReportPveUI).FullName!));
+        View.battleDetailsBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<BattleReportPveUI>());
         BattleVideo.Offer(View.rvBtn, () => mResultInfo, paid: () => Go(BattleWays.Leave));
         foreach (var (i, advice) in View.loseFailedGuideContent.Index())
             advice.adviceBtn.OnClickWithSound(() => Go(() => Guide.GoFailedGuideTarget(i)));

@@ -15,7 +15,7 @@ public sealed class BattleVictoryUI : UIBase
     public Button vipIntroBtn;
     public Text txtTitle;
     public LandingItems rewards;
-    public SceneObject rvObject, detailsObject, unlockSoldierTips, cardStars;
+    public SceneObject rvObject, detailsObject, unlockSoldierTips, soldierLock, cardStars;
     public Image tipsBgImg, cardFrame, raceImg;
     public RawImage cardImg;
     public Text unlockName, completeLevel, currentLevel;

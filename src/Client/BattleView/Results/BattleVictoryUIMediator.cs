@@ -5,30 +5,21 @@ using OrvTable;
 namespace OrvGame;
 
 /// <summary>Shows the winners and their rewards, then goes on: to the next stage while the player is new, later home.</summary>
-public sealed class BattleVictoryUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class BattleVictoryUIMediator(UIBase form) : UIBaseMediator<BattleVictoryUI>(NAME, form)
 {
     public const string NAME = "BattleVictoryUIMediator";
 
-    // The steps of the beginner's way that the first victories are.
-    static readonly int[] sFunnel =
-    [
-        500, 1200, 1500, 2100, 2500, 3700, 4000, 4300, 4600, 4900, 5400, 5700, 6000, 6300, 6600, 7700, 8000, 8500, 8800, 9300,
-        10200, 10800,
-    ];
-
     BattleResultInfo mResultInfo = null!;
     SceneObject? mConfetti;
-
-    BattleVictoryUI View => (BattleVictoryUI)Form;
 
     static int WonLevel => PlayerProxy.Instance.CurrentLevel.Value - 1;
 
     public override void OnRegister()
     {
         View.nextBtn.OnClickWithSound(FinishLevel);
-        View.battleDetailsBtn.OnClickWithSound(() => UIManager.Instance.ShowUI(typeof(BattleReportPveUI).FullName!));
+        View.battleDetailsBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<BattleReportPveUI>());
         BattleVideo.Offer(View.rvBtn, () => mResultInfo, paid: FinishLevel);
-        View.vipIntroBtn.OnClickWithSound(() => UIManager.Instance.ShowUI(typeof(CommonTips).FullName!,
+        View.vipIntroBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<CommonTips>(
             new CommonTipsVO("", I18N.T("battle_vip_card_tips"), View.vipIntroBtn.Object.Rect, offsetY: 0.5f)));
     }
 
@@ -42,7 +33,7 @@ public sealed class BattleVictoryUIMediator(UIBase form) : UIBaseMediator(NAME, 
         View.rvObject.Active = BattleVideo.IsOffered;
         View.txtTitle.Value = I18N.T(isMarch ? "battle_settlement_title" : "ui_battle_end_title_03");
         if (Battle.Instance.Result == BattleResult.Win) mConfetti = WinnersPicture.Take();
-        if (WonLevel > 0 && WonLevel <= sFunnel.Length) TrackingManager.Instance.TrackingGuide(sFunnel[WonLevel - 1]);
+        StageTracking.Won();
         View.rewards.Show(mResultInfo.rewards, () => mResultInfo.rewards.ForEach(NewSoldiers.ShowIfNew));
         ShowUnlockSoldierTips();
     }
@@ -62,6 +53,7 @@ public sealed class BattleVictoryUIMediator(UIBase form) : UIBaseMediator(NAME, 
         View.completeLevel.Value = I18N.T("ui_end_new_card_lab_02", "num", $"{next.UnlockCondition}");
         View.currentLevel.Value = $"{WonLevel}/{next.UnlockCondition}";
         View.levelProgress.Value = (float)WonLevel / next.UnlockCondition;
+        View.soldierLock.Active = WonLevel < next.UnlockCondition;
     }
 
     /// <summary>The soldier that the road brings next, while there is something to look forward to.</summary>

@@ -5,7 +5,7 @@ public static class BattleWays
 {
     /// <summary>To the page that the battle belongs to.</summary>
     public static void Leave() =>
-        Leave(() => BattleKind.Of(Battle.Instance.CurrentBattleType).Return(MainContainer.Instance));
+        Leave(() => Battle.Instance.Kind.Return(MainContainer.Instance));
 
     public static void LeaveHome() => Leave(MainContainer.Instance.BackMain);
 
@@ -32,7 +32,7 @@ public static class BattleWays
 
     static void Leave(Action toPage)
     {
-        UIManager.Instance.CloseUI(typeof(MainBattleUI).FullName!);
+        UIManager.Instance.CloseUI<MainBattleUI>();
         toPage();
     }
 }

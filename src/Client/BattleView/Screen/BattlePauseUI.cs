@@ -3,13 +3,13 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>The fight stands still.</summary>
-public sealed class BattlePauseUI : UIBase
+public sealed class BattlePauseUI : UIPopup
 {
     public Button btnResume, btnQuit;
 
     protected override void OnCreated()
     {
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
+        base.OnCreated();
         canCloseByClickBlackBgWhenPopu = false;
     }
 }

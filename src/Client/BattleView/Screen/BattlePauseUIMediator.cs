@@ -4,13 +4,11 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Stops the clock, and lets the player go on or leave.</summary>
-public sealed class BattlePauseUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class BattlePauseUIMediator(UIBase form) : UIBaseMediator<BattlePauseUI>(NAME, form)
 {
     public const string NAME = "BattlePauseUIMediator";
 
     float originTimeScale = 1;
-
-    BattlePauseUI View => (BattlePauseUI)Form;
 
     LoadBattleInfo Info => (LoadBattleInfo)View.uiData!;
 

@@ -18,10 +18,10 @@ public sealed partial class MainBattleUIMediator
     void UpdateLuckyProgress()
     {
         var (lucky, limit) = (Draws.GetLuckyNum(), Draws.GetLuckyLimit());
-        MainBattle.luckyNumText.Value = $"{lucky}/{limit}";
-        MainBattle.progressImage.Value = (float)lucky / limit;
-        MainBattle.luckyAniObj.Active = Draws.IsLucky;
-        MainBattle.progressObj.Active = !Draws.IsLucky;
+        View.luckyNumText.Value = $"{lucky}/{limit}";
+        View.progressImage.Value = (float)lucky / limit;
+        View.luckyAniObj.Active = Draws.IsLucky;
+        View.progressObj.Active = !Draws.IsLucky;
     }
 
     // Newcomers see the price here; later there are several to choose from.
@@ -29,16 +29,16 @@ public sealed partial class MainBattleUIMediator
     {
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_BattleCard);
         var row = Draws is { IsNewcomer: true, IsLucky: false } ? Draws.NewcomerRow : null;
-        MainBattle.cardBtnPriceObject.Active = row != null;
+        View.cardBtnPriceObject.Active = row != null;
         if (row == null) return;
         var price = ItemHelper.ParseItemStrToDict(row.Price);
-        MainBattle.priceText.Value = $"{price.GetValueOrDefault(GameConstant.ITEM_TYPE_COIN)}";
-        MainBattle.priceText.Colour = ItemHelper.IsEnough(price) ? Colour.White : GameConstant.red;
+        View.priceText.Value = $"{price.GetValueOrDefault(GameConstant.ITEM_TYPE_COIN)}";
+        View.priceText.Colour = ItemHelper.IsEnough(price) ? Colour.White : GameConstant.red;
     }
 
     void DrawCard()
     {
-        if (!MainBattle.SoldierLoadCompleted) return;
+        if (!View.SoldierLoadCompleted) return;
         ShowFormationEditor(false);
         if (PlayerProxy.Instance.CurrentLevel.Value == GameConstant.FIRST_GAME_BACK_HOME_LEVEL)
             TrackingManager.Instance.TrackingGuide(700);

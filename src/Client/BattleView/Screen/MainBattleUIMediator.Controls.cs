@@ -19,23 +19,23 @@ public sealed partial class MainBattleUIMediator
 
     void RegisterControls()
     {
-        MainBattle.reinforceBtn.OnClickWithSound(() => Reinforcements.StartDeliverReinforce());
-        MainBattle.autoReinforceBtn.Changed.Subscribe(UpdateAutoDeliver).AddTo(MainBattle);
-        MainBattle.vipAutoBattleSwitchBtn.Changed.Subscribe(on => battleInfo.InterruptAutoWhenFinishLevel = !on)
-            .AddTo(MainBattle);
-        MainBattle.btnSpeedUpX1.OnClickWithSound(() =>
+        View.reinforceBtn.OnClickWithSound(() => Reinforcements.StartDeliverReinforce());
+        View.autoReinforceBtn.Changed.Subscribe(UpdateAutoDeliver).AddTo(View);
+        View.vipAutoBattleSwitchBtn.Changed.Subscribe(on => battleInfo.InterruptAutoWhenFinishLevel = !on)
+            .AddTo(View);
+        View.btnSpeedUpX1.OnClickWithSound(() =>
         {
             if (HasSpeedUp) SaveSpeed(isRaised: true);
             else UIManager.Instance.EnqueueMsg(I18N.T("battle_rate_tips"));
         });
-        MainBattle.btnSpeedUpX2.OnClickWithSound(() => SaveSpeed(isRaised: false));
-        MainBattle.normalSpeedText.Value = $"x{UsualSpeed}";
-        MainBattle.reinforceStars.Active = false;
-        MainBattle.btnArenaEditorSave.OnClickWithSound(SaveFormation);
-        foreach (var bonus in new[] { MainBattle.playerAttributeBufferItem, MainBattle.enemyAttributeBufferItem })
+        View.btnSpeedUpX2.OnClickWithSound(() => SaveSpeed(isRaised: false));
+        View.normalSpeedText.Value = $"x{UsualSpeed}";
+        View.reinforceStars.Active = false;
+        View.btnArenaEditorSave.OnClickWithSound(SaveFormation);
+        foreach (var bonus in new[] { View.playerAttributeBufferItem, View.enemyAttributeBufferItem })
             bonus.attributeContainerBtn.OnClickWithSound(() =>
             {
-                if (!Battle.Instance.IsOver) UIManager.Instance.ShowUI(typeof(BattleAttributeAdditionUI).FullName!, battleInfo);
+                if (!Battle.Instance.IsOver) UIManager.Instance.ShowUI<BattleAttributeAdditionUI>(battleInfo);
             });
     }
 
@@ -43,28 +43,28 @@ public sealed partial class MainBattleUIMediator
     void AutoReinforceSetting()
     {
         var auto = UnlockSystemHelper.IsAutoBattleUnlock() && Reinforcements.LoadAutoReinforceState();
-        MainBattle.autoReinforceBtn.SetWithoutNotice(auto);
+        View.autoReinforceBtn.SetWithoutNotice(auto);
         Reinforcements.AutoDeliver = auto;
         UpdateAutoBtnState();
     }
 
     void UpdateAutoDeliver(bool isAuto)
     {
-        if (MainBattle.autoBubble.Active) Firsts.IsFirstAutoBattle = MainBattle.autoBubble.Active = false;
-        foreach (var hero in MainBattle.HeroButtons) hero.UpdateHeroAbilityState(isAuto);
+        if (View.autoBubble.Active) Firsts.IsFirstAutoBattle = View.autoBubble.Active = false;
+        foreach (var hero in View.HeroButtons) hero.UpdateHeroAbilityState(isAuto);
         if (Battle.Instance.Running) Reinforcements.AutoDeliver = isAuto;
         UpdateAutoBtnState();
     }
 
     // Told in the first fights that have the switch, until it is used.
-    void UpdateAutoBattleBubble() => MainBattle.autoBubble.Active = Firsts.IsFirstAutoBattle
+    void UpdateAutoBattleBubble() => View.autoBubble.Active = Firsts.IsFirstAutoBattle
         && PlayerProxy.Instance.CurrentLevel.Value == UnlockSystemHelper.GetAutoBattleUnlockLevel() + 1;
 
     void UpdateAutoBtnState()
     {
-        var auto = MainBattle.autoReinforceBtn.IsOn;
-        MainBattle.autoText.Colour = auto ? Colour.White : sOff;
-        var arrows = MainBattle.autoRotateTran.GetComponent<ClipPlayer>()!;
+        var auto = View.autoReinforceBtn.IsOn;
+        View.autoText.Colour = auto ? Colour.White : sOff;
+        var arrows = View.autoRotateTran.GetComponent<ClipPlayer>()!;
         if (auto && arrows.Current == null) arrows.Play("auto");
         arrows.Paused = !auto;
     }
@@ -74,22 +74,22 @@ public sealed partial class MainBattleUIMediator
     {
         var canChange = UnlockSystemHelper.IsBattleSpeedUpUnlock() && mKind.HasSpeedUp;
         if (canChange) SaveSpeed(isRaised: HasSpeedUp && Reinforcements.LoadDoubleSpeedUp());
-        else MainBattle.ShowSpeed(canChange: false, isRaised: false);
+        else View.ShowSpeed(canChange: false, isRaised: false);
     }
 
     void SaveSpeed(bool isRaised)
     {
         Time.Scale = isRaised ? VipProxy.Instance.GetBattleSpeedUp() : UsualSpeed;
         Reinforcements.SaveDoubleSpeedUp(isRaised);
-        MainBattle.speedText.Value = $"x{Time.Scale:0.#}";
-        MainBattle.ShowSpeed(canChange: true, isRaised);
+        View.speedText.Value = $"x{Time.Scale:0.#}";
+        View.ShowSpeed(canChange: true, isRaised);
     }
 
     // An army that others will meet. The server has it before the player leaves.
     void SaveFormation()
     {
-        var (camp, ui, heroes) = (CampManager.Instance, UIManager.Instance, TableManager.GetConfig().Arena3v3NFTHeroLimit);
-        if (battleInfo.battleType == BattleType.NTFDefense && camp.GetCurNFTHeroCount() < heroes)
+        var (camp, ui, heroes) = (CampManager.Instance, UIManager.Instance, mKind.LeastHeroes());
+        if (camp.GetCurNFTHeroCount() < heroes)
             ui.Show1ButtonTips("", I18N.T("save_lineup_tips2", "num", $"{heroes}"), null, isCloseBg: true);
         else if (camp.CurFormation.IsEmpty) ui.EnqueueMsg(I18N.T("arena_defense_null_tips"));
         else camp.SendCombineRequest(() =>
@@ -101,17 +101,17 @@ public sealed partial class MainBattleUIMediator
 
     void UpdateReinforceNumText(int reinforceNum)
     {
-        MainBattle.reinforceBlueBg.SetGrey(reinforceNum < 1);
-        MainBattle.reinforceCountText.Value = $"{reinforceNum}";
+        View.reinforceBlueBg.SetGrey(reinforceNum < 1);
+        View.reinforceCountText.Value = $"{reinforceNum}";
     }
 
     void UpdateReinforceAnimState(bool isStart)
     {
-        if (isStart) MainBattle.ReinforceFillAnim(() =>
+        if (isStart) View.ReinforceFillAnim(() =>
         {
             Reinforcements.IncreaseReinforcement();
             UpdateReinforceAnimState(Reinforcements.HasDeliverReinforce);
         });
-        else MainBattle.ClearReinforceAnim();
+        else View.ClearReinforceAnim();
     }
 }

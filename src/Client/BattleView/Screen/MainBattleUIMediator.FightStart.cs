@@ -1,3 +1,4 @@
+using OrvEngine;
 using OrvSDK;
 
 namespace OrvGame;
@@ -33,7 +34,7 @@ public sealed partial class MainBattleUIMediator
         EventManager.Publish(new GameEvents.GuideCheckPoint());
         mFightStartBlueNum = battle.GetMemberCount(EntityType.Blue);
         mFightStartRedNum = battle.GetMemberCount(EntityType.Red);
-        MainBattle.InitUIWhenInBattle(battleInfo);
+        View.InitUIWhenInBattle(battleInfo);
         SetSpeed();
         UpdateAutoBattleBubble();
         ReinforcementManager.Instance.SetInitReinforcement();
@@ -47,21 +48,21 @@ public sealed partial class MainBattleUIMediator
         EventManager.Publish(new GameEvents.BattleStartForFormation());
         EventManager.Publish(new AbilityEvents.TriggerBattleStart());
         SetHeroAbility();
-        if (ConfigParam.Instance.closeBattleUIWhenFighting) MainBattle.Object.Active = false;
+        if (ConfigParam.Instance.closeBattleUIWhenFighting) View.Object.Active = false;
     }
 
     void SetHeroAbility()
     {
-        MainBattle.soldierImage.Texture = OrvEngine.Portraits.Of(ReinforcementManager.Instance.ReinforceSoldierId);
-        var auto = MainBattle.autoReinforceBtn.IsOn || battleInfo.IsPvp();
+        View.soldierImage.Texture = Portraits.Of(ReinforcementManager.Instance.ReinforceSoldierId);
+        var auto = View.autoReinforceBtn.IsOn || battleInfo.IsPvp();
         var heroes = Battle.Instance.BlueHeroes;
         for (var i = 0; i < heroes.Count; i++)
         {
             MainBattleHeroAbilityUI? button = heroes[i].Slot switch
             {
-                HeroSlot.Left => MainBattle.leftAbilityUI,
-                HeroSlot.Behind => MainBattle.middleAbilityUI,
-                HeroSlot.Right => MainBattle.RightAbilityUI,
+                HeroSlot.Left => View.leftAbilityUI,
+                HeroSlot.Behind => View.middleAbilityUI,
+                HeroSlot.Right => View.RightAbilityUI,
                 _ => null,
             };
             if (button == null) continue;

@@ -11,9 +11,9 @@ public sealed partial class MainBattleUIMediator
     void DailyMoneyUpdateWave()
     {
         var won = Battle.Instance.Round;
-        MainBattle.levelText.Value = mKind.Caption(battleInfo);
+        View.levelText.Value = mKind.Caption(battleInfo);
         ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_WAVE_REWARD_FRESH, won);
-        var button = MainBattle.waveRewardBtn.Transform;
+        var button = View.waveRewardBtn.Transform;
         button.LocalScale = new(Swelling);
         button.TweenScale(Vector3.One, SecondsToSwell, Ease.OutBack);
     }
@@ -21,7 +21,7 @@ public sealed partial class MainBattleUIMediator
     void ShowWaveRewards()
     {
         var first = TableManager.GetDailyGold().Values.FirstOrDefault(row => row.ProgramLevel == battleInfo.levelId);
-        if (first != null) UIManager.Instance.ShowUI(typeof(MainBattleWaveRewardUI).FullName!,
-            new WaveRewardVO(MainBattle.waveRewardBtn.Transform.Position, first.LevelDiff, Battle.Instance.Round));
+        if (first != null) UIManager.Instance.ShowUI<MainBattleWaveRewardUI>(
+            new WaveRewardVO(View.waveRewardBtn.Transform.Position, first.LevelDiff, Battle.Instance.Round));
     }
 }

@@ -4,7 +4,7 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Leads a battle from the first look at the armies to its result, or back.</summary>
-public sealed partial class MainBattleUIMediator : UIBaseMediator
+public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI>
 {
     public const string NAME = "MainBattleUIMediator";
 
@@ -24,12 +24,12 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
         {
             [Commands.UPDATE_PLAYER_NUM] = () =>
             {
-                ShowCount(EntityType.Blue, mFightStartBlueNum, MainBattle.playerBarImg,
-                    MainBattle.playerNumText, MainBattle.playerReadyNumText);
+                ShowCount(EntityType.Blue, mFightStartBlueNum, View.playerBarImg,
+                    View.playerNumText, View.playerReadyNumText);
                 if (!Battle.Instance.Running) ShowPower();
             },
             [Commands.UPDATE_ENEMY_NUM] = () => ShowCount(EntityType.Red, mKind.HasBoss ? 0 : mFightStartRedNum,
-                MainBattle.enemyBarImg, MainBattle.enemyNumText, MainBattle.enemyReadyNumText),
+                View.enemyBarImg, View.enemyNumText, View.enemyReadyNumText),
         };
         mReactions = new()
         {
@@ -42,7 +42,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
             },
             [ApplicationFacade.UPDATE_RED_HERO_HP_PERCENT] = body =>
             {
-                if (mKind.HasBoss) MainBattle.enemyBarImg.Value = (float)body!;
+                if (mKind.HasBoss) View.enemyBarImg.Value = (float)body!;
             },
             [Commands.BLUE_HERO_DIE] = body => GetHeroAbilityUIByHeroId((int)body!)?.SetUIWhenHeroDead(),
             [Commands.BATTLE_RESULT] = _ => ShowOver(),
@@ -51,37 +51,35 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
             [ApplicationFacade.UI_BATTLE_CARD_TIMES_CHANGE] = _ => UpdateCardBtn(),
             [ApplicationFacade.SHOP_PURCHASE_SUCCESS] = _ => UpdateCardBtn(),
             [ApplicationFacade.BATTLE_PANEL_HIDE_BCCP_BTN] = _ =>
-                MainBattle.cardBtnObject.Active = MainBattle.campObj.Active = false,
+                View.cardBtnObject.Active = View.campObj.Active = false,
             [Commands.UPDATE_REINFORCE_NUM_TEXT] = body => UpdateReinforceNumText((int)body!),
             [Commands.UPDATE_DELIVER_REINFORCE_STATE] = body => UpdateReinforceAnimState(body is true),
             [ApplicationFacade.BATTLE_CHANGE_HERO_LIST] = _ => UpdateAttributeBuffsShow(),
-            [ApplicationFacade.FORMATION_EDITOR_UI_SORTING_LOWER] = _ => MainBattle.formationEditorUI.Object.Active = false,
+            [ApplicationFacade.FORMATION_EDITOR_UI_SORTING_LOWER] = _ => View.formationEditorUI.Object.Active = false,
             [ApplicationFacade.FORMATION_EDITOR_UI_SORTING_HIGH] = _ =>
-                MainBattle.formationEditorUI.Object.Active = battleInfo.ShowFormationEditor,
+                View.formationEditorUI.Object.Active = battleInfo.ShowFormationEditor,
             [ApplicationFacade.FORMATION_EDITOR_UI_UPDATE_SELECTED] = _ =>
-                MainBattle.formationEditorUI.UpdateSelectedState(CampManager.Instance.CurFormationType),
+                View.formationEditorUI.UpdateSelectedState(CampManager.Instance.CurFormationType),
             [ApplicationFacade.BATTLE_UPDATE_WAVE_ROUND] = _ => DailyMoneyUpdateWave(),
             [ApplicationFacade.BATTLE_WAVE_TIPS_SHOW] = wave =>
-                UIManager.Instance.ShowUI(typeof(MainBattleWaveTipsUI).FullName!, wave),
+                UIManager.Instance.ShowUI<MainBattleWaveTipsUI>(wave),
             [ApplicationFacade.BATTLE_UPDATE_ENEMY_TOTAL_COUNT] = _ =>
                 mFightStartRedNum = Battle.Instance.GetMemberCount(EntityType.Red),
             [ApplicationFacade.UPDATE_ABILITY_CD_SHOW] = _ =>
             {
-                foreach (var hero in MainBattle.HeroButtons) hero.SetCdShow();
+                foreach (var hero in View.HeroButtons) hero.SetCdShow();
             },
             [ApplicationFacade.BATTLE_PANEL_PAUSE] = _ => PauseGame(),
-            [ApplicationFacade.BATTLE_PANEL_RESUME] = _ => MainBattle.ResetGroupAlpha(),
+            [ApplicationFacade.BATTLE_PANEL_RESUME] = _ => View.ResetGroupAlpha(),
             [ApplicationFacade.BATTLE_PANEL_QUIT] = _ =>
             {
-                MainBattle.ResetGroupAlpha();
+                View.ResetGroupAlpha();
                 OnBack(sendCombineRequest: true);
             },
         };
     }
 
     bool IsMarchingOn => battleInfo.resultType == BattleResultType.Auto_OneByOne;
-
-    MainBattleUI MainBattle => (MainBattleUI)Form;
 
     public override IEnumerable<string> ListNotificationInterests() => [.. mCounts.Keys, .. mReactions.Keys];
 
@@ -98,22 +96,22 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
 
     public override void OnRegister()
     {
-        MainBattle.fightBtn.OnClickWithSound(() => FightBtnClick(marchOn: false));
-        MainBattle.fightBtnInOneByOneMode.OnClickWithSound(() => FightBtnClick(marchOn: false));
-        MainBattle.fightBtnOneByOne.OnClickWithSound(() => FightBtnClick(marchOn: true));
-        MainBattle.pauseBtn.OnClickWithSound(PauseGame);
-        MainBattle.backBtn.OnClickWithSound(() =>
+        View.fightBtn.OnClickWithSound(() => FightBtnClick(marchOn: false));
+        View.fightBtnInOneByOneMode.OnClickWithSound(() => FightBtnClick(marchOn: false));
+        View.fightBtnOneByOne.OnClickWithSound(() => FightBtnClick(marchOn: true));
+        View.pauseBtn.OnClickWithSound(PauseGame);
+        View.backBtn.OnClickWithSound(() =>
         {
             if (!Battle.Instance.IsOver) OnBack(sendCombineRequest: true);
         });
-        foreach (var hero in MainBattle.HeroButtons) hero.SetBtnEvent();
-        MainBattle.campBtn.OnClickWithSound(() =>
+        foreach (var hero in View.HeroButtons) hero.SetBtnEvent();
+        View.campBtn.OnClickWithSound(() =>
         {
-            if (MainBattle.SoldierLoadCompleted) UIManager.Instance.ShowUI(typeof(CampUI).FullName!, battleInfo);
+            if (View.SoldierLoadCompleted) UIManager.Instance.ShowUI<CampUI>(battleInfo);
         });
-        MainBattle.cardBtn.OnClickWithSound(DrawCard);
-        MainBattle.waveRewardBtn.OnClickWithSound(ShowWaveRewards);
-        MainBattle.formationEditorBtn.OnClickWithSound(() => ShowFormationEditor(!battleInfo.ShowFormationEditor));
+        View.cardBtn.OnClickWithSound(DrawCard);
+        View.waveRewardBtn.OnClickWithSound(ShowWaveRewards);
+        View.formationEditorBtn.OnClickWithSound(() => ShowFormationEditor(!battleInfo.ShowFormationEditor));
         RegisterControls();
     }
 
@@ -124,27 +122,27 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
         mKind = BattleKind.Of(battleInfo.battleType);
         mFightStartBlueNum = mFightStartRedNum = 0;
         mHeroButtons.Clear();
-        MainBattle.playerBarImg.Value = MainBattle.enemyBarImg.Value = 1;
-        MainBattle.InitUIWhenInReady(battleInfo);
+        View.playerBarImg.Value = View.enemyBarImg.Value = 1;
+        View.InitUIWhenInReady(battleInfo);
         ShowPower();
-        MainBattle.enemyPowerText.Value = FormationPower.Text(Battle.Instance.CurrentLevelConfig.redPower);
+        View.enemyPowerText.Value = FormationPower.Text(Battle.Instance.CurrentLevelConfig.redPower);
         UpdateCardBtn();
         UpdateCampSoldiersCount();
         UpdateAttributeBuffsShow();
-        MainBattle.formationEditorBtn.Object.Active = FormationEditorUI.IsOffered(battleInfo.battleType);
-        ShowFormationEditor(battleInfo.ShowFormationEditor && MainBattle.formationEditorBtn.Object.Active);
+        View.formationEditorBtn.Object.Active = FormationEditorUI.IsOffered(battleInfo.battleType);
+        ShowFormationEditor(battleInfo.ShowFormationEditor && View.formationEditorBtn.Object.Active);
         ReinforcementManager.Instance.Init();
         AutoReinforceSetting();
-        if (IsMarchingOn) MainBattle.SetGroupAlphaZero();
-        else MainBattle.ResetGroupAlpha();
+        if (IsMarchingOn) View.SetGroupAlphaZero();
+        else View.ResetGroupAlpha();
     }
 
     /// <summary>Leaves the battle for the page that it belongs to.</summary>
     public void OnBack(bool sendCombineRequest)
     {
-        MainBattle.SoldierLoadCompleted = false;
+        View.SoldierLoadCompleted = false;
         if (sendCombineRequest) CampManager.Instance.SendCombineRequest();
-        MainBattle.ClearReinforceAnim();
+        View.ClearReinforceAnim();
         ReinforcementManager.Instance.StopDeliverReinforce();
         ApplicationFacade.Instance.SendNotification(ApplicationFacade.MUTE_BGMUSIC, true);
         BattleWays.Leave();
@@ -153,12 +151,12 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
     public void PauseGame()
     {
         if (Battle.Instance.IsOver) return;
-        MainBattle.SetGroupAlphaZero();
-        UIManager.Instance.ShowUI(typeof(BattlePauseUI).FullName!, battleInfo);
+        View.SetGroupAlphaZero();
+        UIManager.Instance.ShowUI<BattlePauseUI>(battleInfo);
     }
 
     void ShowPower() =>
-        MainBattle.playerPowerText.Value = FormationPower.Text(CampManager.Instance.GetCurFormationShowingPower());
+        View.playerPowerText.Value = FormationPower.Text(CampManager.Instance.GetCurFormationShowingPower());
 
     static void ShowCount(EntityType side, int whole, Slider bar, params Text[] texts)
     {
@@ -171,8 +169,8 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
     void FormationLoaded()
     {
         ShowHeroBars(false);
-        MainBattle.SoldierLoadCompleted = true;
-        MainBattle.backBtn.Object.Active = PlayerProxy.Instance.CurrentLevel.Value > GameConstant.FIRST_GAME_BACK_HOME_LEVEL;
+        View.SoldierLoadCompleted = true;
+        View.backBtn.Object.Active = PlayerProxy.Instance.CurrentLevel.Value > GameConstant.FIRST_GAME_BACK_HOME_LEVEL;
         if (IsMarchingOn)
         {
             battleInfo.LevelIndexInAutoOneByOne++;
@@ -186,7 +184,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
     void ShowJumpPage()
     {
         // Whoever comes back from that page stays.
-        if (mJumpedFor == battleInfo || battleInfo is not { battleType: BattleType.PVE, jumpShowPageName: { } page }) return;
+        if (mJumpedFor == battleInfo || battleInfo.jumpShowPageName is not { } page) return;
         mJumpedFor = battleInfo;
         if (page != typeof(OpenCardBattleUI).FullName || !Draws.IsNewcomer) UIManager.Instance.ShowUI(page, battleInfo);
     }
@@ -199,18 +197,18 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
 
     void ShowFormationEditor(bool visible)
     {
-        battleInfo.ShowFormationEditor = MainBattle.formationEditorUI.Object.Active = visible;
-        if (visible) MainBattle.formationEditorUI.Init(CampManager.Instance.CurFormationType);
+        battleInfo.ShowFormationEditor = View.formationEditorUI.Object.Active = visible;
+        if (visible) View.formationEditorUI.Init(CampManager.Instance.CurFormationType);
     }
 
     // The enemy has bonuses only where he is a player.
     void UpdateAttributeBuffsShow()
     {
-        MainBattle.playerAttributeBufferItem.UpdateAttributeValue(
+        View.playerAttributeBufferItem.UpdateAttributeValue(
             CampManager.Instance.GetPowerRateAdd(CampManager.Instance.CurFormationType, AttributeBuffsDataProxy.Target.Soldier));
         var enemy = battleInfo is { redFormation: { } formation } && battleInfo.IsPvp()
             ? formation.GetBuffRate(AttributeBuffsDataProxy.Target.Soldier) : [];
-        MainBattle.enemyAttributeBufferItem.UpdateAttributeValue((enemy.GetValueOrDefault(GameConstant.ATTRIBUTE_BUFF_HP_RATE),
+        View.enemyAttributeBufferItem.UpdateAttributeValue((enemy.GetValueOrDefault(GameConstant.ATTRIBUTE_BUFF_HP_RATE),
             enemy.GetValueOrDefault(GameConstant.ATTRIBUTE_BUFF_ATK_RATE),
             enemy.GetValueOrDefault(GameConstant.ATTRIBUTE_BUFF_DEF_RATE)));
     }
@@ -218,20 +216,20 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator
     void UpdateCampSoldiersCount()
     {
         var waiting = CampManager.Instance.NewSoldierCardLibrary.Values.Sum(same => same.Count);
-        MainBattle.soldierCount.Active = waiting > 0;
-        MainBattle.soldierCountText.Value = $"{waiting}";
+        View.soldierCount.Active = waiting > 0;
+        View.soldierCountText.Value = $"{waiting}";
     }
 
     void UpdateEarnCoinsText()
     {
-        MainBattle.battleEarnCoinNumberText.Value = StringUtils.ToShort(BattleStatisticsSystem.Instance.GoldCount);
-        MainBattle.battleEarnCoinRootImg.GetComponent<ClipPlayer>()?.Play("anim_battle_earn_num_hint");
+        View.battleEarnCoinNumberText.Value = StringUtils.ToShort(BattleStatisticsSystem.Instance.GoldCount);
+        View.battleEarnCoinRootImg.GetComponent<ClipPlayer>()?.Play("anim_battle_earn_num_hint");
     }
 
     void ShowOver()
     {
-        foreach (var hero in MainBattle.HeroButtons) hero.SetUIWhenBattleOver();
-        MainBattle.ClearReinforceAnim();
-        MainBattle.DoFadeOutAnimation();
+        foreach (var hero in View.HeroButtons) hero.SetUIWhenBattleOver();
+        View.ClearReinforceAnim();
+        View.DoFadeOutAnimation();
     }
 }

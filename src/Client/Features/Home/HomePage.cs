@@ -7,7 +7,7 @@ namespace OrvGame;
 public sealed class HomePage : UIBase
 {
     const string Scene = "Assets/Dunmarch/Scenes/home.unity";
-    const float CardSeconds = .5f, CardRests = 1;
+    const float CardSeconds = .5f, CardRests = 1, CardScale = .6f;
 
     public LevelInfoPanel avatarPanel;
     public HomeChest soilderButton, heroButton;
@@ -42,6 +42,9 @@ public sealed class HomePage : UIBase
         Tweens.Kill(receiveCardAniObj);
         receiveCardAniObj.Active = true;
         receiveCardAniObj.Rect.AnchoredPosition = Vector2.Zero;
+        // So small it rests out of sight behind the bar.
+        receiveCardAniObj.Transform.LocalScale = Vector3.One;
+        receiveCardAniObj.Transform.TweenScale(CardScale, CardSeconds, owner: receiveCardAniObj);
         Tweens.Sequence(receiveCardAniObj)
             .Append(receiveCardAniObj.Transform.TweenMove(place, CardSeconds, Ease.InOutQuad, receiveCardAniObj))
             .Pause(CardRests).Then(() => receiveCardAniObj.Active = false);

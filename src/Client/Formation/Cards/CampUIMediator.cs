@@ -9,13 +9,6 @@ public sealed class CampUIMediator : UIBaseMediator
 {
     public const string NAME = "CampUIMediator";
 
-    // Nobody to compare with, or a single beast.
-    static readonly BattleType[] sWithoutEnemy =
-    [
-        BattleType.DailyBoss, BattleType.NTFDefense, BattleType.GuildPvpDefense, BattleType.LEGENDFormationEditor,
-        BattleType.ArenaFormationEditor,
-    ];
-
     readonly Dictionary<string, Action<object?>> mReactions;
     readonly SoldierTitles mTitles = new();
     readonly List<SoldierCardUI> mHints = [];
@@ -108,6 +101,8 @@ public sealed class CampUIMediator : UIBaseMediator
     void Close()
     {
         Leave();
+        // What the player has arranged is safe, even if the game ends here.
+        Camp.SendCombineRequest();
         UIManager.Instance.ShowUI(typeof(MainBattleUI).FullName!, battleInfo);
         // It waits for the armies, which have been there all the time.
         ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_FORMATION_LOAD_COMPLETED);
@@ -139,7 +134,8 @@ public sealed class CampUIMediator : UIBaseMediator
     {
         var kind = BattleKind.Of(battleInfo.battleType);
         View.currentLevelText.Value = kind.Caption(battleInfo);
-        View.enemyObj.Active = !sWithoutEnemy.Contains(battleInfo.battleType);
+        // Nobody to compare with, or a single beast.
+        View.enemyObj.Active = kind is { IsOnlyArranged: false, HasBoss: false };
         ShowPlayers(battleInfo.OtherUserInfo);
         if (battleInfo.OtherUserInfo == null)
         {

@@ -90,6 +90,13 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
     public void OnBeginDrag(PointerEvent touch)
     {
         if (mIsInHand) return;
+        // Where nothing scrolls, whoever pulls a card upwards wants it on the field.
+        var way = touch.Position - touch.Touch.Start;
+        if (CanBeTaken && way.Y > MathF.Abs(way.X) && List is { Range.Y: 0 })
+        {
+            TakeInHand();
+            return;
+        }
         mPressed = null;
         List?.OnBeginDrag(touch);
     }
@@ -106,14 +113,16 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
 
     protected override void OnUpdate()
     {
-        if (mPressed == null || !mCompatible || Tapped != null) return;
-        if (mPressed.Touch.Phase == TouchPhase.Ended) mPressed = null;
-        else if ((mHasPressTimer += Time.RealDelta) > ConfigParam.Instance.SoldierCardLongPressTime) TriggerLongPress();
+        if (!CanBeTaken) return;
+        if (mPressed!.Touch.Phase == TouchPhase.Ended) mPressed = null;
+        else if ((mHasPressTimer += Time.RealDelta) > ConfigParam.Instance.SoldierCardLongPressTime) TakeInHand();
     }
+
+    bool CanBeTaken => mPressed != null && mCompatible && Tapped == null;
 
     ScrollView? List => Transform.Parent?.Object.GetInParents<ScrollView>();
 
-    void TriggerLongPress()
+    void TakeInHand()
     {
         var touch = mPressed!;
         (mPressed, touch.CanClick, mIsInHand) = (null, false, true);

@@ -3,7 +3,7 @@ using OrvEngine;
 
 namespace OrvGame;
 
-/// <summary>The stars of a troop, at the edge of its cell that is nearest to the player.</summary>
+/// <summary>The stars of a troop, in its cell at the side of the player.</summary>
 public sealed class SoldierTitleInCamp : FieldMark
 {
     const string Path = "Assets/Dunmarch/OTA/Prefabs/UI/Camp/prefab_soldier_title_incamp.prefab";
@@ -17,7 +17,8 @@ public sealed class SoldierTitleInCamp : FieldMark
 
     FormationCell mCell;
 
-    protected override Vector3 Place => mCell.Position - new Vector3(0, 0, BattleConstants.FightScene.CELL_SIZE / 2);
+    // Not on the edge itself, where the heads of those behind would hide whose stars they are.
+    protected override Vector3 Place => mCell.Position - new Vector3(0, 0, BattleConstants.FightScene.CELL_SIZE * 0.34f);
 
     public static SoldierTitleInCamp? Show(FormationCell cell, int level)
     {

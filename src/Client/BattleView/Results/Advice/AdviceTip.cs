@@ -31,13 +31,10 @@ public sealed class AdviceTip : Component
     static Func<Vector3>? Over(Transform? control) => control?.Object.Rect is not { } rect ? null
         : () => rect.Position + new Vector3(0, rect.Size.Y / 2 / Screen.UnitsPerWorld, 0);
 
-    static Func<Vector3>? OverHero()
+    static Func<Vector3> OverHero()
     {
-        var slot = CampManager.Instance.CurHeroCell?.slot ?? HeroSlot.Left;
-        var (platform, _) = (Battle.Instance.BattleView?.blueHerosPlatform.Children ?? []).Zip(FormationCell.Platforms)
-            .FirstOrDefault(place => place.Second.Slot == slot);
-        if (platform == null) return null;
-        return () => Camera.Main?.WorldToScreen(platform.Position + new Vector3(0, HeadHeight, 0)) is { } pixel
+        var platform = FormationCell.Of(CampManager.Instance.CurHeroCell?.slot ?? HeroSlot.Left).Position;
+        return () => Camera.Main?.WorldToScreen(platform + new Vector3(0, HeadHeight, 0)) is { } pixel
             ? Screen.ScreenToWorld(pixel) : Vector3.Zero;
     }
 }

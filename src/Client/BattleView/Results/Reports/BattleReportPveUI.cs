@@ -3,7 +3,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>Who has done how much in the last fight.</summary>
-public sealed class BattleReportPveUI : UIBase
+public sealed class BattleReportPveUI : UIPopup
 {
     public Button btnClose;
     public Text playerName, levelName, fightPowerText;
@@ -12,7 +12,4 @@ public sealed class BattleReportPveUI : UIBase
     /// <summary>One for each thing that units are ranked by.</summary>
     public List<Toggle> toggles;
     public LoopList blueGridView;
-
-    protected override void OnCreated() =>
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
 }

@@ -5,13 +5,11 @@ using R3;
 namespace OrvGame;
 
 /// <summary>Ranks the player's units by what they have done.</summary>
-public sealed class BattleReportPveUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class BattleReportPveUIMediator(UIBase form) : UIBaseMediator<BattleReportPveUI>(NAME, form)
 {
     public const string NAME = "BattleReportPveUIMediator";
 
     const int MostRows = 10;
-
-    BattleReportPveUI View => (BattleReportPveUI)Form;
 
     public override void OnRegister()
     {

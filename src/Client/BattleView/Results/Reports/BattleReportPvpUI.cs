@@ -3,7 +3,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>Both sides of a duel: their sums, or their units one by one.</summary>
-public sealed class BattleReportPvpUI : UIBase
+public sealed class BattleReportPvpUI : UIPopup
 {
     public Button btnClose;
     public BattleSidesInfo blueSide, redSide;
@@ -16,9 +16,6 @@ public sealed class BattleReportPvpUI : UIBase
     public List<BattleReportPvpOverviewAttriItem> heroAttriItems, soldierAttrItems;
     public List<Toggle> toggles;
     public LoopList blueListView, redListView;
-
-    protected override void OnCreated() =>
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
 }
 
 /// <summary>One of the two players.</summary>

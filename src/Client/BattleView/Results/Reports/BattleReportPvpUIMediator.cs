@@ -5,7 +5,7 @@ using R3;
 namespace OrvGame;
 
 /// <summary>Compares the two sides of the last duel.</summary>
-public sealed class BattleReportPvpUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class BattleReportPvpUIMediator(UIBase form) : UIBaseMediator<BattleReportPvpUI>(NAME, form)
 {
     public const string NAME = "battleReport";
 
@@ -17,12 +17,9 @@ public sealed class BattleReportPvpUIMediator(UIBase form) : UIBaseMediator(NAME
         ("ui_battle_report_lab_06", BattleLogAttribute.Heal),
     ];
 
-    BattleReportPvpUI View => (BattleReportPvpUI)Form;
-
     static BattleLogSystem Log => BattleLogSystem.Instance;
 
-    // Three heroes fight as one troop each, so they count among the soldiers.
-    static bool HeroesAreSoldiers => Log.loadBattleInfo?.battleType == BattleType.NTFAttack;
+    static bool HeroesAreSoldiers => Log.loadBattleInfo is { } info && BattleKind.Of(info.battleType).HeroesAreSoldiers;
 
     public override void OnRegister()
     {

@@ -3,7 +3,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>Compares the bonuses of both sides.</summary>
-public sealed class BattleAttributeAdditionUI : UIBase
+public sealed class BattleAttributeAdditionUI : UIPopup
 {
     public Button btnClose;
     public Text playerNameTxt, playerPowerTxt, enemyNameTxt, enemyPowerTxt;
@@ -13,9 +13,6 @@ public sealed class BattleAttributeAdditionUI : UIBase
     public CommonAvatar playerAvatar, enemyAvatar;
     public Toggle soldiersToggle, HerosToggle;
     public LoopList attributeList;
-
-    protected override void OnCreated() =>
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
 }
 
 /// <summary>One attribute on both sides.</summary>

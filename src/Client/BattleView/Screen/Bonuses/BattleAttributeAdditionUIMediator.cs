@@ -6,13 +6,11 @@ using Target = OrvGame.AttributeBuffsDataProxy.Target;
 namespace OrvGame;
 
 /// <summary>Shows the bonuses of soldiers or heroes, until the fight is decided.</summary>
-public sealed class BattleAttributeAdditionUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class BattleAttributeAdditionUIMediator(UIBase form) : UIBaseMediator<BattleAttributeAdditionUI>(NAME, form)
 {
     public const string NAME = "BattleAttributeAdditionUIMediator";
 
     static readonly int[] mAttributeIdList = [10002, 10003, 10001, 10011, 20003, 20002, 10012, 20006, 20005];
-
-    BattleAttributeAdditionUI View => (BattleAttributeAdditionUI)Form;
 
     public override IEnumerable<string> ListNotificationInterests() =>
         [Commands.BATTLE_RESULT, ApplicationFacade.BATTLE_WAVE_TIPS_SHOW];

@@ -6,13 +6,11 @@ using R3;
 namespace OrvGame;
 
 /// <summary>Ticks the waves as they are won, and goes with the fight.</summary>
-public sealed class MainBattleWaveRewardUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class MainBattleWaveRewardUIMediator(UIBase form) : UIBaseMediator<MainBattleWaveRewardUI>(NAME, form)
 {
     public const string NAME = "MainBattleWaveRewardUIMediator";
 
     static readonly Vector3 sBesideButton = new(0, 0.5f, 0);
-
-    MainBattleWaveRewardUI View => (MainBattleWaveRewardUI)Form;
 
     public override IEnumerable<string> ListNotificationInterests() =>
     [

@@ -13,7 +13,7 @@ public sealed class MainBattleWaveTipsUI : UIBase
 }
 
 /// <summary>Lets the announcement stand for a moment.</summary>
-public sealed class MainBattleWaveTipsUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class MainBattleWaveTipsUIMediator(UIBase form) : UIBaseMediator<MainBattleWaveTipsUI>(NAME, form)
 {
     public const string NAME = "MainBattleWaveTipsUIMediator";
 
@@ -22,7 +22,7 @@ public sealed class MainBattleWaveTipsUIMediator(UIBase form) : UIBaseMediator(N
     public override void OnOpened(object? data)
     {
         base.OnOpened(data);
-        ((MainBattleWaveTipsUI)Form).wavetipsText.Value = I18N.T("ui_daily_gold_lab_wave", "num", $"{data}");
-        Observable.Timer(TimeSpan.FromSeconds(SecondsToStay)).Subscribe(_ => Form.CloseUI()).AddTo(Form);
+        View.wavetipsText.Value = I18N.T("ui_daily_gold_lab_wave", "num", $"{data}");
+        Observable.Timer(TimeSpan.FromSeconds(SecondsToStay)).Subscribe(_ => View.CloseUI()).AddTo(View);
     }
 }

@@ -3,13 +3,10 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>A chest that has to wait, and how to open it sooner.</summary>
-public sealed class DisplayBoxDetailUI : UIBase
+public sealed class DisplayBoxDetailUI : UIPopup
 {
     public Text titleText, boxRetainText, countDownText, consumeText, minHourText, rvRetainCountText;
     public Image boxImage, coinTypeImage;
     public SceneObject boxRetainBkImg, countDownObject, rvObject, coinOpenObject, openObject, helpObject;
     public Button rvBtnImage, coinBtnImage, openBtnImage, closeBtnImage, helpBtn;
-
-    protected override void OnCreated() =>
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
 }

@@ -5,7 +5,7 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Counts down until a chest is ready, and opens it at once for whoever pays.</summary>
-public sealed class DisplayBoxDetailUIMediator : UIBaseMediator
+public sealed class DisplayBoxDetailUIMediator : UIBaseMediator<DisplayBoxDetailUI>
 {
     public const string NAME = "DisplayBoxDetailUIMediator";
 
@@ -21,8 +21,6 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator
         [ApplicationFacade.UI_BOX_RV_NUM] = Flush,
         [ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION] = Flush,
     };
-
-    DisplayBoxDetailUI View => (DisplayBoxDetailUI)Form;
 
     UIBoxType Kind => (UIBoxType)View.uiData!;
 

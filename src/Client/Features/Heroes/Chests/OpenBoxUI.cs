@@ -5,7 +5,7 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>A chest opens, or a hero is introduced without one.</summary>
-public sealed class OpenBoxUI : UIBase
+public sealed class OpenBoxUI : UIPopup
 {
     public Image boxImage, raceImg, fragProgressImage;
     public BoxCardItem cardItem;
@@ -56,7 +56,7 @@ public sealed class OpenBoxUI : UIBase
 
     protected override void OnCreated()
     {
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
+        base.OnCreated();
         canCloseByClickBlackBgWhenPopu = false;
     }
 

@@ -4,15 +4,13 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Lets the chest open, shows what was in it, and sends it on its way.</summary>
-public sealed class OpenBoxUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class OpenBoxUIMediator(UIBase form) : UIBaseMediator<OpenBoxUI>(NAME, form)
 {
     public const string NAME = "OpenBoxUIMediator";
 
     const string Chest = "box_enter", Hero = "anim_receivehero_heros", Soldier = "anim_receivehero_soldiers";
 
     BoxOpenData mBoxData = null!;
-
-    OpenBoxUI View => (OpenBoxUI)Form;
 
     Item Content => mBoxData.Item;
 

@@ -3,7 +3,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>A choice of the better cards: one is free, more have their price.</summary>
-public sealed class LuckyTimeBattleUI : UIBase
+public sealed class LuckyTimeBattleUI : UIPopup
 {
     public List<BoxCardItem> cardScriptList;
     public List<PickPrice> priceList;
@@ -18,7 +18,7 @@ public sealed class LuckyTimeBattleUI : UIBase
 
     protected override void OnCreated()
     {
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
+        base.OnCreated();
         canCloseByClickBlackBgWhenPopu = false;
     }
 

@@ -5,7 +5,7 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Lets the player take up to three cards of an offer and puts them on the field.</summary>
-public sealed class LuckyTimeBattleUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class LuckyTimeBattleUIMediator(UIBase form) : UIBaseMediator<LuckyTimeBattleUI>(NAME, form)
 {
     public const string NAME = "LuckyTimeBattleUIMediator";
 
@@ -20,8 +20,6 @@ public sealed class LuckyTimeBattleUIMediator(UIBase form) : UIBaseMediator(NAME
 
     // The one that was tapped: an offer may hold the same card twice.
     BoxCardItem? mPicked;
-
-    LuckyTimeBattleUI View => (LuckyTimeBattleUI)Form;
 
     static DrawCardDataManager Draws => DrawCardDataManager.Instance;
 
@@ -55,7 +53,7 @@ public sealed class LuckyTimeBattleUIMediator(UIBase form) : UIBaseMediator(NAME
         foreach (var (i, card) in View.cardScriptList.Index())
         {
             Tweens.Kill(card.Transform);
-            card.Transform.LocalScale = System.Numerics.Vector3.One;
+            card.Transform.LocalScale = new(1);
             View.priceList[i].Object.Active = false;
             card.Object.Active = i < offer.Count;
             if (i < offer.Count) card.UpdateData(offer[i]);

@@ -1,6 +1,5 @@
 using Logic;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -19,12 +18,5 @@ public static class NewCards
             CampManager.Instance.AddSoldierToAllFormationByItems(items);
             landed?.Invoke();
         }
-    }
-
-    /// <summary>Plays a clip and goes on when it is over; at once where there is none.</summary>
-    public static void PlayToEnd(this Animator animator, string clip, Action ended)
-    {
-        if (animator.Play(clip)) animator.OnCurrentStateComplete(clip, ended);
-        else ended();
     }
 }

@@ -3,7 +3,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>Four kinds of cards on a ring: the one in front is for sale.</summary>
-public sealed class OpenCardBattleUI : UIBase
+public sealed class OpenCardBattleUI : UIPopup
 {
     public List<BattleCardItem> cardList;
     public Button selectBtnImage, tipsBtn, closeBtn;
@@ -11,7 +11,4 @@ public sealed class OpenCardBattleUI : UIBase
     public Text priceText, luckyText, commonRateText, rareRateText, epicRateText;
     public Slider progressImage;
     public SceneObject tipsBgTrans;
-
-    protected override void OnCreated() =>
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
 }

@@ -1,13 +1,13 @@
 using System.Globalization;
+using System.Numerics;
 using OrvEngine;
 using OrvSDK;
 using OrvTable;
-using R3;
 
 namespace OrvGame;
 
 /// <summary>Turns the ring by swipes and taps, tells what its front card costs and brings, and sells it.</summary>
-public sealed class OpenCardBattleUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class OpenCardBattleUIMediator(UIBase form) : UIBaseMediator<OpenCardBattleUI>(NAME, form)
 {
     public const string NAME = "OpenCardBattleUIMediator";
 
@@ -15,8 +15,6 @@ public sealed class OpenCardBattleUIMediator(UIBase form) : UIBaseMediator(NAME,
 
     int mSelectIndex;
     bool mIsShowTips;
-
-    OpenCardBattleUI View => (OpenCardBattleUI)Form;
 
     static DrawCardDataManager Draws => DrawCardDataManager.Instance;
 
@@ -63,7 +61,7 @@ public sealed class OpenCardBattleUIMediator(UIBase form) : UIBaseMediator(NAME,
     }
 
     // Only the two beside the front card can be reached.
-    void ChooseAt(System.Numerics.Vector3 world)
+    void ChooseAt(Vector3 world)
     {
         var chosen = View.cardList.FindIndex(card =>
             card.Place is { IsSelected: false } and not { WayToFront: > 1.5f * RingPlace.Apart or < -1.5f * RingPlace.Apart }
@@ -127,23 +125,4 @@ public sealed class OpenCardBattleUIMediator(UIBase form) : UIBaseMediator(NAME,
         Tweens.Kill(View.tipsBgTrans.Transform);
         View.tipsBgTrans.Transform.TweenScale(show ? 1 : 0, seconds);
     }
-}
-
-/// <summary>Tells taps from swipes to the side, in canvas units.</summary>
-public sealed class Swipe : Component, IPointerClick, IDrag
-{
-    public event Action<System.Numerics.Vector3>? Tapped;
-    public event Action<float>? Moved;
-    public event Action? Ended;
-
-    public void OnPointerClick(PointerEvent touch)
-    {
-        if (!touch.Dragging) Tapped?.Invoke(touch.World);
-    }
-
-    public void OnBeginDrag(PointerEvent touch) => touch.CanClick = false;
-
-    public void OnDrag(PointerEvent touch) => Moved?.Invoke(touch.Delta.X);
-
-    public void OnEndDrag(PointerEvent touch) => Ended?.Invoke();
 }

@@ -4,7 +4,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>The card that was drawn, before it goes to the field.</summary>
-public sealed class OpenCardEffectBattleUI : UIBase
+public sealed class OpenCardEffectBattleUI : UIPopup
 {
     public BoxCardItem cardScript;
     public CardParticleItem shine;
@@ -30,7 +30,7 @@ public sealed class OpenCardEffectBattleUI : UIBase
 
     protected override void OnCreated()
     {
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
+        base.OnCreated();
         canCloseByClickBlackBgWhenPopu = false;
     }
 

@@ -5,7 +5,7 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Lets the player see the card, puts it on the field, and offers the next one.</summary>
-public sealed class OpenCardEffectBattleUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class OpenCardEffectBattleUIMediator(UIBase form) : UIBaseMediator<OpenCardEffectBattleUI>(NAME, form)
 {
     public const string NAME = "OpenCardEffectBattleUIMediator";
 
@@ -18,8 +18,6 @@ public sealed class OpenCardEffectBattleUIMediator(UIBase form) : UIBaseMediator
     S2C_DrawCard? mData;
     long preLuckNum;
     bool isClosing;
-
-    OpenCardEffectBattleUI View => (OpenCardEffectBattleUI)Form;
 
     static DrawCardDataManager Draws => DrawCardDataManager.Instance;
 

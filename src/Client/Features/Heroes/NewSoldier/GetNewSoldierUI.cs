@@ -3,7 +3,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>A soldier whom the player has never had: who he is, and what he can do.</summary>
-public sealed class GetNewSoldierUI : UIBase
+public sealed class GetNewSoldierUI : UIPopup
 {
     public BoxCardItem card;
     public Text soldierNameTxt, attactTypeTxt, spTxt, skillTxt, skillDescTxt, descTxt;
@@ -38,7 +38,7 @@ public sealed class GetNewSoldierUI : UIBase
 
     protected override void OnCreated()
     {
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
+        base.OnCreated();
         canCloseByClickBlackBgWhenPopu = false;
         canvasGroup = Object.GetOrAddComponent<CanvasGroup>();
     }

@@ -4,7 +4,7 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Shows new soldiers one after the other; the button calls for the next.</summary>
-public sealed class GetNewSoldierUIMediator : UIBaseMediator
+public sealed class GetNewSoldierUIMediator : UIBaseMediator<GetNewSoldierUI>
 {
     public const string NAME = "GetNewSoldierUIMediator";
 
@@ -29,8 +29,6 @@ public sealed class GetNewSoldierUIMediator : UIBaseMediator
         [ApplicationFacade.GET_NEW_SOLDIER_CLOSE] = _ => HideAndClose(),
         [ApplicationFacade.GUILD_PLAYER_REMOVE_PANEL_CLOSE] = _ => View.CloseUI(),
     };
-
-    GetNewSoldierUI View => (GetNewSoldierUI)Form;
 
     bool IsGuided => ItemHelper.GetSoilderByTemID(mCurrentItemData.ItemTempID) == Guided;
 

@@ -5,16 +5,16 @@ namespace OrvGame;
 /// <summary>Introduces soldiers to the player, each of them once.</summary>
 public static class NewSoldiers
 {
-    /// <summary>The card of a soldier whom the player has never had is shown large. One after the other, if there are more.</summary>
+    /// <summary>The card of a soldier whom the player has never had is shown large. More of them follow one another.</summary>
     public static void ShowIfNew(Item card)
     {
         if (ItemHelper.GetItemType(card.TempID) != ItemHelper.ITEM_TYPE_SOLDIER) return;
         var soldier = ItemHelper.GetSoilderByTemID(card.TempID);
         if (soldier <= 0 || !UserDataManager.Instance.SoldierNotGot(soldier)) return;
         UserDataManager.Instance.SoldierGotted(soldier);
-        var (screen, data) = (typeof(GetNewSoldierUI).FullName!, new SoldierNewCardData(card.TempID));
-        if (UIManager.Instance.GetPopUpTopUIName() == screen)
+        var data = new SoldierNewCardData(card.TempID);
+        if (UIManager.Instance.GetPopUpTopUIName() == typeof(GetNewSoldierUI).FullName)
             ApplicationFacade.Instance.SendNotification(ApplicationFacade.GET_NEW_SOLDIER_ADD_DATA, data);
-        else UIManager.Instance.ShowUI(screen, data);
+        else UIManager.Instance.ShowUI<GetNewSoldierUI>(data);
     }
 }

@@ -19,6 +19,9 @@ public abstract partial class Member
     Vector3 mGoal;
     bool mMove, mRotate;
 
+    /// <summary>Metres that it walks in a second.</summary>
+    public float Pace => MoveSpeed * 0.5f;
+
     // Where it wants to go is settled while all units think; all of them go when the last one has thought.
     void UpdateJob()
     {
@@ -47,13 +50,13 @@ public abstract partial class Member
         way = GoRound(way, seconds);
         var pushed = Body.Velocity with { Y = 0 };
         var drift = Vector3.Dot(way, Direction(pushed)) > PushedBack ? pushed * 0.5f : Vector3.Zero;
-        Body.Position += (drift + way * MoveSpeed * 0.5f) * seconds;
+        Body.Position += (drift + way * Pace) * seconds;
     }
 
     // Steps to and fro cancel out: what counts is how far it has come over the last half second.
     Vector3 GoRound(Vector3 way, float seconds)
     {
-        var stride = MoveSpeed * 0.5f * seconds;
+        var stride = Pace * seconds;
         if (mWalkedFrom is { } from) mHeadway += (Body.Position - from - mHeadway) * Memory;
         else mHeadway = way * stride;
         mWalkedFrom = Body.Position;

@@ -12,10 +12,11 @@ public sealed class SpFlag : Component
         Tones.Of("7A4FB0", "4E3176", "C4A2EC"),
     ];
 
+    /// <summary>Species count from 1; the first comes again after the last.</summary>
     public void Show(int species)
     {
         var figure = Object.GetOrAddComponent<Figure>();
         figure.Model = Figures.Find("banner");
-        figure.Tones = sSpecies[species];
+        figure.Tones = sSpecies[(species - 1) % sSpecies.Length];
     }
 }

@@ -1,11 +1,10 @@
 using System.Numerics;
 using OrvSDK;
-using OrvTable;
 
 namespace OrvGame;
 
 /// <summary>Knows which units can be found on the field, and answers where they are.</summary>
-public sealed class BattleHelper : Singleton<BattleHelper>
+public sealed partial class BattleHelper : Singleton<BattleHelper>
 {
     readonly List<Entity> Entities = [];
     readonly KDTree mKDTree = new(maxPointsPerLeafNode: 32);
@@ -71,24 +70,6 @@ public sealed class BattleHelper : Singleton<BattleHelper>
     {
         Build(entityType, excludeCannotSearched, matrix);
         return Find(new SectorRegion(radius, angle));
-    }
-
-    public static Tab_RankData? GetSoldierRankData(int soldierId, int level) => GetSoldierRankData(soldierId * 100 + level);
-
-    public static Tab_RankData? GetSoldierRankData(int rankDataId) => TableManager.GetRankDataByID(rankDataId);
-
-    public static FormationBigCell CreateFormationBigCell(int soldierId, int soldierLevel) =>
-        CreateFormationBigCell(soldierId * 100 + soldierLevel);
-
-    /// <summary>The troop of a unit at a rank; empty when there is no such rank.</summary>
-    public static FormationBigCell CreateFormationBigCell(int rankDataId)
-    {
-        var troop = new FormationBigCell();
-        if (GetSoldierRankData(rankDataId) is not { } rank) return troop;
-        troop.style = (FormationCellStyle)rank.FormationStyle;
-        foreach (var place in TroopPatterns.Find(rank.FormationStyle, rank.Number, rank.FormationType) ?? [])
-            troop.cells.Add(new() { soldierId = rank.SoldiersId, level = rank.Level, skillLv = rank.Level, index = place });
-        return troop;
     }
 
     List<Entity> Find<T>(T region) where T : struct, IRegion

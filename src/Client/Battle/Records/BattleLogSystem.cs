@@ -39,13 +39,6 @@ public sealed class SoldierBattleLog(Member first)
 /// <summary>Sums up who has done what in a fight, for the report after it.</summary>
 public sealed class BattleLogSystem : Singleton<BattleLogSystem>
 {
-    // Fights against stages are not sent anywhere; what other kinds are called there.
-    static readonly Dictionary<BattleType, int> sSent = new()
-    {
-        [BattleType.PVP] = 2, [BattleType.SpDungeon4] = 3, [BattleType.NTFAttack] = 11, [BattleType.LEGEND] = 12,
-        [BattleType.GuildPvp] = 13,
-    };
-
     readonly HashSet<int> soldierIds = [];
     string battleId = "";
 
@@ -81,7 +74,7 @@ public sealed class BattleLogSystem : Singleton<BattleLogSystem>
     {
         if (!Enable) return;
         Enable = false;
-        if (loadBattleInfo != null && sSent.TryGetValue(loadBattleInfo.battleType, out var code))
+        if (loadBattleInfo != null && BattleKind.Of(loadBattleInfo.battleType).UnitReportCode is { } code)
             MainThread.StartRoutine(Send([.. BlueLogList.Values], code));
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using OrvEngine;
 
 namespace OrvGame;
@@ -9,6 +10,9 @@ public sealed class BattleView : Component
     const int MostSteps = 12;
 
     const int FlightsKept = 30;
+
+    // So that they lie on the ground, not in it.
+    static readonly Vector3 sPlatformHeight = new(0, 0.1f, 0);
 
     // Where the models of each kind of unit lie; all others are soldiers.
     static readonly Dictionary<SoldierType, string> sPlaces = new()
@@ -64,10 +68,8 @@ public sealed class BattleView : Component
     /// <summary>Shows the player's open cells and, to whoever has heroes, the platforms around them.</summary>
     public void SetGenerateHeroPlatformPosition(FormationCellUnlock area)
     {
-        HeroSlot[] slots = [HeroSlot.Left, HeroSlot.Right, HeroSlot.Behind];
-        foreach (var (platform, slot) in blueHerosPlatform.Children.Zip(slots))
-            platform.Position = BattleConstants.FightScene.GetHeroPosition(slot, red: false, area.columnStart, area.columnEnd,
-                area.rowStart, area.rowEnd, area.OffSet, 0.1f, BattleType.PVE);
+        foreach (var (platform, cell) in blueHerosPlatform.Children.Zip(FormationCell.Platforms))
+            platform.Position = cell.Position + sPlatformHeight;
         var shift = area.OffSet * BattleConstants.FightScene.CELL_SIZE / 2;
         blueTilesPlatform.LocalPosition = blueTilesPlatform.LocalPosition with { X = shift };
         ShowPlatforms(tiles: true, heroes: PlayerProxy.Instance.GetHerosCount() > 0);

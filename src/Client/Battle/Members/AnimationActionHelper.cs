@@ -8,6 +8,9 @@ public sealed class AnimationActionHelper : Component
     const float Fade = 0.1f;
     const int SlowKeyframe = 12;
 
+    // Metres a second at which the feet of a figure of size 1 keep to the ground, and how far legs may hurry or dawdle.
+    const float RunPace = 2.8f, Slowest = 0.6f, Fastest = 1.6f;
+
     // After these nobody goes back to standing.
     static readonly string[] sLast = ["death", "victory"];
 
@@ -15,6 +18,7 @@ public sealed class AnimationActionHelper : Component
     Member? mOwner;
     string mCurAnimName = "";
     bool mCurrentPlayCompleted;
+    float mSize = 1;
 
     ClipPlayer Player => mPlayer ??= Listen(Object.GetOrAddComponent<ClipPlayer>());
 
@@ -83,12 +87,14 @@ public sealed class AnimationActionHelper : Component
 
     public void Advance(float seconds) => Player.Advance(seconds);
 
+    protected override void OnCreated() => mSize = GetComponent<Figure>()?.Model?.Scale ?? 1;
+
     // An attack is over before the next one is due, and legs keep up with the ground.
     float SpeedOf(string name, float speed) => name switch
     {
         "attack" when mOwner != null && Player.LengthOf(name) > mOwner.AtkSpeed =>
             (Player.LengthOf(name) + 0.2f) / mOwner.AtkSpeed,
-        "run" when mOwner != null => mOwner.RunSpeedShare,
+        "run" when mOwner != null => Math.Clamp(mOwner.Pace / (RunPace * mSize), Slowest, Fastest),
         _ => speed,
     };
 

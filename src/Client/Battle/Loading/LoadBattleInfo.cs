@@ -5,9 +5,6 @@ namespace OrvGame;
 /// <summary>Which battle to load; later also what its screens show of it. The body of "LOAD_BATTLE".</summary>
 public sealed class LoadBattleInfo(int levelId, BattleType battleType)
 {
-    /// <summary>The stand-in for a level where another player's formation is the enemy.</summary>
-    public const int NoLevel = 100;
-
     /// <summary>One level for each wave.</summary>
     public LoadBattleInfo(int[] levelIds, BattleType battleType) : this(levelIds[0], battleType)
     {

@@ -29,8 +29,7 @@ public sealed class HPAdjuster : FieldMark
         if (Show<HPAdjuster>(Path, Kept) is not { } bar) return null;
         bar.mOwner = hero;
         bar.lvText.Value = $"{hero.Level}";
-        // The tower keeps to itself how strong its guards are.
-        bar.lvImage.Active = hero.Type == EntityType.Blue || hero.FightType != BattleType.Tower;
+        bar.lvImage.Active = hero.Type == EntityType.Blue || !BattleKind.Of(hero.FightType).HidesEnemyLevels;
         bar.nameText.Value = I18N.T(hero.Table.Name);
         bar.slider.FillRect!.GetComponent<Image>()!.Sprite = Sprites.Find(hero.Type == EntityType.Red ? "bar_red" : "bar_green");
         bar.SetHpProgress(1);

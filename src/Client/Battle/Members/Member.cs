@@ -31,9 +31,6 @@ public abstract partial class Member : Entity
     public float Def { get; private set; }
     public float MoveSpeed { get; private set; }
 
-    /// <summary>How fast it walks, compared with what is usual for it.</summary>
-    public float RunSpeedShare => Rank.MoveSpeed > 0 ? MoveSpeed / Rank.MoveSpeed : 1;
-
     /// <summary>Seconds from attack to attack.</summary>
     public float AtkSpeed { get; private set; }
 
@@ -75,6 +72,7 @@ public abstract partial class Member : Entity
 
     /// <summary>When it joined the fight, in the fight's seconds.</summary>
     public float StartFightingTimestamp { get; private set; }
+
     /// <summary>What it came onto the field with; none for heroes.</summary>
     public FormationBigCell? Troop { get; set; }
 
@@ -274,77 +272,5 @@ public abstract partial class Member : Entity
         AbilityManager.Clear();
         View?.DestroyFromWorld();
         View = null;
-    }
-}
-
-/// <summary>What a unit is worth at its rank, from the player's table or the enemies'.</summary>
-public readonly record struct RankValues(int Id, int Troops, float Hp, float Atk, float Def, float AtkSpeed, float MoveSpeed,
-    float AtkRange, float LockRange, float RunRange, float Fighting)
-{
-    public static RankValues OfPlayer(int id) => TableManager.GetRankDataByID(id) is { } row
-        ? new(id, row.Number, row.Hp, row.Atk, row.Def, row.AtkSpeed, row.AttMoveSpeed,
-            row.AttAtkRange, row.LockRange, row.RunRange, row.Fighting)
-        : throw new InvalidDataException($"There is no rank {id}.");
-
-    public static RankValues OfEnemy(int id, int troops) => TableManager.GetRankDataMonsterByID(id) is { } row
-        ? new(id, troops, row.Hp, row.Atk, row.Def, row.AtkSpeed, row.AttMoveSpeed,
-            row.AttAtkRange, row.LockRange, row.RunRange, row.Fighting)
-        : throw new InvalidDataException($"There is no enemy rank {id}.");
-}
-
-/// <summary>Nobody: it stands nowhere and only carries abilities that concern the whole battle.</summary>
-public sealed class WorldSide : Member
-{
-    const float Untouchable = 99999;
-
-    public WorldSide(List<string> skillIds)
-    {
-        Type = EntityType.Blue;
-        SkillIds = skillIds;
-    }
-
-    public override List<string> SkillIds { get; }
-
-    public override int AbilityLevel => 1;
-
-    protected override int NewId() => BlueSide.IdCreator.GetId();
-
-    protected override RankValues LoadRankData(int rankDataId) => new() { Hp = Untouchable };
-}
-
-/// <summary>A unit of the player's side.</summary>
-public sealed class BlueSide : Member
-{
-    public static readonly EntityIdCreator IdCreator = new(1);
-
-    public BlueSide() => Type = EntityType.Blue;
-
-    protected override int NewId() => IdCreator.GetId();
-
-    protected override RankValues LoadRankData(int rankDataId) => RankValues.OfPlayer(rankDataId);
-
-    public override void SetScaleFromFormationCell(FormationSmallCell cell) { }
-}
-
-/// <summary>A unit of the enemy's side; against other players it has a player's values.</summary>
-public sealed class RedSide : Member
-{
-    public static readonly EntityIdCreator IdCreator = new(10000);
-
-    int mSkillLevel = 1;
-
-    public RedSide() => Type = EntityType.Red;
-
-    public override int AbilityLevel => IsPvp ? Level : mSkillLevel;
-
-    protected override int NewId() => IdCreator.GetId();
-
-    protected override RankValues LoadRankData(int rankDataId) =>
-        IsPvp ? RankValues.OfPlayer(rankDataId) : RankValues.OfEnemy(rankDataId, Table.Troops);
-
-    public override void SetScaleFromFormationCell(FormationSmallCell cell)
-    {
-        base.SetScaleFromFormationCell(cell);
-        mSkillLevel = cell.skillLv;
     }
 }

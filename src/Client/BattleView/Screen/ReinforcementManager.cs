@@ -5,7 +5,7 @@ using R3;
 
 namespace OrvGame;
 
-/// <summary>Sends single soldiers to the player's flag, as long as some are left; and keeps how the player likes to fight.</summary>
+/// <summary>Sends single soldiers to the player's flag, as long as some are left; also keeps how he likes to fight.</summary>
 public sealed class ReinforcementManager : Singleton<ReinforcementManager>
 {
     const string REINFORCE_POS_KEY = "reinforce_pos_key", AUTO_REINFORCE_KEY = "auto_reinforce_key",
@@ -63,7 +63,7 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
     public override void OnSingletonInit()
     {
         EventManager.GetEvent<GameEvents.PlaceReinforceFlag>().Subscribe(tap => PlaceFlag(tap.position)).AddTo(ref mDisposables);
-        EventManager.GetEvent<GameEvents.BattleOver>().Subscribe(_ => StopDeliverReinforce()).AddTo(ref mDisposables);
+        EventManager.GetEvent<GameEvents.BattleOver>().Subscribe(_ => EndReinforcing()).AddTo(ref mDisposables);
     }
 
     public override void Dispose()
@@ -76,10 +76,8 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
     /// <summary>A new battle: nobody waits yet.</summary>
     public void Init()
     {
-        StopDeliverReinforce();
+        EndReinforcing();
         HasSpawnReinforceNum = 0;
-        // Somebody may have left while a soldier was still in the air.
-        if (mReinforceFlag is { Alive: true } flag) flag.Object.Active = false;
     }
 
     /// <summary>The soldiers begin to fight.</summary>
@@ -141,6 +139,13 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
         EventManager.Publish(new GameEvents.GuideCheckPoint());
     }
 
+    // The battle may end while a soldier is still in the air. His flag would hide the winners.
+    void EndReinforcing()
+    {
+        StopDeliverReinforce();
+        if (mReinforceFlag is { Alive: true } flag) flag.Object.Active = false;
+    }
+
     // It goes with the scenery that it stands in.
     ReinforceFlag Flag()
     {
@@ -152,33 +157,4 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
     }
 
     static void Send(string name, object body) => ApplicationFacade.Instance.SendNotification(name, body);
-}
-
-/// <summary>Where reinforcements come down. It is seen while somebody is sent, and a moment longer.</summary>
-public sealed class ReinforceFlag : Component
-{
-    const float SecondsToStay = 1, SecondsToFade = 0.3f;
-
-    Figure mFigure = null!;
-
-    public void Show()
-    {
-        Tweens.Kill(this);
-        mFigure.Alpha = 1;
-        Object.Active = true;
-    }
-
-    public void Fade()
-    {
-        Tweens.Kill(this);
-        var fading = Tweens.Run(SecondsToFade, share => mFigure.Alpha = 1 - share, Ease.Linear, this);
-        fading.Delay = SecondsToStay;
-        fading.Completed = () => Object.Active = false;
-    }
-
-    protected override void OnCreated()
-    {
-        mFigure = Object.GetOrAddComponent<Figure>();
-        mFigure.Model = Figures.Find("banner");
-    }
 }

@@ -17,20 +17,6 @@ public sealed class LevelEndLog
 // What is told about a fight that somebody has played. Nothing in the battle depends on it.
 public sealed partial class Battle
 {
-    // How the reports call the battles that are fought for rewards; those against players are reported with their new rank.
-    static readonly Dictionary<BattleType, int> sReported = new()
-    {
-        [BattleType.PVE] = 0, [BattleType.Tower] = 1, [BattleType.SpDungeon1] = 2, [BattleType.SpDungeon2] = 2,
-        [BattleType.SpDungeon3] = 2, [BattleType.SpDungeon4] = 2, [BattleType.DailyMoney] = 3, [BattleType.DailyBoss] = 4,
-    };
-
-    // The event, how its values begin, and the number of the ring where that is told.
-    static readonly Dictionary<BattleType, (string Name, string Prefix, int Arena)> sDuels = new()
-    {
-        [BattleType.PVP] = ("pvp_result", "pvp", 1), [BattleType.LEGEND] = ("pvp_result", "pvp", 2),
-        [BattleType.NTFAttack] = ("3v3_result", "3v3", 0), [BattleType.GuildPvp] = ("guild_arena_result_client", "guild", 0),
-    };
-
     float mBattleDeltaTime;
 
     public LevelStartLog startLog { get; private set; } = new();
@@ -81,11 +67,11 @@ public sealed partial class Battle
         EndLogSet();
         var data = UserDataManager.Instance.UserData;
         data.FirstTimeData.IsLastBattleLose = Result != BattleResult.Win;
-        if (!sReported.TryGetValue(CurrentBattleType, out var kind)) return;
+        if (Kind.ReportCode is not { } code) return;
         var (info, stage) = (LoadBattleInfos, CurrentBattleType == BattleType.PVE);
         TrackingManager.Instance.LogEvent("level_result", new()
         {
-            ["level_type_n"] = kind,
+            ["level_type_n"] = code,
             ["level_id_n"] = stage ? endLog.levelId : info.levelId,
             ["battle_times_n"] = stage ? data.GetLevelReplayTimes() : info.ReplayTimes,
             ["is_victory_b"] = endLog.result == 1,
@@ -96,7 +82,7 @@ public sealed partial class Battle
             ["hero_skill_times_n"] = endLog.heroSkillTimes,
             ["reinforce_times_n"] = endLog.reinForceTimes,
             ["pve_power_n"] = endLog.selfFighting,
-            ["battle_waves_clear_n"] = CurrentBattleType == BattleType.DailyMoney ? Round : endLog.result,
+            ["battle_waves_clear_n"] = info.round > 1 ? Round : endLog.result,
             ["coutinuous_battle_times"] = stage ? info.LevelIndexInAutoOneByOne + 1 : 0,
         });
     }
@@ -105,7 +91,7 @@ public sealed partial class Battle
     public void ReportDuel(DuelStanding own, DuelStanding opponent, int rankBefore)
     {
         EndLogSet();
-        var (name, prefix, arena) = sDuels[CurrentBattleType];
+        var (name, prefix, arena) = Kind.DuelReport;
         var type = LoadBattleSceneCommand.ParseFormationType(CurrentBattleType);
         var army = CampManager.Instance.GetFormation(type);
         // In these two rings the winner takes the loser's place.

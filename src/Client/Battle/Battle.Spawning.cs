@@ -9,8 +9,6 @@ namespace OrvGame;
 // How both sides come onto the field.
 public sealed partial class Battle
 {
-    const string DailyMoneySkill = "99001";
-
     static readonly Quaternion sTowardsPlayer = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
 
     // Beside the front row of each side, and how they are turned.
@@ -217,7 +215,7 @@ public sealed partial class Battle
     // Abilities that belong to the kind of battle and to nobody in it.
     void AddWorldSides()
     {
-        if (CurrentBattleType == BattleType.DailyMoney) AddWorldSide([DailyMoneySkill]);
+        if (Kind.Skills.Count > 0) AddWorldSide(Kind.Skills);
         const int OfBattles = 1;
         foreach (var effect in TableManager.GetBattleEffect().Values)
             if (effect.EffectType == OfBattles && (effect.UseScene & 1 << (int)CurrentBattleType) != 0)
@@ -235,18 +233,16 @@ public sealed partial class Battle
         World.WorldSides.Add(side);
     }
 
-    // In the grounds of a species, both sides show their colours: each one fights the next.
     void AddSpFlags()
     {
-        if (!Played || CurrentBattleType is < BattleType.SpDungeon1 or > BattleType.SpDungeon4) return;
+        if (!Played || Kind.Species is not { } species) return;
         for (var side = 0; side < sSpFlags.Length; side++)
         {
             var flag = new SceneObject("speciesFlag");
             flag.Transform.SetParent(BattleView!.battleRoot);
             flag.Transform.LocalPosition = sSpFlags[side].Place;
             flag.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, sSpFlags[side].Turn);
-            var species = (CurrentBattleType - BattleType.SpDungeon1 + side) % 4;
-            flag.AddComponent<SpFlag>().Show(species);
+            flag.AddComponent<SpFlag>().Show(species + side);
             mSpFlags.Add(flag);
         }
     }
