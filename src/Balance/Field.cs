@@ -99,8 +99,9 @@ public sealed class Field : IDisposable
             for (var step = 0; step < 60 && !battle.IsOver; step++) Step();
             foreach (var member in World.BlueSides.Concat(World.RedSides))
             {
-                if (!seen.TryGetValue(member, out var last) || last.Attacks != member.attackTimes
-                    || Vector3.Distance(last.Place, member.Position) > Moved) seen[member] = (member.Position, member.attackTimes, second);
+                var idle = seen.TryGetValue(member, out var last) && last.Attacks == member.attackTimes
+                    && Vector3.Distance(last.Place, member.Position) <= Moved;
+                if (!idle) seen[member] = (member.Position, member.attackTimes, second);
                 else if (second - last.Second >= Patience) idlers.Add(member);
             }
         }

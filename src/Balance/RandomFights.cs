@@ -12,7 +12,8 @@ public static class RandomFights
     public static Outcome Play(int seed)
     {
         var random = new Random(seed);
-        var units = TableManager.GetSoldiers().Values.Where(unit => unit.SoldiersType == (int)SoldierType.Soldier && unit.Id % 2 == 1)
+        var units = TableManager.GetSoldiers().Values
+            .Where(unit => unit.SoldiersType == (int)SoldierType.Soldier && unit.Id % 2 == 1)
             .Select(unit => unit.Id).ToArray();
         var heroes = TableManager.GetSoldiers().Values.Where(unit => unit.SoldiersType == (int)SoldierType.Hero)
             .Select(unit => unit.Id).ToArray();
@@ -24,7 +25,8 @@ public static class RandomFights
         foreach (var soldier in red.formation!.Cast<FormationBigCell?>().SelectMany(troop => troop?.cells ?? []))
             soldier.soldierId += soldier.soldierId % 2;
         var level = new Level { redFormation = red.formation };
-        if (random.Next(3) == 0) level.redHeroCells.Add(new(0, 0, heroes[random.Next(heroes.Length)], random.Next(1, 41), HeroSlot.Behind));
+        if (random.Next(3) == 0)
+            level.redHeroCells.Add(new(0, 0, heroes[random.Next(heroes.Length)], random.Next(1, 41), HeroSlot.Behind));
 
         var leaves = random.Next(3) == 0 ? random.Next(2000) : int.MaxValue;
         Field.Prepare(level, blue, (1, 1));
@@ -58,7 +60,8 @@ public static class RandomFights
     {
         var world = Field.World;
         if (world.BlueSides.Count + world.RedSides.Count + world.DieSides.Count + world.WorldSides.Count + world.Movers.Count
-            + world.AbilityAuras.Count + world.AbilityBullets.Count + world.AbilityBoomerangs.Count + world.AbilityThinkers.Count > 0)
+            + world.AbilityAuras.Count + world.AbilityBullets.Count + world.AbilityBoomerangs.Count
+            + world.AbilityThinkers.Count > 0)
             throw new InvalidOperationException($"Fight {seed} leaves something behind.");
     }
 }

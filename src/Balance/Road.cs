@@ -4,7 +4,7 @@ using OrvPacker;
 
 namespace OrvBalance;
 
-/// <summary>Fights the stages of the road with the armies that players bring there, and finds how strong the enemies have to be.</summary>
+/// <summary>Fights the stages with the armies that players bring there, and finds how strong the enemies have to be.</summary>
 public sealed partial class Road(string repository, string packed)
 {
     /// <summary>The stages before it are made by hand, to teach.</summary>
@@ -46,7 +46,7 @@ public sealed partial class Road(string repository, string packed)
             + $"{fights.Sum(fight => fight.Idlers),6}";
     }
 
-    /// <summary>The stage's line in its file, with the strength that it should have. Heroes know no factor, so their level follows.</summary>
+    /// <summary>The stage's line in its file, at the right strength. Heroes know no factor, so their level follows.</summary>
     public string Calibrate(int number)
     {
         using var field = new Field(packed, seed: number);

@@ -84,11 +84,16 @@ public class Unit
     public string EnemyTroop(int rank, double scale)
     {
         var slots = TroopPatterns.Find(Style, SizeAt(rank), PatternAt(rank))!;
+        var by = FormattableString.Invariant($"{scale:0.###}");
         var cells = Enumerable.Range(0, 9).Select(slot => Array.IndexOf(slots, slot) is >= 0 and var place
-            ? FormattableString.Invariant($"{EnemyId},{rank},{slot},{scale:0.###},{scale * Health(place):0.###},{scale:0.###},1|") : "|");
+            ? $"{EnemyId},{rank},{slot},{by},{Health(place)},{by},1|" : "|");
         return $"{Style}*{string.Concat(cells)}";
 
-        double Health(int place) => slots.Length == 1 ? 1 : 1 - HealthSpread + 2 * HealthSpread * place / (slots.Length - 1);
+        string Health(int place)
+        {
+            var share = slots.Length == 1 ? 1 : 1 - HealthSpread + 2 * HealthSpread * place / (slots.Length - 1);
+            return FormattableString.Invariant($"{scale * share:0.###}");
+        }
     }
 
     public void AddRows(TableSet tables)

@@ -17,15 +17,15 @@ public sealed partial class ContentTests
 
     void CheckAbilities()
     {
-        var effects = File.ReadLines(Path.Combine(mPacked, "effects/effects.txt"))
+        var effects = File.ReadLines(Path.Combine(PackedContent.Folder, "effects/effects.txt"))
             .Where(line => line.StartsWith("effect ", StringComparison.Ordinal)).Select(line => line.Split(' ')[1]).ToHashSet();
-        var files = Directory.GetFiles(Path.Combine(mPacked, "text/abilities"))
+        var files = Directory.GetFiles(Path.Combine(PackedContent.Folder, "text/abilities"))
             .Select(file => Path.GetFileNameWithoutExtension(file)).ToHashSet();
         foreach (var ability in mTable.SoldiersById.Values.SelectMany(soldier => soldier.SkillId).Except(files))
             mProblems.Add($"abilities/{ability}.json is missing.");
         foreach (var ability in files)
         {
-            var text = File.ReadAllText(Path.Combine(mPacked, $"text/abilities/{ability}.json"));
+            var text = File.ReadAllText(Path.Combine(PackedContent.Folder, $"text/abilities/{ability}.json"));
             try
             {
                 if (AbilityConfig.Parse(text).id.ToString() != ability) Report("its id is another one.");
@@ -51,7 +51,7 @@ public sealed partial class ContentTests
             bool IsThere(string key, string name) => key switch
             {
                 "paramKey" => Row().ParamKey1 == name || Row().ParamKey2 == name || Row().ParamKey3 == name,
-                "sfxNames" or "sfxName" => File.Exists(Path.Combine(mPacked, $"sounds/{name}.txt")),
+                "sfxNames" or "sfxName" => File.Exists(Path.Combine(PackedContent.Folder, $"sounds/{name}.txt")),
                 "effectName" or "prefabName" or "vfxSuffix" or "vfxName" or "laserVfxName" or "boomerangVfxName" or
                     "createdVfxNameList" => effects.Contains(name),
                 "abilityId" => files.Contains(name),

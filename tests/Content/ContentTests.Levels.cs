@@ -13,7 +13,7 @@ public sealed partial class ContentTests
     {
         for (var number = 1; number <= mTable.GetKeyValueConfig!.MaxLevel; number++)
         {
-            var file = Path.Combine(mPacked, $"text/group0/levels1000/{11010000 + number}.json");
+            var file = Path.Combine(PackedContent.Folder, $"text/group0/levels1000/{11010000 + number}.json");
             if (!mTable.StageLevelById.TryGetValue(11010000 + number, out var stage) || !File.Exists(file))
             {
                 mProblems.Add($"stage {number}: its row or its line-up is missing.");

@@ -55,7 +55,7 @@ public sealed partial class ContentTests
     // Assets that code names by their whole address.
     void CheckAddresses()
     {
-        var content = new ContentStore(mPacked);
+        var content = new ContentStore(PackedContent.Folder);
         var templates = ClientLines().SelectMany(at => PathPattern().Matches(at.Line)).Select(match => match.Groups[1].Value)
             .Concat(content.List("ui")).Concat(content.List("scenes")).Select(Path.GetFileName)
             .Concat(Lines("effects/effects.txt", "effect ").Select(words => words[1]))
@@ -67,10 +67,10 @@ public sealed partial class ContentTests
     }
 
     IEnumerable<(string Place, string Line)> ClientLines() =>
-        from file in Directory.EnumerateFiles(Path.Combine(mRepository, "src/Client"), "*", SearchOption.AllDirectories)
+        from file in Directory.EnumerateFiles(Path.Combine(PackedContent.Repository, "src/Client"), "*", SearchOption.AllDirectories)
         where Path.GetExtension(file) is ".xml" or ".cs" && !file.Contains("/obj/")
         from line in File.ReadLines(file).Index()
-        select ($"{Path.GetRelativePath(mRepository, file)}:{line.Index + 1}", line.Item);
+        select ($"{Path.GetRelativePath(PackedContent.Repository, file)}:{line.Index + 1}", line.Item);
 
     [GeneratedRegex("<[%$][a-zA-Z0-9]+[%$]>")]
     private static partial Regex Placeholder();

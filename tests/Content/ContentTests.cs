@@ -7,7 +7,7 @@ using OrvTable;
 namespace OrvTests;
 
 // One walk over all authored data: everything that a row names has to be there, and nothing may break what its readers rely on.
-public sealed partial class ContentTests : IDisposable
+public sealed partial class ContentTests
 {
     // Lists of numbers that look like items but are none.
     static readonly string[] NoItems = ["LuckyMax", "ColorPrice", "ProbablyShow", "Value", "OfferExp", "NeedExp", "LeastReward"];
@@ -37,8 +37,6 @@ public sealed partial class ContentTests : IDisposable
         ("exchange_shop", "MoneyID", "item"), ("exchange_shop_base", "ShowMoneyId", "item"),
     ];
 
-    readonly string mRepository = Packer.FindRepository(AppContext.BaseDirectory);
-    readonly string mPacked = Directory.CreateTempSubdirectory("dunmarch-content-").FullName;
     readonly TableSet mAuthored;
     readonly Table mTable = new();
     readonly Dictionary<string, HashSet<string>> mKeys = [];
@@ -47,18 +45,15 @@ public sealed partial class ContentTests : IDisposable
 
     public ContentTests()
     {
-        mAuthored = new(new(mRepository));
-        Packer.Pack(mRepository, mPacked);
-        using var file = File.OpenRead(Path.Combine(mPacked, "text/tabletxts/dmtableconfig0.bytes"));
+        mAuthored = new(new(PackedContent.Repository));
+        using var file = File.OpenRead(Path.Combine(PackedContent.Folder, "text/tabletxts/dmtableconfig0.bytes"));
         mTable.Deserialize(new TableReader(file));
-        mSprites = File.ReadLines(Path.Combine(mPacked, "art/names.txt"))
+        mSprites = File.ReadLines(Path.Combine(PackedContent.Folder, "art/names.txt"))
             .Select(line => line.Split('=')[0].Trim())
-            .Concat(Directory.GetFiles(Path.Combine(mPacked, "art"), "*.svg", SearchOption.AllDirectories)
+            .Concat(Directory.GetFiles(Path.Combine(PackedContent.Folder, "art"), "*.svg", SearchOption.AllDirectories)
                 .Select(file => Path.GetFileNameWithoutExtension(file)))
             .ToHashSet();
     }
-
-    public void Dispose() => Directory.Delete(mPacked, true);
 
     [Fact]
     public void Everything_that_data_names_is_there()
@@ -70,7 +65,7 @@ public sealed partial class ContentTests : IDisposable
                     if (!Has(target, id)) Report(table, row, $"{field} {id} is no row of {target}.");
         foreach (var (table, problem, wrong) in Traps)
             foreach (var row in wrong(mTable)) Report(table, row, problem);
-        CheckLooks();
+        CheckScenes();
         CheckAbilities();
         CheckTexts();
         CheckAskedTexts();
@@ -109,23 +104,15 @@ public sealed partial class ContentTests : IDisposable
             Report(table, row, $"{field} names an item twice.");
     }
 
-    // Units have figures whose attack lasts until it hits, themes have scenes.
-    void CheckLooks()
+    // Themes have scenes; what units wear is seen in FigureTests.
+    void CheckScenes()
     {
-        const int FramesPerSecond = 30;
-        var clips = Lines("models/clips.txt", "clip ").ToDictionary(words => words[1], words => float.Parse(words[2], Invariant));
-        var figures = Lines("models/figures.txt", "unit ")
-            .ToDictionary(words => words[1], words => words.LastOrDefault(word => word.StartsWith("attack.")) ?? "attack.swing");
-        foreach (var unit in mTable.SoldiersById.Values)
-            if (!figures.TryGetValue(unit.Mob.ToString(), out var attack)) Report("soldiers", unit, "it has no figure.");
-            else if (unit.AttackKeyframe <= 0 || unit.AttackKeyframe >= clips[attack] * FramesPerSecond)
-                Report("soldiers", unit, $"{attack} is over before it hits on frame {unit.AttackKeyframe}.");
         foreach (var theme in mTable.ThemesResourceByResourceId.Values)
-            if (!File.Exists(Path.Combine(mPacked, $"scenes/battle/{theme.LevelScene}.xml")))
+            if (!File.Exists(Path.Combine(PackedContent.Folder, $"scenes/battle/{theme.LevelScene}.xml")))
                 Report("themes_resource", theme, $"there is no scene {theme.LevelScene}.");
     }
 
-    IEnumerable<string[]> Lines(string file, string beginning) => File.ReadLines(Path.Combine(mPacked, file))
+    IEnumerable<string[]> Lines(string file, string beginning) => File.ReadLines(Path.Combine(PackedContent.Folder, file))
         .Where(line => line.StartsWith(beginning, StringComparison.Ordinal)).Select(line => line.Split(' '));
 
     // The names of the tables as their files have them.

@@ -1,5 +1,4 @@
 using OrvDesktop;
-using OrvPacker;
 
 namespace OrvTests;
 
@@ -8,7 +7,7 @@ public class DrawingTests
     [Fact]
     public void Every_drawing_can_be_drawn()
     {
-        var folder = Path.Combine(Packer.FindRepository(AppContext.BaseDirectory), "content/art");
+        var folder = Path.Combine(PackedContent.Repository, "content/art");
         var problems = new List<string>();
         foreach (var file in Directory.EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories))
             try

@@ -1,5 +1,4 @@
 using Google.Protobuf.Reflection;
-using OrvPacker;
 
 namespace OrvTests;
 
@@ -15,7 +14,7 @@ public sealed class ProtocolTests
     [Fact]
     public void Messages_are_as_agreed()
     {
-        var inventory = Path.Combine(Packer.FindRepository(AppContext.BaseDirectory), "tests/Content/messages.txt");
+        var inventory = Path.Combine(PackedContent.Repository, "tests/Content/messages.txt");
         var agreed = File.ReadAllLines(inventory);
         var built = Schemas.SelectMany(Lines).ToArray();
         var changes = agreed.Except(built).Select(line => "- " + line).Concat(built.Except(agreed).Select(line => "+ " + line));

@@ -1,11 +1,10 @@
 using OrvDesktop;
-using OrvPacker;
 
 namespace OrvTests;
 
 public class SoundTests
 {
-    static readonly string sFolder = Path.Combine(Packer.FindRepository(AppContext.BaseDirectory), "content/sounds");
+    static readonly string sFolder = Path.Combine(PackedContent.Repository, "content/sounds");
 
     public static TheoryData<string> Sounds() =>
         [.. Directory.GetFiles(sFolder).Select(file => Path.GetFileNameWithoutExtension(file)!).Order()];

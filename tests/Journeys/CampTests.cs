@@ -1,9 +1,7 @@
 using System.Numerics;
-using Com;
 using Logic;
 using OrvEngine;
 using OrvGame;
-using OrvServer;
 
 namespace OrvTests;
 
@@ -38,8 +36,8 @@ public class CampTests
         Drag(game, At(5, 2), sCards);
         Assert.Equal(". A", Field());
 
-        // A card from the list takes the place of a troop.
-        Drag(game, Card(Wolf), At(5, 2), hold: 1);
+        // A card from the list takes the place of a troop. Where the list is short, it can be pulled out at once.
+        Drag(game, Card(Wolf), At(5, 2));
         Assert.Equal((". W", "A A"), (Field(), Cards()));
 
         StartAgain(game);
@@ -78,7 +76,7 @@ public class CampTests
         Drag(game, Card(Wolf), At(5, 1), hold: 1);
         Drag(game, Card(Wolf), At(5, 1), hold: 1);
         Assert.Equal("W2 M", Field());
-        Request.Send(new C2S_GMCmd { Cmd = "del_items", Params = { new Param { I = Wolf }, new Param { I = 2 } } }, "gm_cmd");
+        Request.Send(ServerClient.Command("del_items", Wolf, 2), "gm_cmd");
         var refused = false;
         CampManager.Instance.SendCombineRequest(failCallback: () => refused = true);
         game.Until(() => refused, seconds: 5);
@@ -216,7 +214,10 @@ public class CampTests
 
     static TestGame OpenCamp(int clearedLevels, params (int Template, int Count)[] cards)
     {
-        var game = TestGame.Begin(clearedLevels, server => Give(server, cards));
+        var game = TestGame.Begin(clearedLevels, server => TestGame.AsPlayer(server, async player =>
+        {
+            foreach (var (template, count) in cards) await player.CommandAsync("add_items", template, count);
+        }));
         game.Until(game.Shows<HomePage>, seconds: 30);
         game.Press("fightBtn");
         game.Until(() => Battle.Instance.LoadCompleted, seconds: 30);
@@ -225,14 +226,4 @@ public class CampTests
         Assert.True(game.Shows<CampUI>());
         return game;
     }
-
-    static void Give(GameServer server, (int Template, int Count)[] cards) => System.Threading.Tasks.Task.Run(async () =>
-    {
-        using var player = await ServerClient.LoginAsync(server, PlatformUtilBase.GetUdid());
-        foreach (var (template, count) in cards)
-        {
-            var command = new C2S_GMCmd { Cmd = "add_items", Params = { new Param { I = template }, new Param { I = count } } };
-            await player.AskAsync("logic-gm_cmd", command, S2C_GMCmd.Parser);
-        }
-    }).GetAwaiter().GetResult();
 }

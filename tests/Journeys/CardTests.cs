@@ -1,4 +1,3 @@
-using Com;
 using Logic;
 using OrvEngine;
 using OrvGame;
@@ -25,7 +24,7 @@ public class CardTests
         Assert.InRange(PlayerProxy.Instance.CoinCount, 0, coins - 1);
 
         game.StartAgain();
-        game.Until(() => UIManager.Instance.GetPopUpTopUIName() == "OrvGame.HomePage", seconds: 30);
+        game.UntilHome();
         Assert.Equal(troops + 1, Camp.GetSoldierCount());
         Assert.Empty(game.Problems);
     }
@@ -33,8 +32,8 @@ public class CardTests
     [Fact]
     public void One_card_after_the_other_is_paid_once_and_stands_on_the_field()
     {
-        using var game = TestGame.Begin(clearedLevels: 2, prepare: server => Task.Run(() => DrawAsBeginner(server)).Wait());
-        game.Until(() => UIManager.Instance.GetPopUpTopUIName() == "OrvGame.HomePage", seconds: 30);
+        using var game = TestGame.Begin(clearedLevels: 2, server => TestGame.AsPlayer(server, DrawAsBeginner));
+        game.UntilHome();
         EnterBattle(game);
         var (troops, coins) = (Camp.GetSoldierCount(), PlayerProxy.Instance.CoinCount);
         game.Press("cardBtn");
@@ -128,7 +127,7 @@ public class CardTests
     {
         using var game = TestGame.AtHome(clearedLevels: 8);
         OpenFirst(game);
-        Give(game, (GameConstant.ITEM_TYPE_SOLDIER_BOX, 1), (GameConstant.ITEM_TYPE_DIAMOND, 5000));
+        game.Give((GameConstant.ITEM_TYPE_SOLDIER_BOX, 1), (GameConstant.ITEM_TYPE_DIAMOND, 5000));
         game.Press("soilderButton");
         game.Until(game.Shows<DisplayBoxDetailUI>, seconds: 5);
         int Remaining() => PlayerProxy.Instance.GetBoxCoundAndCdTime(GameConstant.BOX_TYPE_SOLDIER).RemainingSeconds;
@@ -154,7 +153,7 @@ public class CardTests
         List<string> shown = [];
         foreach (var more in new[] { 29, 1 })
         {
-            Give(game, (Fragments, more));
+            game.Give((Fragments, more));
             card.UpdateCardPageData(UICardAppendType.HeroUnActive, hero, (_, _) => { });
             shown.Add(card.progressText.Value);
         }
@@ -229,24 +228,12 @@ public class CardTests
         game.Press("confirmBtnImage");
     }
 
-    /// <summary>The server gives something to the player.</summary>
-    internal static void Give(TestGame game, params (int Item, int Count)[] gifts)
-    {
-        foreach (var (item, count) in gifts)
-        {
-            var wanted = PlayerProxy.Instance.GetItemCountByTemplateId(item) + count;
-            var command = new C2S_GMCmd { Cmd = "add_items", Params = { new Param { I = item }, new Param { I = count } } };
-            OrvGame.Request.Send(command, "gm_cmd");
-            game.UntilServer(() => PlayerProxy.Instance.GetItemCountByTemplateId(item) == wanted);
-        }
-    }
-
     static CampFormation Camp => CampManager.Instance.GetFormation(0);
 
     static TestGame AtBattle(int clearedLevels, params (int Item, int Count)[] gifts)
     {
         var game = TestGame.AtHome(clearedLevels);
-        Give(game, gifts);
+        game.Give(gifts);
         VipProxy.Instance.SetPrivileges([]);
         EnterBattle(game);
         return game;
@@ -259,15 +246,11 @@ public class CardTests
     }
 
     // All the cards that a beginner gets for less. Fortune begins anew, and there are coins for dearer ones.
-    static async Task DrawAsBeginner(OrvServer.GameServer server)
+    static async Task DrawAsBeginner(ServerClient player)
     {
-        using var player = await ServerClient.LoginAsync(server, PlatformUtilBase.GetUdid());
-        await Command("add_items", GameConstant.ITEM_TYPE_COIN, 50000);
+        await player.CommandAsync("add_items", GameConstant.ITEM_TYPE_COIN, 50000);
         for (var row = 1001; row <= 1030; row++)
             await player.AskAsync("logic-draw_card", new C2S_DrawCard { TemID = row }, S2C_DrawCard.Parser);
-        await Command("del_items", GameConstant.ITEM_TYPE_LUCKY, 300);
-
-        Task Command(string name, int item, int count) => player.AskAsync("logic-gm_cmd",
-            new C2S_GMCmd { Cmd = name, Params = { new Param { I = item }, new Param { I = count } } }, S2C_GMCmd.Parser);
+        await player.CommandAsync("del_items", GameConstant.ITEM_TYPE_LUCKY, 300);
     }
 }

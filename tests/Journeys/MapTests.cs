@@ -1,7 +1,6 @@
 using System.Numerics;
 using OrvEngine;
 using OrvGame;
-using OrvServer;
 
 namespace OrvTests;
 
@@ -20,7 +19,7 @@ public class MapTests
     [InlineData(151, false, 11, 10, "FFFFFFFFFF", -1)]
     public void Chapters_follow_the_stages(int level, bool allWon, int at, int justWon, string states, int share)
     {
-        ServedTables.Load(TestServer.Content);
+        using var stage = new ClientStage();
         Assert.Equal((at, justWon), (MapChapters.At(level), MapChapters.JustWon(level)));
         var areas = TableManager.GetArea().Values;
         Assert.Equal(states, string.Concat(areas.Select(area => "FC."[(int)MapChapters.StateOf(area, level, allWon)])));

@@ -18,7 +18,7 @@ public class ServerCrashTests
     [Fact]
     public async Task A_killed_server_keeps_what_it_answered_and_nothing_by_halves()
     {
-        ServedTables.Load(TestServer.Content);
+        ServedTables.Load(PackedContent.Folder);
         var folder = Directory.CreateTempSubdirectory("dunmarch-crash-").FullName;
         var random = new Random(11);
         var answered = new int[Players]; // stages won, by player of the last round
@@ -90,7 +90,7 @@ public class ServerCrashTests
     static async Task<(Process Process, ServerDoor Door)> StartAsync(string folder)
     {
         var program = Path.Combine(AppContext.BaseDirectory, "Dunmarch.Server.dll");
-        var process = Process.Start(new ProcessStartInfo("dotnet", [program, folder, TestServer.Content])
+        var process = Process.Start(new ProcessStartInfo("dotnet", [program, folder, PackedContent.Folder])
         {
             RedirectStandardOutput = true,
         })!;

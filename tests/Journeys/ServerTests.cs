@@ -129,18 +129,4 @@ public class ServerTests
         test.Clock.Now += TimeSpan.FromMilliseconds(1);
         Assert.Equal("Tomorrow", await Titles("EN"));
     }
-
-    [Fact]
-    public async Task Maintenance_is_told_to_those_inside_and_those_at_the_door()
-    {
-        await using var test = await TestServer.StartAsync();
-        using var player = await ServerClient.LoginAsync(test.Server);
-        var window = new ServerMaintainInfo { StartAt = 1, EndAt = 2 };
-        test.Server.Maintain(window);
-
-        Assert.Equal(window, S2C_ServerMaintain.Parser.ParseFrom(await player.ReceiveAsync()).MaintainInfo);
-        var list = S2C_ServerList.Parser.ParseFrom(
-            await ServerClient.PostAsync(test.Server, "/account/server_list", new C2S_ServerList()));
-        Assert.Equal((ServerState.Maintain, "local", test.Server.Address), (list.State, list.GameEnv, list.GameAddress));
-    }
 }

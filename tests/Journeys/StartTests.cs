@@ -1,4 +1,3 @@
-using System.Net;
 using Account;
 using Com;
 using Google.Protobuf;
@@ -26,16 +25,6 @@ public class StartTests
     }
 
     [Fact]
-    public void A_server_that_does_not_answer_can_be_asked_again()
-    {
-        using var game = TestGame.Begin(prepare: server => server.DisposeAsync().AsTask().Wait());
-        game.Until(game.Shows<ConfirmationUI>, seconds: 30);
-        game.StartServer();
-        game.Press("rightBtn");
-        game.Until(() => NetworkConnectionManager.Instance.UserLogined, seconds: 30);
-    }
-
-    [Fact]
     public void A_login_that_breaks_off_asks_once_each_time_it_is_tried()
     {
         using var game = TestGame.Begin(clearedLevels: 2);
@@ -48,12 +37,13 @@ public class StartTests
             if (tries == 2) game.StartServer();
             game.Press("rightBtn");
         }
-        AssertHome(game);
+        game.UntilHome();
         Assert.False(game.Shows<ConfirmationUI>());
     }
 
     // Whoever listens at the server's address, and what it says to everything.
     [Theory]
+    [InlineData("nothing", "ui_common_btn_retry")]
     [InlineData("junk", "ui_common_btn_retry")]
     [InlineData("no address", "ui_common_btn_retry")]
     [InlineData("unknown state", "ui_common_btn_retry")]
@@ -69,16 +59,16 @@ public class StartTests
             ["error"] = new CommonResWrapper { Common = new() { Errcode = 0, Errmsg = "no" } }.ToByteArray(),
             ["upgrade"] = new S2C_ServerList { IsForceUpgrade = true, UpgradeURL = "https://dunmarch.example" }.ToByteArray(),
         };
-        HttpListener? other = null;
+        WebPages? other = null;
         using var game = TestGame.Begin(prepare: server =>
         {
             System.Threading.Tasks.Task.Run(() => server.DisposeAsync().AsTask()).Wait();
-            other = Answer($"http://{server.Address}/", answers[answer]);
+            if (answer != "nothing") other = new(_ => answers[answer], server.Address);
         });
         game.Until(game.Shows<ConfirmationUI>, seconds: 30);
         Assert.Equal(I18N.T(button), Scenes.Find<ConfirmationUI>()!.rightBtnText.Value);
 
-        other!.Close();
+        other?.Dispose();
         game.StartServer();
         game.Press("rightBtn");
         if (answer == "upgrade") Assert.True(game.Shows<ConfirmationUI>());
@@ -89,11 +79,11 @@ public class StartTests
     public void A_damaged_save_file_costs_the_settings_and_not_the_account()
     {
         using var game = TestGame.Begin(clearedLevels: 2);
-        AssertHome(game);
+        game.UntilHome();
         var player = PlayerProxy.Instance.UserId;
         PlayerProxy.Instance.NotifyMusicOn();
         game.DamageSaveFile();
-        AssertHome(game);
+        game.UntilHome();
         Assert.Equal(player, PlayerProxy.Instance.UserId);
         Assert.True(PlayerProxy.Instance.MusicOn);
     }
@@ -102,12 +92,34 @@ public class StartTests
     public void Another_language_is_spoken_after_a_restart()
     {
         using var game = TestGame.Begin(clearedLevels: 2);
-        AssertHome(game);
+        game.UntilHome();
         I18N.Instance.SaveLocalLanguage(Language.ES);
         ApplicationFacade.Instance.SendNotification(Commands.RESTART_GAME);
         game.Until(game.Shows<LoadingContainer>, seconds: 5);
-        AssertHome(game);
+        game.UntilHome();
         Assert.Equal(Language.ES, I18N.Instance.CurrentLanguage);
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void A_restart_leaves_nothing_of_the_old_run()
+    {
+        using var game = TestGame.Begin();
+        string[] Standing()
+        {
+            game.Until(() => LoadBattleSceneCommand.fighting, seconds: 30);
+            return [.. Scenes.Roots.Select(root => root.Name).Order()];
+        }
+
+        var before = Standing();
+        var (container, player) = (MainContainer.Instance, PlayerProxy.Instance);
+        Time.Scale = 0;
+        ApplicationFacade.Instance.SendNotification(Commands.RESTART_GAME);
+        ApplicationFacade.Instance.SendNotification(Commands.RESTART_GAME);
+        game.Until(() => !container.Alive, seconds: 1);
+        Assert.Equal(before, Standing());
+        Assert.NotSame(player, PlayerProxy.Instance);
+        Assert.Equal(player.UserId, PlayerProxy.Instance.UserId);
         Assert.Empty(game.Problems);
     }
 
@@ -133,7 +145,7 @@ public class StartTests
                 PlayerProxy.Instance.C2SRewardInfo(SendMessageWhenSocketDisconnected.None, false, _ => answered = true);
             return answered;
         }, seconds: 60);
-        AssertHome(game);
+        game.UntilHome();
         Assert.True(NetworkConnectionManager.Instance.UserLogined);
         Assert.False(game.Shows<ScreenLoading>());
         Assert.Single(Scenes.FindAll<MainContainer>(inactive: true));
@@ -197,23 +209,5 @@ public class StartTests
         player.SetServerTime(endOfDay - 500);
         game.Until(() => player.OfflineRewardData.buyIdleRewardResidueTimes > 0, seconds: 5);
         Assert.True(player.NextDayTimeStamp > endOfDay);
-    }
-
-    static void AssertHome(TestGame game) =>
-        game.Until(() => UIManager.Instance.GetPopUpTopUIName() == "OrvGame.HomePage", seconds: 60);
-
-    static HttpListener Answer(string address, byte[] answer)
-    {
-        var listener = new HttpListener { Prefixes = { address } };
-        listener.Start();
-        _ = System.Threading.Tasks.Task.Run(async () =>
-        {
-            while (listener.IsListening)
-            {
-                using var response = (await listener.GetContextAsync()).Response;
-                await response.OutputStream.WriteAsync(answer);
-            }
-        });
-        return listener;
     }
 }

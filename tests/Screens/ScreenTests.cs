@@ -1,13 +1,12 @@
 using System.Numerics;
 using OrvEngine;
 using OrvGame;
-using OrvPacker;
 
 namespace OrvTests;
 
 /// <summary>Opens every screen with its samples in windows of many shapes, and looks at it as a player would.</summary>
 [Collection("host")]
-public class ScreenTests
+public sealed class ScreenTests(ScreenTests.Gallery gallery) : IClassFixture<ScreenTests.Gallery>
 {
     // A small phone, the usual one, a tall one, the picture's own size, and windows wider than any phone, up to 4K.
     static readonly Vector2[] sWindows =
@@ -19,24 +18,9 @@ public class ScreenTests
     // Outlines and rounding may stick out a little.
     const float Tolerance = 4;
 
-    static readonly string sRepository = Packer.FindRepository(AppContext.BaseDirectory);
-    static readonly Lazy<string> sPacked = new(() =>
-    {
-        var folder = Path.Combine(AppContext.BaseDirectory, "screen-content");
-        Packer.Pack(sRepository, folder);
-        return folder;
-    });
-
-    static readonly Lazy<Dictionary<string, string>> sTexts = new(() =>
-    {
-        var content = new Content(sRepository);
-        var rows = content.Files("content/texts", "*.csv").SelectMany(content.Rows);
-        return rows.ToDictionary(row => row.Cells["Id"], row => row.Cells["EN"]);
-    });
-
     public static TheoryData<string> Screens()
     {
-        var files = Directory.EnumerateFiles(Path.Combine(sRepository, "src/Client"), "*.xml", SearchOption.AllDirectories);
+        var files = Directory.EnumerateFiles(Path.Combine(PackedContent.Repository, "src/Client"), "*.xml", SearchOption.AllDirectories);
         var screens = files.Where(path => !path.Contains("/Pieces/") && !path.Contains("/bin/") && !path.Contains("/obj/"));
         return [.. screens.Select(path => Path.GetFileNameWithoutExtension(path)).Order()];
     }
@@ -48,42 +32,19 @@ public class ScreenTests
     public void A_screen_has_room_for_longer_words(string name) =>
         Look(name, [Screen.Reference], text => text + text[^(int)MathF.Ceiling(text.Length * Longer)..]);
 
-    static void Look(string name, Vector2[] windows, Func<string, string> say)
+    void Look(string name, Vector2[] windows, Func<string, string> say)
     {
-        using var host = new HeadlessHost(new()
+        gallery.Faults.Clear();
+        Templates.ShowKey = (text, key) => text.Value = say(TableManager.GetDictionariesByID(key)?.EN ?? Missing(key));
+        foreach (var window in windows)
         {
-            ContentFolder = sPacked.Value, DataFolder = Path.Combine(AppContext.BaseDirectory, "screen-data"), Seed = 1,
-        });
-        var faults = new SortedSet<string>();
-        void Note(string kind, string line)
-        {
-            if (kind == "error") faults.Add(line);
+            Screen.Size = window;
+            Scenes.Open(name, () => Open(name));
+            gallery.Play(seconds: 1);
+            foreach (var drawn in InterfaceTree.Collect())
+                if (FaultOf(drawn) is { } fault) gallery.Faults.Add($"{PathOf(drawn.Graphic.Transform)} {fault}");
         }
-
-        Log.Written += Note;
-        var showKey = Templates.ShowKey;
-        try
-        {
-            Templates.ShowSamples = true;
-            Templates.ShowKey = (text, key) => text.Value = say(sTexts.Value.GetValueOrDefault(key) ?? Missing(faults, key));
-            Templates.AddTypes(typeof(UIBase).Assembly);
-            Templates.Load(host.Content, problem => faults.Add(problem.Message));
-            foreach (var window in windows)
-            {
-                Screen.Size = window;
-                Scenes.Open(name, () => Open(name));
-                host.RunUntil(() => false, seconds: 1);
-                foreach (var drawn in InterfaceTree.Collect())
-                    if (FaultOf(drawn) is { } fault) faults.Add($"{PathOf(drawn.Graphic.Transform)} {fault}");
-            }
-        }
-        finally
-        {
-            Log.Written -= Note;
-            Templates.ShowKey = showKey;
-            Templates.ShowSamples = false;
-        }
-        Assert.Empty(faults);
+        Assert.Empty(gallery.Faults);
     }
 
     static void Open(string name)
@@ -113,11 +74,43 @@ public class ScreenTests
         return farthest.X > edge.X || farthest.Y > edge.Y ? "leaves the window" : null;
     }
 
-    static string Missing(SortedSet<string> faults, string key)
+    string Missing(string key)
     {
-        faults.Add($"there is no text {key}");
+        gallery.Faults.Add($"there is no text {key}");
         return key;
     }
 
     static string PathOf(Transform at) => at.Parent == null ? "" : $"{PathOf(at.Parent)}/{at.Name}";
+
+    /// <summary>All templates with their samples, read once.</summary>
+    public sealed class Gallery : IDisposable
+    {
+        readonly ClientStage mStage = new();
+        readonly Action<Text, string> mShowKey = Templates.ShowKey;
+
+        public Gallery()
+        {
+            Log.Written += Note;
+            Templates.ShowSamples = true;
+            Templates.AddTypes(typeof(UIBase).Assembly);
+            Templates.Load(GameHost.Current.Content);
+        }
+
+        public SortedSet<string> Faults { get; } = [];
+
+        public void Play(double seconds) => mStage.Play(seconds);
+
+        public void Dispose()
+        {
+            Log.Written -= Note;
+            Templates.ShowKey = mShowKey;
+            Templates.ShowSamples = false;
+            mStage.Dispose();
+        }
+
+        void Note(string kind, string line)
+        {
+            if (kind == "error") Faults.Add(line);
+        }
+    }
 }

@@ -22,12 +22,13 @@ readonly record struct RecipeLine(string File, int Number, string[] Words)
             ? number
             : throw new FormatException($"{word} is no number");
 
-    /// <summary>What is wrong with the line is told with its place. A running game goes on without it.</summary>
-    public void Read(Action<string[]> read)
+    /// <summary>What is wrong with the line is told with its place. A running game goes on without it; then it is false.</summary>
+    public bool Read(Action<string[]> read)
     {
         try
         {
             read(Words);
+            return true;
         }
         catch (Exception error) when (error is FormatException or IndexOutOfRangeException or KeyNotFoundException
             or ArgumentException)
@@ -35,6 +36,7 @@ readonly record struct RecipeLine(string File, int Number, string[] Words)
             var said = error is IndexOutOfRangeException ? "words are missing" : error.Message;
             var problem = new TemplateException(File, Number, said);
             if (!Templates.Tell(problem)) throw problem;
+            return false;
         }
     }
 }

@@ -18,13 +18,16 @@ sealed class FigureRecipes
     /// <summary>Components of the game that each unit carries.</summary>
     public string[] UnitComponents { get; private set; } = [];
 
+    /// <summary>No line has a mistake.</summary>
+    public bool Whole { get; private set; } = true;
+
     public static string FoeOf(string model) => model + "+foe";
 
     public void ReadClips(string text)
     {
         FigureClip.Key[]?[] tracks = [];
         foreach (var line in RecipeLine.Of("clips", text))
-            line.Read(words =>
+            Whole &= line.Read(words =>
             {
                 if (words[0] != "clip")
                 {
@@ -43,7 +46,7 @@ sealed class FigureRecipes
     {
         List<string[]>? kit = null;
         foreach (var line in RecipeLine.Of("figures", text))
-            line.Read(words =>
+            Whole &= line.Read(words =>
             {
                 switch (words[0])
                 {

@@ -12,28 +12,34 @@ public static class Figures
     // From how many stars on what is worn.
     static readonly (int Stars, string Model)[] sRanks = [(7, "rank+7"), (4, "rank+4")];
 
-    static Dictionary<string, FigureModel> sModels = [];
+    static FigureRecipes sRecipes = new();
+    static (string?, string?) sRead;
     static (int Stars, FigureModel[] Worn)[] sWorn = [];
 
-    public static IEnumerable<FigureModel> All => sModels.Values;
+    public static IEnumerable<FigureModel> All => sRecipes.Models.Values;
 
     internal static void Load(ContentStore content)
     {
-        var recipes = new FigureRecipes();
-        recipes.ReadClips(content.ReadText("models/clips.txt") ?? "");
-        recipes.ReadFigures(content.ReadText("models/figures.txt") ?? "");
-        sModels = recipes.Models;
+        // A game that begins anew keeps the figures that it has built.
+        var (clips, figures) = (content.ReadText("models/clips.txt"), content.ReadText("models/figures.txt"));
+        if (sRead != (clips, figures))
+        {
+            var recipes = new FigureRecipes();
+            recipes.ReadClips(clips ?? "");
+            recipes.ReadFigures(figures ?? "");
+            (sRecipes, sRead) = (recipes, recipes.Whole ? (clips, figures) : default);
+        }
         sWorn = [.. sRanks.Select((rank, i) =>
             (rank.Stars, sRanks[i..].Select(lower => Find(lower.Model)).OfType<FigureModel>().ToArray()))];
         Portraits.Clear();
-        foreach (var unit in Units) AddUnit(unit, recipes.UnitComponents);
+        foreach (var unit in Units) AddUnit(unit, sRecipes.UnitComponents);
         if (GameHost.Exists && GameHost.Current.Renderer != null) Task.Run(BuildCrowd);
     }
 
     /// <summary>Models that are named by a number belong to the game's units.</summary>
-    public static IEnumerable<int> Units => sModels.Keys.Where(name => int.TryParse(name, out _)).Select(int.Parse);
+    public static IEnumerable<int> Units => sRecipes.Models.Keys.Where(name => int.TryParse(name, out _)).Select(int.Parse);
 
-    public static FigureModel? Find(string name) => sModels.GetValueOrDefault(name);
+    public static FigureModel? Find(string name) => sRecipes.Models.GetValueOrDefault(name);
 
     /// <summary>The model of a unit, by the number of its object: the unit's own and 1, or 2 for the enemy's form.</summary>
     public static FigureModel? OfUnit(int number)

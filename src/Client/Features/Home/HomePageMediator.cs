@@ -198,8 +198,8 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
     void OpenChest(HomeChest chest)
     {
         var (count, _, remaining) = Player.GetBoxCoundAndCdTime(chest.boxType);
-        if (count < 1) return;
-        if (remaining < 1) Player.C2SOpenChest(chest.boxType, reply => OpenBoxUI.Reveal(chest.Kind, reply.RewardItems));
+        if (count < 1) UIManager.Instance.EnqueueMsg(I18N.T("ui_home_chest_none"));
+        else if (remaining < 1) Player.C2SOpenChest(chest.boxType, reply => OpenBoxUI.Reveal(chest.Kind, reply.RewardItems));
         else UIManager.Instance.ShowUI<DisplayBoxDetailUI>(chest.Kind);
     }
 

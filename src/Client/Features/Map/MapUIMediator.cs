@@ -46,8 +46,6 @@ public sealed class MapUIMediator : UIBaseMediator<MapUI>
 
     public override void OnRegister() => View.backBtn.OnClickWithSound(() =>
     {
-        // The Escape key presses it through whatever lies above.
-        if (View.clickMaskObj.Active) return;
         if (PlayerProxy.Instance.CurrentLevel.Value == TableManager.GetAreaByID(1)?.EndLevel + 1) Track(7200);
         Leave(MainChromeTap.Home);
     });

@@ -42,11 +42,12 @@ public sealed class UIStack
         _ => [],
     };
 
-    /// <summary>A step in front of the foremost other form of its type.</summary>
+    /// <summary>A step in front of the foremost other form of its type that is seen.</summary>
+    /// <remarks>Over hidden ones, two forms that take turns would climb above the layers in front of them.</remarks>
     public int OrderFor(UIBase form)
     {
         var type = form.currentUIType.type;
-        var before = mElements.Find(element => element.type == type && element.uiBase != form);
+        var before = mElements.Find(element => element.type == type && element.uiBase != form && element.uiBase.IsActive());
         return StepInLayer + (before?.uiBase.GetCurrentRenderSorting() ?? GetBaseOrder(type));
     }
 }

@@ -1,0 +1,49 @@
+using OrvEngine;
+using OrvGame;
+
+namespace OrvTests;
+
+/// <summary>The engine without a window, and a folder that goes with it.</summary>
+class EngineStage : IDisposable
+{
+    readonly HeadlessHost mHost;
+
+    public EngineStage() : this(null) { }
+
+    protected EngineStage(string? content, ISoundOutput? sound = null) =>
+        mHost = Open(new() { ContentFolder = content ?? Folder, DataFolder = Folder, Seed = 1 }, sound);
+
+    public string Folder { get; } = Directory.CreateTempSubdirectory("dunmarch-stage-").FullName;
+
+    /// <summary>There is one host at a time: what a test has left that broke off at its beginning ends first.</summary>
+    public static HeadlessHost Open(HostOptions options, ISoundOutput? sound = null)
+    {
+        if (GameHost.Exists) GameHost.Current.Dispose();
+        return new(options, sound);
+    }
+
+    public void Frame(int count = 1)
+    {
+        for (var i = 0; i < count; i++) mHost.Frame();
+    }
+
+    /// <summary>Lets so many seconds of the game go by.</summary>
+    public void Play(double seconds) => mHost.RunUntil(() => false, seconds);
+
+    /// <summary>Plays on until the condition holds; false when it does not within so many seconds of the game.</summary>
+    public bool Until(Func<bool> condition, double seconds = 10) => mHost.RunUntil(condition, seconds);
+
+    public void Write(string place, string text)
+    {
+        var path = Path.Combine(Folder, place.ToLowerInvariant());
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+
+    public void Dispose()
+    {
+        GameBoot.Stop();
+        mHost.Dispose();
+        Directory.Delete(Folder, recursive: true);
+    }
+}

@@ -1,0 +1,17 @@
+using OrvPacker;
+
+[assembly: AssemblyFixture(typeof(OrvTests.PackedContent))]
+
+namespace OrvTests;
+
+/// <summary>The game's content as it is now, packaged once for all tests of a run.</summary>
+public sealed class PackedContent : IDisposable
+{
+    public PackedContent() => Packer.Pack(Repository, Folder);
+
+    public static string Repository { get; } = Packer.FindRepository(AppContext.BaseDirectory);
+
+    public static string Folder { get; } = Directory.CreateTempSubdirectory("dunmarch-content-").FullName;
+
+    public void Dispose() => Directory.Delete(Folder, recursive: true);
+}

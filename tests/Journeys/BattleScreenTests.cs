@@ -1,0 +1,228 @@
+using Logic;
+using OrvEngine;
+using OrvGame;
+using OrvServer;
+using OrvTable;
+
+namespace OrvTests;
+
+/// <summary>Fights as a player sees them: from the button to what comes after the result.</summary>
+[Collection("host")]
+public class BattleScreenTests
+{
+    const int StrongMilitia = 111070106;
+
+    [Fact]
+    public void A_new_player_wins_two_stages_comes_home_and_is_still_there_the_next_time()
+    {
+        using var game = TestGame.Begin();
+        Fight(game);
+        game.Until(game.Shows<BattleVictoryUI>, seconds: 90);
+        game.Press("nextBtn");
+        Assert.Equal(2, PlayerProxy.Instance.CurrentLevel.Value);
+
+        // The hero that the first stage has paid fights in the second.
+        Fight(game);
+        Assert.NotNull(Assert.Single(Battle.Instance.BlueHeroes));
+        game.Until(game.Shows<BattleVictoryUI>, seconds: 90);
+        var coins = PlayerProxy.Instance.CoinCount;
+        game.Press("nextBtn");
+        game.UntilHome();
+
+        game.StartAgain();
+        game.UntilHome();
+        Assert.Equal(coins, PlayerProxy.Instance.CoinCount);
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void A_lost_stage_can_be_tried_again_with_advice_or_left()
+    {
+        // Won without the client, so that the new hero waits in the bag.
+        using var game = TestGame.Begin(clearedLevels: 1);
+        Fight(game);
+        game.Until(game.Shows<BattleLoseUI>, seconds: 90);
+        game.Press("retryBtn");
+        Fight(game);
+        Assert.Equal(3, Battle.Instance.GetMemberCount(EntityType.Blue));
+        game.Until(game.Shows<BattleLoseUI>, seconds: 90);
+
+        // The hero of the first stage still waits: the battle opens again, and an arrow shows where he would stand.
+        Assert.Equal(I18N.T("improve_1002"), Scenes.Find<BattleLoseItem>()!.nameText.Value);
+        game.Press("adviceBtn");
+        game.Until(game.Shows<AdviceTip>, seconds: 20);
+        Fight(game);
+        Assert.False(game.Shows<AdviceTip>());
+        game.Until(game.Shows<BattleLoseUI>, seconds: 90);
+        game.Press("nextBtn");
+        game.UntilHome();
+        Assert.Equal(2, PlayerProxy.Instance.CurrentLevel.Value);
+        Assert.Empty(game.Problems);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_result_counts_once_though_the_connection_breaks(bool serverHasIt)
+    {
+        using var game = TestGame.Begin();
+        Fight(game);
+        game.Until(() => Battle.Instance.IsOver, seconds: 90);
+        game.StopServer();
+        game.Until(game.Shows<ConfirmationUI>, seconds: 60);
+        game.StartServer();
+        // As if only the answer had been lost.
+        if (serverHasIt) Report(game.Server);
+        game.Press("rightBtn");
+        if (serverHasIt) game.UntilHome();
+        else game.Until(game.Shows<BattleVictoryUI>, seconds: 60);
+        Assert.Equal(2, PlayerProxy.Instance.CurrentLevel.Value);
+        Assert.Equal(100, PlayerProxy.Instance.CoinCount);
+    }
+
+    [Theory]
+    [InlineData("line-up")]
+    [InlineData("fight")]
+    [InlineData("cheering")]
+    [InlineData("reward")]
+    public void A_break_at_any_moment_leads_home_with_the_reward_once(string moment)
+    {
+        using var game = AtHomeWithArmy();
+        void Reach(string name)
+        {
+            if (name == moment) game.LoseConnection();
+        }
+
+        game.Press("fightBtn");
+        game.Until(() => Scenes.Find<MainBattleUI>() is { SoldierLoadCompleted: true }, seconds: 20);
+        Reach("line-up");
+        Fight(game);
+        Reach("fight");
+        game.Until(() => Battle.Instance.IsOver, seconds: 90);
+        Reach("cheering");
+        game.Until(() => game.Shows<BattleVictoryUI>() || Hands.Press("rightBtn"), seconds: 60);
+        game.Until(game.Shows<BattleVictoryUI>, seconds: 60);
+        Reach("reward");
+        game.Press("nextBtn");
+        game.UntilHome();
+        var (level, coins) = (PlayerProxy.Instance.CurrentLevel.Value, PlayerProxy.Instance.CoinCount);
+        game.StartAgain();
+        game.UntilHome();
+        Assert.Equal((4, coins), (PlayerProxy.Instance.CurrentLevel.Value, PlayerProxy.Instance.CoinCount));
+        Assert.Equal(4, level);
+    }
+
+    [Fact]
+    public void A_refused_result_leads_home()
+    {
+        using var game = AtHomeWithArmy();
+        game.Press("fightBtn");
+        Fight(game);
+        // The server knows of another stage.
+        PlayerProxy.Instance.CurrentLevel.Value = 9;
+        game.Until(() => Battle.Instance.IsOver, seconds: 90);
+        game.UntilHome();
+    }
+
+    [Fact]
+    public void A_pause_keeps_the_speed_however_often_the_window_is_left()
+    {
+        using var game = TestGame.Begin(clearedLevels: 1);
+        Fight(game);
+        Time.Scale = 2;
+        LeaveWindow();
+        LeaveWindow();
+        var before = Battle.Instance.Timer;
+        game.Press("btnResume");
+        Assert.Equal(2, Time.Scale);
+        Assert.InRange(Battle.Instance.Timer, before, before + .2f);
+
+        LeaveWindow();
+        game.Press("btnQuit");
+        game.UntilHome();
+        Assert.Equal(1, Time.Scale);
+    }
+
+    [Fact]
+    public void A_march_goes_from_stage_to_stage_until_it_is_left_and_tells_what_it_has_brought()
+    {
+        using var game = AtHomeWithArmy();
+        VipProxy.Instance.SetPrivileges([new() { Id = (int)VipProxy.PrivilegeCategory.Level_Keep_On_Battle }]);
+        game.Press("fightBtn");
+        game.Press("fightBtnOneByOne");
+        game.Until(() => PlayerProxy.Instance.CurrentLevel.Value == 4 && Battle.Instance.Running, seconds: 120);
+        LeaveWindow();
+        game.Press("btnQuit");
+        game.Until(game.Shows<BattleVictoryUI>, seconds: 20);
+        Assert.Equal([3, 4], Battle.Instance.LoadBattleInfos.levelFinished);
+        game.Press("nextBtn");
+        game.UntilHome();
+        Assert.Empty(game.Problems);
+    }
+
+    [Theory]
+    [InlineData(BattleType.PVE, "Stage 3", "fightBtn")]
+    [InlineData(BattleType.Tower, "Floor 11010003", "fightBtn")]
+    [InlineData(BattleType.DailyMoney, "Wave 1/1", "fightBtn")]
+    [InlineData(BattleType.LEGEND, "", "fightBtn")]
+    [InlineData(BattleType.GuildPvpDefense, "", "btnArenaEditorSave")]
+    public void Every_kind_of_battle_has_its_caption_and_its_button(BattleType type, string caption, string button)
+    {
+        using var game = TestGame.AtHome(clearedLevels: 2);
+        UIManager.Instance.ShowUI(typeof(MainBattleUI).FullName!, new LoadBattleInfo(11010003, type)
+        {
+            OtherUserInfo = type.IsPvp() ? new() { Name = "Hedda", Level = 4 } : null,
+        });
+        var screen = Scenes.Find<MainBattleUI>()!;
+        Assert.Equal(caption, screen.levelText.Value);
+        Button[] shown = [.. new[] { screen.fightBtn, screen.btnArenaEditorSave }.Where(one => one.Object.Active)];
+        Assert.Equal(button, Assert.Single(shown).Name);
+        Assert.Equal(type.IsPvp(), screen.enemyArenaAvatarRoot.Active);
+        Assert.Empty(game.Problems);
+    }
+
+    [Theory]
+    [InlineData("5|103", 4, 0)]
+    [InlineData("5|103", 5, 7)]
+    [InlineData("5|103", 7, 7)]
+    [InlineData("5|103", 8, 0)]
+    [InlineData("5", 5, 0)]
+    public void The_next_soldier_is_announced_within_the_range_of_stages(string range, int wonLevel, int opensAt)
+    {
+        Tab_Unlock[] unlocks =
+        [
+            new() { UnlockType = "stage_point", Function = "shop", UnlockCondition = 6 },
+            new() { UnlockType = "stage_point", Function = "soldiers", UnlockCondition = 7 },
+            new() { UnlockType = "stage_point", Function = "soldiers", UnlockCondition = 4 },
+        ];
+        Assert.Equal(opensAt, BattleVictoryUIMediator.NextSoldier(wonLevel, range, unlocks)?.UnlockCondition ?? 0);
+    }
+
+    // Stronger than the next stages.
+    internal static TestGame AtHomeWithArmy()
+    {
+        var game = TestGame.AtHome(clearedLevels: 2);
+        game.Give((StrongMilitia, 4));
+        CampManager.Instance.AddSoldierToAllFormationByItems(PlayerProxy.Instance.GetItemListByTemplateId(StrongMilitia));
+        return game;
+    }
+
+    internal static void Fight(TestGame game)
+    {
+        game.Press("fightBtn");
+        Assert.True(Battle.Instance.Running);
+    }
+
+    static void Report(GameServer server) => System.Threading.Tasks.Task.Run(async () =>
+    {
+        using var player = new ServerClient { UserId = Global.UserId };
+        await player.ConnectAsync(server, Global.Session);
+        var win = new C2S_FinishLevel
+        {
+            LevelIdx = 1, IsSucessed = true, KilledUnits = { [1110702] = 3 }, KilledRewardAddition = 100,
+        };
+        await player.AskAsync("logic-finish_level", win, S2C_FinishLevel.Parser);
+    }).GetAwaiter().GetResult();
+
+    static void LeaveWindow() => ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_PANEL_PAUSE);
+}

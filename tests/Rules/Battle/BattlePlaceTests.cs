@@ -1,0 +1,101 @@
+using System.Numerics;
+using OrvGame;
+
+namespace OrvTests;
+
+/// <summary>Where units stand, and who finds them there.</summary>
+[Collection("host")]
+public class BattlePlaceTests
+{
+    const int Militia = 111070101;
+
+    [Theory]
+    [InlineData(0, 0, false, 4, FormationCellStyle.Nine, 0, -4, -21)]
+    [InlineData(5, 5, false, -1, FormationCellStyle.Nine, 0, 12, -5)]
+    [InlineData(9, 9, true, 4, FormationCellStyle.Nine, 0, 18.4, 7.2)]
+    [InlineData(0, 0, false, 0, FormationCellStyle.Six, 0, -5, -20.25)]
+    [InlineData(0, 0, false, 5, FormationCellStyle.Six, 0, -3, -21.75)]
+    [InlineData(9, 0, true, 0, FormationCellStyle.Six, 0, -11.4, 6.45)]
+    [InlineData(0, 0, false, 3, FormationCellStyle.Four, 1, -1.75, -21.75)]
+    [InlineData(0, 0, false, 1, FormationCellStyle.Two, -1, -4.75, -21)]
+    public void Soldiers_stand_where_their_troop_and_its_style_say(int row, int column, bool red, int index, FormationCellStyle style, float offset, float x,
+        float z) =>
+        AssertNear(x, z, BattleConstants.FightScene.GetPositionInOneCell(row, column, red, index, style, offset));
+
+    [Theory]
+    [InlineData(HeroSlot.Behind, false, 6, BattleType.PVE, 4, -24.6)]
+    [InlineData(HeroSlot.Behind, false, 3, BattleType.PVE, 3.9, -15)]
+    [InlineData(HeroSlot.Left, false, 6, BattleType.PVE, -7.6, -6.6)]
+    [InlineData(HeroSlot.Right, false, 6, BattleType.PVE, 15.6, -6.6)]
+    [InlineData(HeroSlot.Right, true, 6, BattleType.PVE, 22, 21.6)]
+    [InlineData(HeroSlot.Left, true, 6, BattleType.PVP, -8, 8.1)]
+    [InlineData(HeroSlot.Behind, true, 6, BattleType.NTFAttack, 4, 23.8)]
+    public void Heroes_stand_at_the_edges_of_their_army(HeroSlot slot, bool red, int rows, BattleType battle, float x, float z)
+    {
+        var area = new FormationCellUnlock(rows, 0);
+        AssertNear(x, z, BattleConstants.FightScene.GetHeroPosition(slot, red, area.columnStart, area.columnEnd,
+            area.rowStart, area.rowEnd, area.OffSet, 0, battle));
+    }
+
+    // Random fields against looking at every point; some points share a place.
+    [Fact]
+    public void Searches_find_what_is_there()
+    {
+        var random = new Random(3);
+        for (var round = 0; round < 200; round++)
+        {
+            var points = Enumerable.Range(0, random.Next(150)).Select(_ => Somewhere()).ToArray();
+            var tree = new KDTree(maxPointsPerLeafNode: 8);
+            tree.Build(points, points.Length);
+            var (from, near, far) = (Somewhere(), random.Next(5), random.Next(5, 12));
+            AssertFinds(new RingRegion(from, near, far), point =>
+                Vector3.Distance(point, from) >= near && Vector3.Distance(point, from) <= far);
+            AssertFinds(new BoxRegion(from, from + new Vector3(near, 0, far)), point =>
+                point.X >= from.X && point.X <= from.X + near && point.Z >= from.Z && point.Z <= from.Z + far);
+            var few = new List<int>();
+            tree.Nearest(from, 3, few);
+            Assert.Equal(points.Select(point => Vector3.DistanceSquared(point, from)).Order().Take(3).Reverse(),
+                few.Select(found => Vector3.DistanceSquared(points[found], from)));
+            var nearest = tree.Nearest(from);
+            Assert.Equal(points.Length > 0 ? points.Min(point => Vector3.Distance(point, from)) : -1,
+                nearest < 0 ? -1 : Vector3.Distance(points[nearest], from));
+
+            void AssertFinds<T>(T region, Func<Vector3, bool> inside) where T : struct, IRegion
+            {
+                var found = new List<int>();
+                tree.Find(region, found);
+                Assert.Equal(Enumerable.Range(0, points.Length).Where(i => inside(points[i])), found.Order());
+            }
+        }
+
+        Vector3 Somewhere() => new(random.Next(-10, 10), 0, random.Next(-10, 10));
+    }
+
+    [Fact]
+    public void Cells_know_who_stands_in_them()
+    {
+        using var field = new BattleField();
+        field.Prepare(5, BattleField.Army(Militia));
+        var (own, enemies) = (BattleField.World.BlueSides, BattleField.World.RedSides);
+        var grid = new BattleGrid(new(-20, 0, -30), cellSize: 1, column: 50, row: 80);
+        Assert.All(own.Concat(enemies), member => Assert.True(grid.UpdateEntity(member)));
+        enemies[0].Position = own[0].Position + new Vector3(3, 0, 0);
+        enemies[1].Position = own[0].Position + new Vector3(2, 0, 0);
+        enemies[1].CannotSearched = true;
+        grid.UpdateEntity(enemies[0]);
+        grid.UpdateEntity(enemies[1]);
+        Assert.Equal(enemies[0], grid.GetNearestEnemy(own[0]));
+        Assert.Equal([enemies[1]], grid.GetEntitiesAt(EntityType.Red, enemies[1].Position));
+        Assert.Equal(2, grid.GetEntitiesInCircle(EntityType.Red, own[0].Position, 4).Count);
+        Assert.Contains(own[0], grid.GetEntitiesInRectangle(EntityType.Blue | EntityType.Red, own[0].Position, 2, 2));
+        enemies[0].Position = new(100, 0, 0);
+        Assert.False(grid.UpdateEntity(enemies[0]));
+        Assert.Single(grid.GetEntitiesInCircle(EntityType.Red, own[0].Position, 4));
+    }
+
+    static void AssertNear(float x, float z, Vector3 place)
+    {
+        Assert.Equal(x, place.X, 0.001);
+        Assert.Equal(z, place.Z, 0.001);
+    }
+}

@@ -1,0 +1,251 @@
+using System.Numerics;
+using OrvEngine;
+using OrvGame;
+
+namespace OrvTests;
+
+[Collection("host")]
+public class FormsTests
+{
+    static UIManager Forms => UIManager.Instance;
+
+    // "+X" opens a form, "-X" closes it, "<X" closes it and shows what it hid, "tap" falls beside the form in front.
+    // What shows then, from back to front with its sorting order, and the mask's.
+    [Theory]
+    [InlineData("+Hub", "Hub 105, MainChromeUI 205", 103)]
+    [InlineData("+Hub +Hub2", "Hub2 105, MainChromeUI 205", 103)]
+    [InlineData("+Hub +Screen", "Screen 305", 303)]
+    [InlineData("+Hub +Screen -Screen", "", 103)]
+    [InlineData("+Hub +Screen <Screen", "Hub 105, MainChromeUI 205", 103)]
+    [InlineData("+Screen +Popup +Popup2", "Screen 305, Popup 405, Popup2 410", 408)]
+    [InlineData("+Screen +Popup +Popup2 +Popup", "Screen 305, Popup2 410, Popup 415", 413)]
+    [InlineData("+Screen +Busy +Screen2", "Screen2 305, Busy 800", 303)]
+    [InlineData("+Screen +Screen2 +Screen +Screen2 +Popup", "Screen2 305, Popup 405", 403)]
+    [InlineData("+Popup +Unmasked", "Popup 405, Unmasked 410", 403)]
+    [InlineData("+Popup +Open", "Popup 405, Open 410", null)]
+    [InlineData("+Screen +Popup tap", "Screen 305", 303)]
+    [InlineData("+Screen tap", "Screen 305", 303)]
+    [InlineData("+Screen -Screen", "", null)]
+    [InlineData("+Nobody -Popup", "", null)]
+    public void Forms_hide_and_cover_one_another(string steps, string shown, int? mask)
+    {
+        using var stage = new FormStage();
+        FormStage.AddForm("MainChromeUI", UIFormType.FixedParent);
+        foreach (var (name, type) in new[]
+        {
+            ("Hub", UIFormType.Fixed), ("Hub2", UIFormType.Fixed), ("Screen", UIFormType.Window), ("Screen2", UIFormType.Window),
+            ("Popup", UIFormType.PopUp), ("Popup2", UIFormType.PopUp), ("Busy", UIFormType.ModalWindow),
+        })
+            FormStage.AddForm(name, type);
+        FormStage.AddForm("Unmasked", UIFormType.PopUp, UIFormLucenyType.None);
+        FormStage.AddForm("Open", UIFormType.PopUp, UIFormLucenyType.Pentrate);
+
+        foreach (var step in steps.Split(' '))
+            if (step[0] == '+') Forms.ShowUI(step[1..]);
+            else if (step == "tap") Forms.CloseCurrentUIByClickBlackBg();
+            else Forms.CloseUI(step[1..], showStackTop: step[0] == '<');
+
+        var forms = Forms.transRoot!.Object.GetAllInChildren<UIBase>(inactive: false)
+            .Select(form => (form.Name, Order: form.GetCurrentRenderSorting()));
+        Assert.Equal(shown, string.Join(", ", forms.OrderBy(form => form.Order).Select(form => $"{form.Name} {form.Order}")));
+        var sheet = UIBgMaskManager.Instance;
+        Assert.Equal(mask, sheet.Object.ActiveInTree ? sheet.GetComponent<Canvas>()!.SortingOrder : null);
+    }
+
+    [Fact]
+    public void Popups_wait_for_the_home_page_the_urgent_ones_first()
+    {
+        using var stage = new FormStage();
+        FormStage.AddForm("Screen", UIFormType.Window);
+        FormStage.AddForm("HomePage", UIFormType.Fixed);
+        foreach (var (name, priority) in new[] { ("A", 0), ("B", 10), ("C", 0), ("D", 999) })
+        {
+            FormStage.AddForm(name, UIFormType.PopUp);
+            Forms.ShowUI("Screen");
+            Assert.Null(Forms.ShowPopuWithPendingInMainchrome(name, null, priority));
+        }
+        Assert.Null(Forms.ShowPengdingPopuInHomePage());
+
+        Forms.ShowUI("OrvGame.HomePage");
+        var order = "";
+        while (Forms.ShowPengdingPopuInHomePage() is { } popup)
+        {
+            order += popup.Name;
+            Assert.Null(Forms.ShowPengdingPopuInHomePage());
+            Forms.CloseUI(popup.Name);
+        }
+        Assert.Equal("DBAC", order);
+        Assert.NotNull(Forms.ShowPopuWithPendingInMainchrome("A"));
+    }
+
+    [Fact]
+    public void Rewards_close_by_a_tap_when_all_have_appeared()
+    {
+        using var stage = new FormStage();
+        var items = new[] { 1, 2, 3 }.Select(count => new Logic.Item { TempID = 4000 + (count % 2) + 1, Count = count }).ToList();
+        var form = Forms.ShowUI<CommonRewardUI>(items)!;
+        var rewards = form.GetComponent<CommonRewardUI>()!;
+        stage.Frame();
+        Assert.Equal(UIManager.WIDTH, ClipRect.Of(form.Rect).Max.X - ClipRect.Of(form.Rect).Min.X, 0.01);
+        Assert.True(Hands.Press("uiMaskPanel"));
+        stage.Frame();
+        stage.Frame();
+        Assert.True(form.Active);
+        Assert.True(stage.Until(() => rewards.tipText.Object.Active));
+        var cells = rewards.scrollContent.Shown.Select(cell => cell.Row.GetComponent<CommonItemUI1>()!);
+        Assert.Equal(["2", "4"], cells.Select(cell => cell.countText.Value));
+        Assert.True(Hands.Press("uiMaskPanel"));
+        stage.Frame();
+        stage.Frame();
+        Assert.False(form.Active);
+    }
+
+    [Theory]
+    [InlineData(360, 640)]
+    [InlineData(1080, 2400)]
+    [InlineData(3840, 1080)]
+    public void Night_falls_over_the_whole_window(int width, int height)
+    {
+        using var stage = new FormStage();
+        Screen.Size = new(width, height);
+        FormStage.AddForm("Popup", UIFormType.PopUp);
+        void Covers(string name)
+        {
+            for (var i = 0; i < 3; i++) stage.Frame();
+            foreach (var corner in new[] { Vector2.One, Screen.Size - Vector2.One })
+                Assert.Equal(name, PointerEvents.HitAt(corner)?.Name);
+        }
+
+        Forms.ShowUI("Popup");
+        Covers("uiMaskPanel");
+        Forms.Show1ButtonTips("", "a", null, isCloseBg: false);
+        Covers("background");
+    }
+
+    [Theory]
+    [InlineData("a a a", "a")]
+    [InlineData("a b b", "a b")]
+    [InlineData("a b a", "a b a")]
+    public void Toasts_come_one_after_the_other(string messages, string shown)
+    {
+        using var stage = new FormStage();
+        foreach (var message in messages.Split(' ')) Forms.EnqueueMsg(message);
+        var seen = new List<string>();
+        UITopMessagePopup? last = null;
+        Assert.True(stage.Until(() =>
+        {
+            var toasts = Forms.transTopMessage!.Object.GetAllInChildren<UITopMessagePopup>().ToList();
+            Assert.InRange(toasts.Count, 0, 1);
+            if (toasts.Count == 1 && toasts[0] != last) seen.Add((last = toasts[0]).messageText.Value);
+            return toasts.Count == 0;
+        }));
+        Assert.Equal(shown, string.Join(' ', seen));
+    }
+
+    // "+x" asks x, "~x" lets it wait until it is called for, "!" calls for what waits, "ok" answers what shows.
+    [Theory]
+    [InlineData("+a +b", "a")]
+    [InlineData("+a +a ok", "")]
+    [InlineData("+a +b ok", "b")]
+    [InlineData("+a +b ok ok", "")]
+    [InlineData("~a", "")]
+    [InlineData("~a !", "a")]
+    [InlineData("~a ! !", "a")]
+    [InlineData("~a +b", "b")]
+    [InlineData("~a +b ok", "a")]
+    public void One_question_is_asked_at_a_time(string steps, string shown)
+    {
+        using var stage = new FormStage();
+        foreach (var step in steps.Split(' '))
+        {
+            var vo = new ConfirmationVO(step[1..], "", ConfirmationVO.ButtonMask.Right, null, null);
+            if (step == "ok") Assert.True(Hands.Press("rightBtn"));
+            else ApplicationFacade.Instance.SendNotification(step[0] switch
+            {
+                '+' => ApplicationFacade.SHOW_CONFIRMATION,
+                '~' => ApplicationFacade.ENQUEUE_CONFIRMATION,
+                _ => ApplicationFacade.SHOW_CONFIRMATION_DEQUEUE,
+            }, vo);
+            for (var i = 0; i < 60; i++) stage.Frame();
+        }
+        Assert.Equal(shown, string.Join(' ', Scenes.FindAll<ConfirmationUI>().Select(dialog => dialog.contentPic.Value)));
+    }
+
+    [Fact]
+    public void An_answer_may_ask_the_next_question_or_keep_the_dialog()
+    {
+        using var stage = new FormStage();
+        var answers = "";
+        void AskAgain() => Forms.Show1ButtonTips("", "b", () => answers += "b", isCloseBg: false);
+        Forms.Show2ButtonTips("Leave?", "a", AskAgain, () => answers += "no");
+        stage.Frame();
+        stage.Frame();
+        var dialog = Scenes.Find<ConfirmationUI>()!;
+        Assert.True(dialog.titleObj.Active);
+        dialog.background.GetComponent<Touchable>()!.OnPointerClick(null!);
+        Assert.Equal("a", dialog.contentPic.Value);
+        dialog.rightBtn.Click();
+        stage.Frame();
+        stage.Frame();
+        var next = Scenes.Find<ConfirmationUI>()!;
+        Assert.Equal(("b", false, false), (next.contentPic.Value, next.titleObj.Active, next.leftBtn.Object.ActiveInTree));
+        next.rightBtn.Click();
+        Assert.Equal("b", answers);
+    }
+
+    // Two dialogs, of which the later one can be closed or has to be answered; what is left before each press.
+    [Theory]
+    [InlineData(true, "ab.a..")]
+    [InlineData(false, "ab.ab.ab.")]
+    public void Escape_presses_the_close_button_of_the_dialog_in_front(bool hasClose, string left)
+    {
+        using var stage = new FormStage();
+        foreach (var (content, closes) in new[] { ("a", true), ("b", hasClose) })
+        {
+            var dialog = Templates.Find(Res.PREFAB_CONFIRMATION_PANEL)!.Instantiate(Forms.transComfirTrans);
+            var vo = new ConfirmationVO(content, "", ConfirmationVO.ButtonMask.Right, null, null, hasClose: closes);
+            dialog.GetComponent<ConfirmationUI>()!.Show(vo);
+        }
+        var shown = "";
+        for (var i = 0; i < 3; i++)
+        {
+            shown += string.Concat(Scenes.FindAll<ConfirmationUI>().Select(dialog => dialog.contentPic.Value)) + ".";
+            Input.FeedKeyUp("Escape");
+            stage.Frame();
+        }
+        Assert.Equal(left, shown);
+    }
+
+    [Theory]
+    [InlineData(0, 0, false)]
+    [InlineData(-620, 1100, false)]
+    [InlineData(620, 1100, true)]
+    [InlineData(600, -1140, true)]
+    public void A_bubble_stays_in_the_window_and_goes_with_the_next_touch(int x, int y, bool below)
+    {
+        using var stage = new FormStage();
+        var anchor = new SceneObject("anchor", flat: true);
+        anchor.Transform.SetParent(UIManager.Instance.transFixed);
+        anchor.Rect.AnchoredPosition = new(x, y);
+        var tip = new CommonTipsVO("War Chest", "It fills while you are away and never asks.", anchor.Rect, towardDown: below);
+        var form = UIManager.Instance.ShowUI<CommonTips>(tip)!;
+        stage.Frame();
+        var box = ClipRect.Of(form.GetComponent<CommonTips>()!.contentRoot.Rect);
+        var edge = Screen.CanvasSize / Screen.UnitsPerWorld / 2;
+        Assert.True(box.Min.X > -edge.X && box.Min.Y > -edge.Y && box.Max.X < edge.X && box.Max.Y < edge.Y, $"{box}");
+        Assert.True(form.Active);
+        Input.FeedDown(0, Vector2.One);
+        stage.Frame();
+        Assert.False(form.Active);
+    }
+
+    [Fact]
+    public void A_jump_leads_to_a_form_by_its_name()
+    {
+        using var stage = new FormStage();
+        FormStage.AddForm("Smithy", UIFormType.Window);
+        ApplicationFacade.Instance.SendNotification(Commands.JUMP_PAGE_COMMAND, new JumpPageVo("Smithy"));
+        ApplicationFacade.Instance.SendNotification(Commands.JUMP_PAGE_COMMAND, new JumpPageVo("Nowhere"));
+        Assert.Equal("OrvGame.Smithy", UIManager.Instance.GetPopUpTopUIName());
+    }
+}

@@ -1,0 +1,71 @@
+using OrvEngine;
+using OrvGame;
+
+namespace OrvTests;
+
+[Collection("host")]
+public class SoundManagerTests
+{
+    [Fact]
+    public void Sounds_play_as_asked_and_only_while_they_are_switched_on()
+    {
+        var speaker = new Speaker();
+        using var stage = new ClientStage(speaker);
+        var facade = ApplicationFacade.Instance;
+        facade.RegisterMediator(new SoundManagerMediator(SoundManager.Instance));
+        var steps = new SoundVO("steps", loop: true, onceAtSameTime: true);
+        steps.Play();
+        steps.Play();
+        Assert.Equal("steps", speaker.Playing);
+        facade.SendNotification(ApplicationFacade.STOP_SOUND, "steps");
+        steps.Play();
+        UserDataManager.Instance.SettingData.SoundOn = false;
+        var taps = MainContainer.ClickButtonTimes;
+        facade.SendNotification(ApplicationFacade.PLAY_NORMAL_CLICK);
+        new SoundVO("blow").Play();
+        Assert.Equal(("steps", taps + 1), (speaker.Playing, MainContainer.ClickButtonTimes));
+    }
+
+    [Fact]
+    public void Music_begins_softly_goes_on_in_silence_and_comes_back()
+    {
+        var speaker = new Speaker();
+        using var stage = new ClientStage(speaker);
+        var facade = ApplicationFacade.Instance;
+        facade.RegisterMediator(new SoundManagerMediator(SoundManager.Instance));
+        facade.SendNotification(ApplicationFacade.RESUME_BGMUSIC);
+        var music = speaker.Voices.Single();
+        Assert.Equal((Res.MUSIC_BACKGROUND_1, 0.1f), (music.Address, music.Volume));
+        Assert.True(stage.Until(() => music.Volume == 1, seconds: 2));
+        facade.SendNotification(ApplicationFacade.PAUSE_BGMUSIC);
+        Assert.Equal((true, 0), (music.Playing, music.Volume));
+        facade.SendNotification(ApplicationFacade.RESUME_BGMUSIC);
+        Assert.Equal((1, 1), (speaker.Voices.Count, music.Volume));
+        facade.SendNotification(ApplicationFacade.PLAY_BGMUSIC, SoundManagerMediator.BackgroundMusicEnum.FightReady);
+        Assert.Equal(Res.MUSIC_BG_FIGHT_READY, speaker.Playing);
+    }
+
+    /// <summary>Remembers what is played; everything lasts until it is stopped.</summary>
+    sealed class Speaker : ISoundOutput
+    {
+        public List<Voice> Voices { get; } = [];
+
+        public string Playing => string.Join(' ', Voices.Where(voice => voice.Playing).Select(voice => voice.Address));
+
+        public ISoundVoice Play(string address, bool loop, float volume)
+        {
+            Voices.Add(new(address) { Volume = volume });
+            return Voices[^1];
+        }
+    }
+
+    sealed class Voice(string address) : ISoundVoice
+    {
+        public string Address { get; } = address;
+        public bool Playing { get; private set; } = true;
+        public float Volume { get; set; }
+        public float Pitch { get; set; }
+
+        public void Stop() => Playing = false;
+    }
+}

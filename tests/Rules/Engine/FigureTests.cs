@@ -1,0 +1,116 @@
+using System.Numerics;
+using OrvEngine;
+using OrvGame;
+
+namespace OrvTests;
+
+/// <summary>Figures and effects, as far as they can be known without a window.</summary>
+[Collection("host")]
+public sealed class FigureTests : IDisposable
+{
+    readonly FormStage mStage = new();
+
+    [Fact]
+    public void Every_unit_has_a_figure_whose_blow_lands_within_its_clip()
+    {
+        foreach (var unit in TableManager.GetSoldiers().Values)
+            foreach (var form in new[] { 1, 2 })
+            {
+                var (model, type) = (unit.Mob * 100 + form, (SoldierType)unit.SoldiersType);
+                var made = Templates.Find(BattleView.GetSoldierPrefabPath(model, type))?.Instantiate();
+                Assert.True(made != null, $"{unit.Id} has no figure {model}");
+                Assert.NotNull(Templates.Find(BattleView.GetIdleSoldierPrefabPath(model, type)));
+                var frames = made.GetComponent<ClipPlayer>()!.LengthOf("attack") * Clip.FramesPerSecond;
+                Assert.True(unit.AttackKeyframe > 0 && unit.AttackKeyframe < frames,
+                    $"{unit.Id} strikes in frame {unit.AttackKeyframe} of {frames}");
+                made.DestroyNow();
+            }
+    }
+
+    // A box of twelve facets: its lower two are never seen. What lies inside it, neither.
+    [Theory]
+    [InlineData("body b wood 0 0 0 1 1 1", 10)]
+    [InlineData("body b wood 0 0 0 1 1 1\n body b wood 0 .2 0 .5 .5 .5", 10)]
+    [InlineData("body b wood 0 0 0 1 1 1\n body b wood 0 1 0 .5 .5 .5", 20)]
+    [InlineData("arm b wood 0 0 0 .2 .2 .2\n pivot arm 1 1 0", 20)]
+    public void Facets_that_nobody_sees_are_left_out(string kit, int seen)
+    {
+        string[] names = ["idle", "run", "victory", "attack.swing"];
+        var clips = string.Join('\n', names.Select(name => $"clip {name} 1\n body 0:0,0,0"));
+        var figure = $"paint wood=9A6436\nkit box\n {kit}\nunit box Box 1 = box";
+        Load(("models/clips", clips), ("models/figures", figure));
+        var mesh = Figures.Find("box")!.Near;
+        Assert.Equal(seen, mesh.Count);
+        // The last corner of a facet carries its paint, so no two facets may share it.
+        var last = mesh.Mesh.Indices.ToArray().Where((_, i) => i % 3 == 2).ToArray();
+        Assert.Equal(last.Length, last.Distinct().Count());
+    }
+
+    [Theory]
+    [InlineData("models/clips", "clip idle 1\nkit", "clips:2: there is no joint kit")]
+    [InlineData("models/figures", "kit a\nunit u U 1 = b", "figures:2: there is no kit b")]
+    [InlineData("models/figures", "kit a\n body b wood 0 0 0 1 1 1", "figures:2: there is no paint wood")]
+    [InlineData("models/figures", "// Arms.\nkit a\n pivot arm 1\nunit u U 1 = a attack.hit", "figures:3: words are missing")]
+    [InlineData("effects/effects", "effect a 1\nglow 1 FFFFFF size=big", "effects:2: big is no number")]
+    [InlineData("art/names", "# Frames.\n\nframe panel", "art/names:3: a name stands before = and its drawing behind")]
+    [InlineData("art/kit/margins", "panel 80 80 left", "art/kit/margins:1: left is no number")]
+    public void A_mistake_is_named_with_its_line(string file, string text, string problem) =>
+        Assert.Equal(problem, Assert.Throws<TemplateException>(() => Load((file, text))).Message);
+
+    [Fact]
+    public void A_hand_follows_the_clip()
+    {
+        var figure = Templates.Find("prefabs/soldiers/prefab_soldier_1110701")!.Instantiate().GetComponent<Figure>()!;
+        figure.Transform.Position = new(5, 0, 5);
+        figure.Player!.Play("attack");
+        var ready = Hand();
+        figure.Player.Advance(.24f);
+        var raised = Hand();
+        Assert.InRange(ready.Y, .2f, .6f);
+        Assert.True(raised.Y > ready.Y + .4f, $"from {ready} to {raised}");
+        Assert.True(Vector3.Distance(raised, new(5, 0, 5)) < 2);
+
+        Vector3 Hand()
+        {
+            Span<Matrix4x4> joints = stackalloc Matrix4x4[Joints.Count];
+            figure.Pose(joints);
+            return joints[Joints.Main].Translation;
+        }
+    }
+
+    [Theory]
+    [InlineData(3, 0)]
+    [InlineData(4, 1)]
+    [InlineData(7, 2)]
+    public void Stars_are_worn(int stars, int things)
+    {
+        var figure = new SceneObject("soldier").AddComponent<Figure>();
+        figure.Rank = stars;
+        Assert.Equal(things, figure.Worn.Count);
+    }
+
+    [Fact]
+    public void An_effect_without_end_dies_away_when_it_is_stopped()
+    {
+        var made = Templates.Find("Prefabs/Vfx/confetti")!.Instantiate();
+        var player = made.GetComponent<EffectPlayer>()!;
+        var particles = new Particle[player.Effect!.MostParticles];
+        var counts = new List<int>();
+        foreach (var seconds in new[] { 1, 1.5, 1.6 })
+        {
+            mStage.Play(seconds);
+            counts.Add(player.Effect.At(player.Age, particles, player.StoppedAt));
+            player.Stop();
+        }
+        Assert.Equal((particles.Length, 0, true), (counts[0], counts[2], player.Finished));
+        Assert.InRange(counts[1], 1, particles.Length - 1);
+    }
+
+    public void Dispose() => mStage.Dispose();
+
+    void Load(params (string Place, string Text)[] files)
+    {
+        foreach (var (place, text) in files) mStage.Write(place + ".txt", text);
+        Templates.Load(new(mStage.Folder));
+    }
+}

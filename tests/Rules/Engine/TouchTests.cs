@@ -1,0 +1,99 @@
+using System.Numerics;
+using OrvEngine;
+using OrvGame;
+
+namespace OrvTests;
+
+/// <summary>What a finger meets, and what it says.</summary>
+[Collection("host")]
+public class TouchTests
+{
+    [Theory]
+    [InlineData(0, 0, null, "near")]
+    [InlineData(0, 0, "Camp", "far")]
+    [InlineData(3, 0, null, "turned")]
+    [InlineData(3, 1.2f, null, "")]
+    [InlineData(9, 0, null, "")]
+    public void A_ray_finds_the_nearest_box_of_its_layer(float x, float y, string? layer, string found)
+    {
+        using var stage = new EngineStage();
+        Box("far", new(0, 0, 9), new(2)).Layer = "Camp";
+        Box("near", new(0, 0, 5), new(2));
+        Box("off", new(0, 0, 2), new(2)).Active = false;
+        Box("turned", new(4.2f, 0, 5), new(2)).Transform.LocalRotation = Quaternion.CreateFromYawPitchRoll(MathF.PI / 4, 0, 0);
+        var hit = Physics.Raycast(new(new(x, y, 0), Vector3.UnitZ), 100, layer);
+        Assert.Equal(found, hit?.Object.Name ?? "");
+        if (found == "near") Assert.Equal(new(0, 0, 4), hit!.Value.Point);
+
+        static SceneObject Box(string name, Vector3 at, Vector3 size)
+        {
+            var made = new SceneObject(name);
+            made.Transform.LocalPosition = at;
+            made.AddComponent<BoxCollider>().Size = size;
+            return made;
+        }
+    }
+
+    // Steps of one finger in pixels, then what the receiver hears.
+    [Theory]
+    [InlineData(1, "4", "hit")]
+    [InlineData(1, "6", "move -6, end")]
+    [InlineData(1, "3 3 3", "move -6, end")]
+    [InlineData(0, "1 2", "move -1, move -2, end")]
+    public void Fingers_become_gestures(int pointer, string steps, string heard)
+    {
+        using var stage = new EngineStage();
+        var receiver = new Receiver();
+        InputManager.Instance.RegisterGesture(receiver);
+        var at = 100f;
+        Input.FeedDown(pointer, new(at, 100));
+        stage.Frame();
+        foreach (var step in steps.Split(' '))
+        {
+            Input.FeedMove(pointer, new(at += float.Parse(step), 100));
+            stage.Frame();
+        }
+        Input.FeedUp(pointer, new(at, 100));
+        stage.Frame();
+        Assert.Equal(heard, string.Join(", ", receiver.Heard));
+    }
+
+    // In a window twice as wide as the canvas.
+    [Theory]
+    [InlineData(1280, true)]
+    [InlineData(400, false)]
+    public void Beside_the_canvas_only_what_covers_it_is_touched(float width, bool touched)
+    {
+        using var stage = new EngineStage();
+        Screen.Size = new(2560, 1152);
+        var canvas = new SceneObject("canvas", flat: true);
+        canvas.AddComponent<Canvas>();
+        var shade = new SceneObject("shade", flat: true);
+        shade.Transform.SetParent(canvas.Transform);
+        if (width < Screen.Reference.X) shade.Rect.SizeDelta = new(width);
+        else shade.Rect.Stretch();
+        shade.AddComponent<Image>().TakesTouch = true;
+        stage.Frame();
+        Assert.Equal(touched, PointerEvents.HitAt(new(100, 600)) != null);
+        Assert.NotNull(PointerEvents.HitAt(new(1280, 600)));
+    }
+
+    sealed class Receiver : IBaseGesture
+    {
+        public List<string> Heard { get; } = [];
+
+        public bool Move(Vector2 screenOffset)
+        {
+            Heard.Add($"move {screenOffset.X}");
+            return true;
+        }
+
+        public void OnHit(Vector2 screenPos) => Heard.Add("hit");
+
+        public void Scale(float offset) => Heard.Add($"scale {offset}");
+
+        public void MoveEnd() => Heard.Add("end");
+
+        public bool IsSupportUI() => false;
+    }
+}
