@@ -77,29 +77,42 @@ public sealed partial record BattleKind
         },
         [BattleType.PVP] = Duel(FormationType.Pvp, () => Config.ArenaSceneId, main => main.BackArena()) with
         {
-            DuelReport = ("pvp_result", "pvp", 1), UnitReportCode = 2,
+            DuelReport = ("pvp_result", "pvp", 1),
+            UnitReportCode = 2,
         },
         [BattleType.LEGEND] = Duel(FormationType.Legend, () => Config.LegendArenaSceneId, main => main.BackLegendArena()) with
         {
-            DuelReport = ("pvp_result", "pvp", 2), UnitReportCode = 12,
+            DuelReport = ("pvp_result", "pvp", 2),
+            UnitReportCode = 12,
         },
         [BattleType.NTFAttack] = Duel(FormationType.NftAttack, () => Config.Arena3v3Themes, main => main.BackNTFArena()) with
         {
-            OwnArea = true, EnemyStandsOpposite = true, LevelBringsBlue = true,
-            WaitsForPlayer = false, LosersGiveUp = true, HeroesAreSoldiers = true,
-            DuelReport = ("3v3_result", "3v3", 0), UnitReportCode = 11,
+            OwnArea = true,
+            EnemyStandsOpposite = true,
+            LevelBringsBlue = true,
+            WaitsForPlayer = false,
+            LosersGiveUp = true,
+            HeroesAreSoldiers = true,
+            DuelReport = ("3v3_result", "3v3", 0),
+            UnitReportCode = 11,
         },
         [BattleType.GuildPvp] = Duel(FormationType.GuildPvpAttack, () => GuildTheme, main => main.BackGuildArena()) with
         {
-            LevelBringsBlue = true, DuelReport = ("guild_arena_result_client", "guild", 0), UnitReportCode = 13,
+            LevelBringsBlue = true,
+            DuelReport = ("guild_arena_result_client", "guild", 0),
+            UnitReportCode = 13,
         },
         [BattleType.NTFDefense] = Duel(FormationType.NftDefense, () => Config.Arena3v3Themes, main => main.BackNTFArena()) with
         {
-            IsOnlyArranged = true, OwnArea = true, LevelBringsBlue = true, LeastHeroes = () => Config.Arena3v3NFTHeroLimit,
+            IsOnlyArranged = true,
+            OwnArea = true,
+            LevelBringsBlue = true,
+            LeastHeroes = () => Config.Arena3v3NFTHeroLimit,
         },
         [BattleType.GuildPvpDefense] = Duel(FormationType.GuildPvpDefense, () => GuildTheme, main => main.BackGuildArena()) with
         {
-            IsOnlyArranged = true, LevelBringsBlue = true,
+            IsOnlyArranged = true,
+            LevelBringsBlue = true,
         },
         [BattleType.LEGENDFormationEditor] =
             Duel(FormationType.Legend, () => Config.LegendArenaSceneId, main => main.BackLegendArena()) with
@@ -108,7 +121,8 @@ public sealed partial record BattleKind
             },
         [BattleType.ArenaFormationEditor] = Duel(FormationType.Pvp, () => Config.ArenaSceneId, main => main.BackArena()) with
         {
-            IsOnlyArranged = true, Bonuses = false,
+            IsOnlyArranged = true,
+            Bonuses = false,
         },
     };
 
