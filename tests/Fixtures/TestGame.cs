@@ -160,8 +160,7 @@ sealed class TestGame : IDisposable
 
     void CloseClient()
     {
-        GameBoot.Stop();
-        mHost?.Dispose();
+        EngineStage.Close(mHost!);
         Log.Written -= Note;
     }
 
