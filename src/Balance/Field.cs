@@ -111,8 +111,7 @@ public sealed class Field : IDisposable
     public void Dispose()
     {
         Battle.Instance.Exit();
-        GameBoot.Stop();
-        Host.Dispose();
+        GameBoot.Close(Host);
         Directory.Delete(mData, recursive: true);
     }
 

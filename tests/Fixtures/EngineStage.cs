@@ -18,15 +18,8 @@ class EngineStage : IDisposable
     /// <summary>There is one host at a time: what a test has left that broke off at its beginning ends first.</summary>
     public static HeadlessHost Open(HostOptions options, ISoundOutput? sound = null)
     {
-        if (GameHost.Exists) Close(GameHost.Current);
+        if (GameHost.Exists) GameBoot.Close(GameHost.Current);
         return new(options, sound);
-    }
-
-    /// <summary>The host says goodbye to the game's services, so they end after it.</summary>
-    public static void Close(GameHost host)
-    {
-        host.Dispose();
-        GameBoot.Stop();
     }
 
     public void Frame(int count = 1)
@@ -49,7 +42,7 @@ class EngineStage : IDisposable
 
     public void Dispose()
     {
-        Close(mHost);
+        GameBoot.Close(mHost);
         Directory.Delete(Folder, recursive: true);
     }
 }

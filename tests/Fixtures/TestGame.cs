@@ -160,7 +160,7 @@ sealed class TestGame : IDisposable
 
     void CloseClient()
     {
-        EngineStage.Close(mHost!);
+        GameBoot.Close(mHost!);
         Log.Written -= Note;
     }
 

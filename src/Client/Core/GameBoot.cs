@@ -48,8 +48,15 @@ public static class GameBoot
         GameVersion.Env = Settings.Environment;
     }
 
-    /// <summary>Forgets everything that the game keeps for the whole process; its objects end with the host.</summary>
-    public static void Stop()
+    /// <summary>Ends the game together with its host, which still says goodbye to the game's services: they go last.</summary>
+    public static void Close(GameHost host)
+    {
+        host.Dispose();
+        Stop();
+    }
+
+    // Forgets everything that the game keeps for the whole process.
+    static void Stop()
     {
         SingletonCreator.Dispose();
         EventManager.Clear();
