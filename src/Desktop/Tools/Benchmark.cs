@@ -15,8 +15,8 @@ static class Benchmark
     /// <param name="Driver">Milliseconds within calls that draw: without a graphics card half the drawing happens there.</param>
     /// <param name="FirstPicture">Seconds from asking for the scene until it was seen.</param>
     readonly record struct Figures(
-        string Scene, double Frame, double Frame95, double Cpu, double Cpu95, double Driver, int Draws, long Bytes,
-        double FirstPicture);
+        string Scene, double Frame, double Frame95, double Longest, double Cpu, double Cpu95, double Driver, int Draws,
+        long Bytes, double FirstPicture);
 
     public static void Run(DesktopHost host)
     {
@@ -47,8 +47,8 @@ static class Benchmark
         Array.Sort(whole);
         Array.Sort(work);
         Array.Sort(driver);
-        Console.WriteLine(JsonSerializer.Serialize(new Figures(name, At(whole, .5), At(whole, .95), At(work, .5), At(work, .95),
-            At(driver, .5), draws, bytes, Math.Round(first, 2)), sFormat));
+        Console.WriteLine(JsonSerializer.Serialize(new Figures(name, At(whole, .5), At(whole, .95), At(whole, 1), At(work, .5),
+            At(work, .95), At(driver, .5), draws, bytes, Math.Round(first, 2)), sFormat));
     }
 
     static double At(double[] sorted, double share) => Math.Round(sorted[(int)((sorted.Length - 1) * share)], 2);
