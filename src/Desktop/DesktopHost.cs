@@ -48,12 +48,15 @@ sealed unsafe class DesktopHost : GameHost
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         var before = SDL_GetTicksNS();
+        // The ticks stand still while the machine sleeps.
+        var dateBefore = DateTime.UtcNow;
         while (!Quitting)
         {
             ReadEvents();
-            var now = SDL_GetTicksNS();
-            Frames.Run(MathF.Min((now - before) / (float)Second, LongestFrame));
-            before = now;
+            var (now, date) = (SDL_GetTicksNS(), DateTime.UtcNow);
+            var passed = Math.Max(0, (date - dateBefore).TotalSeconds);
+            Frames.Run(MathF.Min((now - before) / (float)Second, LongestFrame), passed);
+            (before, dateBefore) = (now, date);
             Draw();
             var spent = SDL_GetTicksNS() - now;
             if (spent < ShortestFrame) SDL_DelayPrecise(ShortestFrame - spent);

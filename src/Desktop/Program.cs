@@ -47,6 +47,7 @@ static void Play(HostOptions options, Settings settings)
         GameBoot.Start(new() { ServerAddress = server.Address, TokenKey = server.PublicKeyXml });
         if (settings.Script == null) host.Run();
         else if (new ScriptPlayer(host).Play(settings.Script) is { } problem) throw new StartException(problem);
+        host.TakeLeave();
     }
     finally
     {

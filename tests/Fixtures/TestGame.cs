@@ -75,6 +75,7 @@ sealed class TestGame : IDisposable
     /// <summary>Closes the game and starts it anew, as the next day would.</summary>
     public void StartAgain()
     {
+        mHost!.TakeLeave();
         CloseClient();
         OpenClient(clearedLevels: 0);
         StartClient();

@@ -69,6 +69,25 @@ public class CampTests
         Assert.Equal((". W2", "A2 A"), (Field(), Cards()));
     }
 
+    [Theory]
+    [InlineData(false, "A M")]
+    [InlineData(true, "A2 M")]
+    public void What_is_saved_while_a_login_is_on_its_way_outlives_its_answer(bool merges, string field)
+    {
+        using var game = OpenCamp(clearedLevels: 6, (Archer, 2));
+        game.Press("prefab_camp_soldier_card_new");
+        if (merges) Drag(game, Card(Archer), At(5, 1), hold: 1);
+        game.LoseConnection();
+        BattleWays.Leave();
+        game.Until(() => NetworkConnectionManager.Instance.LoggingIn, seconds: 8);
+        CampManager.Instance.SendCombineRequest();
+        game.Play(3);
+        Assert.Equal(field, Field());
+        StartAgain(game);
+        Assert.Equal(field, Field());
+        Assert.Empty(game.Problems);
+    }
+
     [Fact]
     public void Merges_that_the_server_refuses_are_taken_back()
     {
@@ -207,7 +226,6 @@ public class CampTests
 
     static void StartAgain(TestGame game)
     {
-        Save(game);
         game.StartAgain();
         game.Until(game.Shows<HomePage>, seconds: 30);
     }

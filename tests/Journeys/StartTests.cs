@@ -198,15 +198,18 @@ public class StartTests
         Assert.True(NetworkConnectionManager.Instance.UserLogined);
     }
 
-    [Fact]
-    public void A_new_day_begins_while_the_game_runs()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_day_begins_while_the_game_runs_or_the_machine_sleeps(bool sleeps)
     {
         using var game = TestGame.Begin(clearedLevels: 2);
         game.Until(() => ApplicationFacade.Instance.State == GlobalState.Other, seconds: 30);
         var player = PlayerProxy.Instance;
         player.OfflineRewardData.buyIdleRewardResidueTimes = 0;
         var endOfDay = player.NextDayTimeStamp;
-        player.SetServerTime(endOfDay - 500);
+        if (sleeps) Frames.Run(GameHost.FrameSeconds, (endOfDay - player.GetTimeStamp()) / 1000.0);
+        else player.SetServerTime(endOfDay - 500);
         game.Until(() => player.OfflineRewardData.buyIdleRewardResidueTimes > 0, seconds: 5);
         Assert.True(player.NextDayTimeStamp > endOfDay);
     }

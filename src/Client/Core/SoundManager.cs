@@ -56,6 +56,10 @@ public sealed class SoundManager : ComponentSingleton<SoundManager>
         else MuteBackgroundMusic(false);
     }
 
+    protected override void OnEnabled() => Toggle.Tapped += ClickToggle;
+
+    protected override void OnDisabled() => Toggle.Tapped -= ClickToggle;
+
     protected override void OnUpdate()
     {
         DropFinished();
@@ -70,6 +74,9 @@ public sealed class SoundManager : ComponentSingleton<SoundManager>
         mMusic?.Stop();
         base.OnDestroyed();
     }
+
+    // Some answer with the click of a button; it is heard once.
+    static void ClickToggle() => new SoundVO(Res.SFX_UI_CLICK_BTN, onceAtSameTime: true).Play();
 
     // Whoever hears of an end may start the next sound.
     void DropFinished()

@@ -5,9 +5,10 @@ namespace OrvGame;
 /// <summary>Sends changed formations to the server. Each request knows what it carried and who waits for it.</summary>
 public sealed class FormationSync(FormationStore store, Func<int, int> itemOfRank)
 {
-    /// <summary>False when there was nothing to send; then nobody is called.</summary>
+    /// <summary>False when there was nothing to send, or a login comes first; then nobody is called.</summary>
     public bool SaveFormationList(bool showLoading = false, Action? saved = null, Action? failed = null)
     {
+        if (NetworkConnectionManager.Instance.LoggingIn) return false;
         var request = new C2S_SaveFormationList();
         foreach (var type in store.Changed.Order())
             if (store.Formations[type] is { IsUnLocked: true } formation

@@ -38,6 +38,9 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
     /// <summary>The player's data of this connection stand.</summary>
     public bool UserLogined { get; set; }
 
+    /// <summary>The player's data are on their way, and they won't know what is sent meanwhile.</summary>
+    public bool LoggingIn => SocketConnected && !UserLogined;
+
     /// <summary>The player was in the game when the connection ended.</summary>
     public bool NeedListenerThisDisconnect { get; private set; }
 

@@ -58,7 +58,7 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
 
     public void Focus()
     {
-        if (!Interactable) return;
+        if (!Interactable || Typing) return;
         Input.TextTarget?.EndTyping();
         Input.TextTarget = this;
         Show();

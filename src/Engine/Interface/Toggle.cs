@@ -8,6 +8,9 @@ public sealed class Toggle : Control, IPointerClick
     readonly Subject<bool> mChanged = new();
     bool mIsOn;
 
+    /// <summary>The player has switched one of them.</summary>
+    public static event Action? Tapped;
+
     public Observable<bool> Changed => mChanged;
 
     /// <summary>Of all toggles that share this object one is on.</summary>
@@ -51,7 +54,9 @@ public sealed class Toggle : Control, IPointerClick
 
     public void OnPointerClick(PointerEvent touch)
     {
-        if (Interactable && !(mIsOn && Group != null)) IsOn = !mIsOn;
+        if (!Interactable || mIsOn && Group != null) return;
+        IsOn = !mIsOn;
+        Tapped?.Invoke();
     }
 
     protected internal override void OnDestroyed() => mChanged.Dispose();

@@ -124,6 +124,9 @@ public sealed class SceneObject
         else (mBound ??= []).Add(subscription);
     }
 
+    /// <summary>It has ended by itself.</summary>
+    internal void Unbind(IDisposable subscription) => mBound?.Remove(subscription);
+
     /// <summary>Takes the object out at the end of the frame.</summary>
     public void Destroy() => Frames.DestroyLater(this);
 

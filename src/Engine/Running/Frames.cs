@@ -25,10 +25,13 @@ public static class Frames
         Tweens.Clear();
     }
 
-    /// <summary>One frame of this many real seconds. Input has been sampled; drawing comes after.</summary>
-    public static void Run(float seconds)
+    /// <summary>
+    /// One frame of this many real seconds. Input has been sampled; drawing comes after. More may have passed since the last
+    /// one: when the machine slept, nothing moves on by hours, but the clock tells the right time.
+    /// </summary>
+    public static void Run(float seconds, double? passed = null)
     {
-        Time.Advance(seconds);
+        Time.Advance(seconds, passed ?? seconds);
         Input.Dispatch();
         Start();
         sUpdates.Run();

@@ -25,6 +25,9 @@ public abstract class GameHost : IDisposable
     /// <summary>A frame where no screen sets the pace.</summary>
     public const float FrameSeconds = 1 / 60f;
 
+    // A server that doesn't answer must not keep the window open.
+    const float LeaveSeconds = .2f;
+
     // How long the clock stands still for an answer from outside before one frame goes by without it.
     static readonly TimeSpan sPatience = TimeSpan.FromMilliseconds(200);
 
@@ -96,6 +99,13 @@ public abstract class GameHost : IDisposable
             Frame();
         }
         return true;
+    }
+
+    /// <summary>The player goes for good, so what was put off for later is sent now, and gets a moment to arrive.</summary>
+    public void TakeLeave()
+    {
+        Pause(true);
+        for (var end = Time.RealNow + LeaveSeconds; MainThread.IsAwaiting && Time.RealNow < end;) RunFixedFrame();
     }
 
     /// <summary>A frame of fixed length, after answers that are on their way have come.</summary>

@@ -30,6 +30,8 @@ public static class MainThread
         return new Awaited(sRun);
     }
 
+    internal static bool IsAwaiting => Volatile.Read(ref sAwaited) > 0 || !sPosted.IsEmpty;
+
     internal static void RunPosted()
     {
         // What is posted meanwhile waits for the next frame, so an action may post itself again.

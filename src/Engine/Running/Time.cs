@@ -26,12 +26,12 @@ public static class Time
 
     public static int Frame { get; private set; }
 
-    internal static void Advance(float seconds)
+    internal static void Advance(float seconds, double passed)
     {
         RealDelta = seconds;
         SmoothDelta = SmoothDelta == 0 ? seconds : float.Lerp(SmoothDelta, seconds, Newest);
         Delta = seconds * Scale;
-        RealNow += seconds;
+        RealNow += passed;
         Now += Delta;
         Frame++;
     }

@@ -39,6 +39,7 @@ public class ItemTests
         ApplicationFacade.Instance.SendNotification(ApplicationFacade.HOME_UPDATE_COIN_ANI, 371L);
         stage.Frame();
         Assert.Null(Scenes.Find<CollectGoldVfx>());
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.HOME_UPDATE_COIN_ANI, 70L);
         ApplicationFacade.Instance.SendNotification(ApplicationFacade.HOME_UPDATE_COIN_ANI);
         var seen = new HashSet<string>();
         Assert.True(stage.Until(() =>

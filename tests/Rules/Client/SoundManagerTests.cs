@@ -27,6 +27,19 @@ public class SoundManagerTests
     }
 
     [Fact]
+    public void A_switch_clicks_when_the_player_turns_it_and_only_then()
+    {
+        var speaker = new Speaker();
+        using var stage = new ClientStage(speaker);
+        ApplicationFacade.Instance.RegisterMediator(new SoundManagerMediator(SoundManager.Instance));
+        var toggle = new SceneObject("switch", flat: true).AddComponent<Toggle>();
+        toggle.IsOn = true;
+        Assert.Equal("", speaker.Playing);
+        toggle.OnPointerClick(null!);
+        Assert.Equal(Res.SFX_UI_CLICK_BTN, speaker.Playing);
+    }
+
+    [Fact]
     public void Music_begins_softly_goes_on_in_silence_and_comes_back()
     {
         var speaker = new Speaker();

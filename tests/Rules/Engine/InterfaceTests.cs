@@ -191,8 +191,12 @@ public class InterfaceTests
         Input.TextTarget!.Type("Ab\n👑cd");
         Assert.Equal("Ab👑", field.Value);
         field.EraseLast();
+        var ended = "";
+        field.Ended.Subscribe(text => ended += text);
+        stage.Tap(100, 540);
+        Assert.Equal(("", field), (ended, Input.TextTarget));
         field.EndTyping();
-        Assert.Equal(("Ab", null), (field.Value, Input.TextTarget));
+        Assert.Equal(("Ab", null), (ended, Input.TextTarget));
     }
 
     [Fact]

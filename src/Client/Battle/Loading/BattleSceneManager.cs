@@ -57,6 +57,8 @@ public sealed class BattleSceneManager : Singleton<BattleSceneManager>
         Battle.Instance.Exit();
         LoadBattleSceneCommand.fighting = false;
         Show(false);
+        UIManager.Instance.DropCurtain();
+        UIManager.Instance.RaiseCurtain();
         PoolSystem.Instance.RecycleActiveVfx();
     }
 

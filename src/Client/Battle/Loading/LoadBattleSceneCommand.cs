@@ -62,6 +62,7 @@ public sealed class LoadBattleSceneCommand : SimpleCommand
         MainContainer.Instance.HideMainContainer();
         battle.InitBattleView(Scenes.Find<BattleView>(inactive: true)!);
         UIManager.Instance.ShowUI<MainBattleUI>(info);
+        UIManager.Instance.DropCurtain();
         ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_BGMUSIC,
             SoundManagerMediator.BackgroundMusicEnum.FightReady);
         MainThread.StartRoutine(LoadBattle(info, kind, level));

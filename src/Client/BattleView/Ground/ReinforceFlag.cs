@@ -28,5 +28,6 @@ public sealed class ReinforceFlag : Component
     {
         mFigure = Object.GetOrAddComponent<Figure>();
         mFigure.Model = Figures.Find("banner");
+        mFigure.Player!.Play("wind");
     }
 }

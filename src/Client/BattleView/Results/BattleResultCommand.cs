@@ -1,7 +1,6 @@
 using Logic;
 using OrvEngine;
 using OrvSDK;
-using R3;
 
 namespace OrvGame;
 
@@ -24,7 +23,7 @@ public sealed class BattleResultCommand : SimpleCommand
         if (UIManager.Instance.GetPopUpTopUIName() == typeof(BattlePauseUI).FullName)
             ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_PAUSE_RESUME);
         ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_WAVE_REWARD_LOSE);
-        Observable.Timer(TimeSpan.FromSeconds(SecondsToCheer)).Subscribe(_ => Report(result)).AddTo(MainContainer.Instance);
+        MainContainer.Instance.After(SecondsToCheer, () => Report(result));
         if (sSounds.TryGetValue(result.result, out var sounds)) Play(sounds.AtOnce);
     }
 

@@ -8,11 +8,15 @@ public static class WinnersPicture
 {
     const string Confetti = ResPath.VFX_PATH_PRE + "/confetti.prefab";
     const float FieldMiddle = 4, FrontRow = 6;
+
+    // Measured from the middle to the edge of the picture.
+    const float BannerAt = .76f, BannerSize = .45f;
+
     const int InRow = 5, MostRows = 7;
 
     // The camera stands a little above their heads, and sees them in this part of the picture's half height above its middle.
     const float EyeHeight = 1.9f, ChestHeight = 1, Above = 0.4f;
-    const float Lens = 36, WidthShare = 1.02f, HeightShare = 0.16f;
+    const float Lens = 36, WidthShare = 1.2f, HeightShare = 0.2f;
 
     static readonly Quaternion sToCamera = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
 
@@ -37,9 +41,22 @@ public static class WinnersPicture
         foreach (var winner in winners.Skip(InRow * MostRows))
             if (winner.View != null) winner.View.Object.Active = false;
         Aim(camera, widest, tallest);
-        var confetti = Templates.Find(Confetti)?.Instantiate(Battle.Instance.BattleView?.battleRoot);
-        if (confetti != null) confetti.Transform.Position = new(FieldMiddle, -3.5f, FrontRow - 2);
+        if (Templates.Find(Confetti)?.Instantiate(Battle.Instance.BattleView?.battleRoot) is not { } confetti) return null;
+        confetti.Transform.Position = new(FieldMiddle, -3.5f, FrontRow - 2);
+        var edge = (z - camera.Transform.Position.Z) * MathF.Tan(Lens * MathF.PI / 360) * Screen.Reference.X / Screen.Reference.Y;
+        foreach (var side in new[] { -1, 1 }) RaiseBanner(confetti, new(FieldMiddle + side * BannerAt * edge, 0, z), BannerSize * edge);
         return confetti;
+    }
+
+    static void RaiseBanner(SceneObject with, Vector3 at, float size)
+    {
+        var banner = new SceneObject("banner", flat: false);
+        banner.Transform.SetParent(with.Transform);
+        (banner.Transform.Position, banner.Transform.Rotation) = (at, sToCamera);
+        banner.Transform.LocalScale = new(size);
+        var figure = banner.AddComponent<Figure>();
+        figure.Model = Figures.Find("banner");
+        figure.Player!.Play("wind");
     }
 
     // The first stands in the middle. The answer is how wide the row is.

@@ -170,6 +170,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI>
     {
         ShowHeroBars(false);
         View.SoldierLoadCompleted = true;
+        UIManager.Instance.RaiseCurtain();
         View.backBtn.Object.Active = PlayerProxy.Instance.CurrentLevel.Value > GameConstant.FIRST_GAME_BACK_HOME_LEVEL;
         if (IsMarchingOn)
         {

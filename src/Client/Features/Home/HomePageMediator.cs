@@ -1,7 +1,6 @@
 using Logic;
 using OrvEngine;
 using OrvSDK;
-using R3;
 
 namespace OrvGame;
 
@@ -141,7 +140,7 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
             FlushLevel();
             UpdateTotalBoxState();
         }
-        else Observable.Timer(TimeSpan.FromSeconds(SecondsBeforeStrip)).Subscribe(_ => FlushLevel()).AddTo(View);
+        else View.After(SecondsBeforeStrip, FlushLevel);
         UpdateMasterChallenge();
     }
 

@@ -153,6 +153,8 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
     void LoadSceneCompleted()
     {
         var (level, facade) = (PlayerProxy.Instance.CurrentLevel.Value, ApplicationFacade.Instance);
+        UIManager.Instance.DropCurtain();
+        UIManager.Instance.RaiseCurtain();
         if (level > GameConstant.FIRST_GAME_BACK_HOME_LEVEL) EnterChromePage(MainChromeTap.Home);
         else facade.SendNotification(Commands.LOAD_BATTLE, new LoadBattleInfo(CurrentLevelId, BattleType.PVE));
     }

@@ -3,7 +3,6 @@ using System.Numerics;
 using Logic;
 using OrvEngine;
 using OrvSDK;
-using R3;
 
 namespace OrvGame;
 
@@ -141,7 +140,7 @@ public sealed class MapUIMediator : UIBaseMediator<MapUI>
             mEffectFinish = PoolSystem.Instance.Spawn(FinishEffect, 5);
             if (mEffectFinish != null) UIHelper.SetParent(View.mapDragCtrl.Transform, mEffectFinish.Transform);
         }
-        After(SecondsToHorns, () => new SoundVO(Res.SFX_UI_CHAPTER).Play());
+        View.After(SecondsToHorns, () => new SoundVO(Res.SFX_UI_CHAPTER).Play());
         if (mEffectFinish == null) return;
         mEffectFinish.Active = true;
         mEffectFinish.Transform.Position = item.openEffectTran.Transform.Position;
@@ -151,7 +150,7 @@ public sealed class MapUIMediator : UIBaseMediator<MapUI>
     {
         Track(6900);
         UIManager.Instance.ShowUI<CommonRewardUI>(rewards);
-        After(SecondsToEffectEnd, () =>
+        View.After(SecondsToEffectEnd, () =>
         {
             if (mEffectFinish != null) mEffectFinish.Active = false;
         });
@@ -199,9 +198,6 @@ public sealed class MapUIMediator : UIBaseMediator<MapUI>
         View.CloseUI();
         MainContainer.Instance.ShowMainContainer(tap);
     }
-
-    void After(float seconds, Action action) =>
-        Observable.Timer(TimeSpan.FromSeconds(seconds)).Subscribe(_ => action()).AddTo(View);
 
     static void Track(int step) => TrackingManager.Instance.TrackingGuide(step);
 }

@@ -45,6 +45,12 @@ public sealed class CampHand : Component
 
     protected override void OnDisabled() => Free();
 
+    // Perhaps the player doesn't come back, and merges are kept until the line-up is closed.
+    protected override void OnPause(bool paused)
+    {
+        if (paused && Battle.Instance.CanLineUp) Camp.SendCombineRequest();
+    }
+
     void Free()
     {
         (Carried, mTouch) = (null, null);

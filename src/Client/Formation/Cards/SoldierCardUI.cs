@@ -141,5 +141,6 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
             ApplicationFacade.Instance.SendNotification(Commands.CAMP_DELETE_ONE_SOLDIER, ItemData);
             ApplicationFacade.Instance.SendNotification(ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE);
         }
+        else UIManager.Instance.EnqueueMsg(I18N.T("ui_readyToFight_lab_full"));
     }
 }

@@ -24,6 +24,8 @@ public sealed class MergeQueue(Action<IReadOnlyList<CombineStep>> confirmed, Act
     {
         if (mIsCombining) mBehind.Enqueue(request);
         else if (mCombineSteps.Count == 0) Save(request);
+        // They are sent after the login, which shows first what became of those before.
+        else if (NetworkConnectionManager.Instance.LoggingIn) request.Failed?.Invoke();
         else SendSteps(request);
     }
 

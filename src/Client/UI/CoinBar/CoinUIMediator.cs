@@ -36,6 +36,9 @@ public sealed class CoinUIMediator(UIBase form) : UIBaseMediator<CoinUI>(NAME, f
     /// <summary>Ways to more of a currency, by its id; who offers one adds it.</summary>
     public static Dictionary<int, Action> AddClicks { get; } = [];
 
+    // On their way to the counters, by id.
+    readonly Dictionary<int, long> mFlying = [];
+
     List<int> coinTempIDList = [];
 
     static PlayerProxy Player => PlayerProxy.Instance;
@@ -92,13 +95,15 @@ public sealed class CoinUIMediator(UIBase form) : UIBaseMediator<CoinUI>(NAME, f
     CoinItem? ItemOf(int tempId) =>
         coinTempIDList.IndexOf(tempId) is var place and >= 0 and < CounterCount ? View.coinItems[place] : null;
 
-    // Lets an amount fly in, or all that waits. The counter counts up with each piece and is exact at the end.
+    // Lets an amount fly in, or all that still waits. The counter counts up with each piece and is exact at the end.
     void PlayCoinCollectAnim(Currency currency, long? amount)
     {
-        var waiting = Player.GetItemCountAddedByTemplateId(currency.Id);
+        var flying = mFlying.GetValueOrDefault(currency.Id);
+        var waiting = Player.GetItemCountAddedByTemplateId(currency.Id) - flying;
         var count = amount ?? waiting;
         if (count <= 0 || waiting < count) return;
-        var shown = Counted(currency.Id);
+        mFlying[currency.Id] = flying + count;
+        var shown = Counted(currency.Id) + flying;
         var final = shown + count;
         var piece = count / CollectGoldObject.PiecesFor(count);
         new SoundVO(currency.Sound).Play();
@@ -115,6 +120,7 @@ public sealed class CoinUIMediator(UIBase form) : UIBaseMediator<CoinUI>(NAME, f
             collectOneFirstCallback = new SoundVO(currency.EndSound).Play,
             onFinished = () =>
             {
+                mFlying[currency.Id] -= count;
                 Player.ResetItemCountAddedDataByTemplateId(currency.Id, count);
                 ApplicationFacade.Instance.SendNotification(currency.Changed, count);
             },

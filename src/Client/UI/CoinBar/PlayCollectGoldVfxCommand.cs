@@ -25,7 +25,7 @@ public sealed class PlayCollectGoldVfxCommand : SimpleCommand
 /// <summary>Pieces on their way: they spring apart and go to their goal on an arc, one after the other.</summary>
 public sealed class CollectGoldVfx : Component
 {
-    const float FlySeconds = 0.6f, PieceSeconds = 0.03f, SoundSeconds = 0.1f;
+    const float SpringSeconds = 0.2f, FlySeconds = 0.6f, PieceSeconds = 0.03f, SoundSeconds = 0.1f;
     const float Size = 84, Spread = 1.4f, Bow = 1.6f, SeedAngle = 2.4f;
 
     // Points of events and tasks are stars.
@@ -77,11 +77,16 @@ public sealed class CollectGoldVfx : Component
         var from = mCollected.startPos + new Vector3(MathF.Cos(angle), MathF.Sin(angle), 0) * distance;
         var to = mCollected.endPos;
         var middle = Vector3.Lerp(from, to, 0.4f) + new Vector3(MathF.Sign(from.X) * Bow, 0, 0);
-        piece.Transform.Position = from;
+        piece.Transform.LocalScale = Vector3.Zero;
+        Tweens.Run(SpringSeconds, share =>
+        {
+            piece.Transform.Position = Vector3.Lerp(mCollected.startPos, from, share);
+            piece.Transform.LocalScale = new(share);
+        }, Ease.OutBack, piece);
         var flight = Tweens.Run(FlySeconds, share =>
             piece.Transform.Position = Vector3.Lerp(Vector3.Lerp(from, middle, share), Vector3.Lerp(middle, to, share), share),
-            Ease.InQuad, piece);
-        flight.Delay = index * PieceSeconds;
+            Ease.InOutSine, piece);
+        flight.Delay = SpringSeconds + index * PieceSeconds;
         flight.Completed = () =>
         {
             mArrived++;

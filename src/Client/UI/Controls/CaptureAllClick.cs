@@ -1,5 +1,4 @@
 using OrvEngine;
-using R3;
 
 namespace OrvGame;
 
@@ -21,7 +20,6 @@ public sealed class CaptureAllClick : Component
         if (PoolSystem.Instance.Spawn(Res.VFX_UI_CLICK, MostSparks) is not { } spark) return;
         spark.Transform.SetParent(Transform);
         spark.Transform.Position = Screen.ScreenToWorld(touch.Position);
-        Observable.Timer(TimeSpan.FromSeconds(SparkSeconds))
-            .Subscribe(_ => PoolSystem.Instance.Recycle(Res.VFX_UI_CLICK, spark)).AddTo(this);
+        this.After(SparkSeconds, () => PoolSystem.Instance.Recycle(Res.VFX_UI_CLICK, spark));
     }
 }

@@ -7,7 +7,7 @@ namespace OrvGame;
 /// <summary>The one sheet of night behind the form in front. Touches end on it, and a tap on it closes a popup.</summary>
 public sealed class UIBgMaskManager : ComponentSingleton<UIBgMaskManager>
 {
-    static readonly Colour sNight = Colour.Parse("141032");
+    const float SecondsToFall = .12f, SecondsToLift = .14f;
 
     static readonly Dictionary<UIFormLucenyType, float> sAlphas = new()
     {
@@ -22,17 +22,30 @@ public sealed class UIBgMaskManager : ComponentSingleton<UIBgMaskManager>
         var lucenyType = form.currentUIType.lucenyType;
         if (lucenyType == UIFormLucenyType.None) return;
         Object.Active = sAlphas.TryGetValue(lucenyType, out var alpha);
-        GetComponent<Image>()!.Colour = sNight.Fade(alpha);
         Transform.SetParent(form.Transform.Parent);
         GetComponent<Canvas>()!.SortingOrder = form.GetCurrentRenderSorting() - 2;
+        Darken(alpha);
     }
 
-    public void RemoveMaskBg() => Object.Active = false;
+    public void RemoveMaskBg()
+    {
+        Object.Active = false;
+        Darken(0);
+    }
 
     protected override void OnCreated()
     {
         Object.AddComponent<Canvas>().OverrideSorting = true;
         var taps = Object.GetOrAddComponent<Touchable>().Clicked;
         taps.Subscribe(_ => UIManager.Instance.CloseCurrentUIByClickBlackBg()).AddTo(this);
+    }
+
+    // What is seen of the mask lifts where it lies, although the mask itself is behind another form by then.
+    void Darken(float alpha)
+    {
+        var night = Object.GetInParents<UICanvas>()!.night;
+        if (alpha > 0) night.GetComponent<Canvas>()!.SortingOrder = GetComponent<Canvas>()!.SortingOrder;
+        Tweens.Kill(night);
+        night.TweenFade(alpha, alpha > 0 ? SecondsToFall : SecondsToLift).RealTime = true;
     }
 }

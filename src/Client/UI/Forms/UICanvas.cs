@@ -7,5 +7,10 @@ public sealed class UICanvas : Component
 {
     public Canvas Fixed, Persist, Normal, PopUp, TopMessage, ModalWindow, Confirmation;
 
+    /// <summary>What is seen of the mask behind a form.</summary>
+    public CanvasGroup night;
+
+    public SceneObject curtain;
+
     protected override void OnCreated() => Object.GetOrAddComponent<Canvas>();
 }

@@ -119,6 +119,20 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
         if (mUIStack.Top is { type: UIFormType.PopUp, uiBase.canCloseByClickBlackBgWhenPopu: true } top) CloseUI(top.name);
     }
 
+    /// <summary>Hides at once that another place is being made; it rises by itself if nobody raises it.</summary>
+    public void DropCurtain()
+    {
+        if (Curtain is not { } curtain) return;
+        curtain.RealTime = true;
+        curtain.Play("drop");
+    }
+
+    /// <summary>The place stands.</summary>
+    public void RaiseCurtain()
+    {
+        if (Curtain is { Current.Name: "drop" } curtain) curtain.Play("rise");
+    }
+
     public void ShowLoading() => ShowUI<CommonLoadingUI>();
 
     public void HideLoading() => CloseUI<CommonLoadingUI>();
@@ -154,6 +168,8 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
 
     static void ShowConfirmation(ConfirmationVO vo) =>
         ApplicationFacade.Instance.SendNotification(ApplicationFacade.SHOW_CONFIRMATION, vo);
+
+    ClipPlayer? Curtain => mCanvas?.curtain.GetComponent<ClipPlayer>();
 
     static Template? TemplateOf(string uiName) => Templates.OfView(uiName[(uiName.LastIndexOf('.') + 1)..]);
 

@@ -13,7 +13,7 @@ public sealed class FailedGuideManager : Singleton<FailedGuideManager>
     [
         new(1001, Fight, "campBtn", () => Camp.NewSoldierCardLibrary.Count > 0 && Camp.CurFormation.FindFreePlace() != null),
         new(1002, Fight, AdviceTip.HeroPlatform, () => Player.GetHerosCount() > 0 && Camp.CurHeroCell == null),
-        new(1003, Fight, "", () => Camp.HasCanMergeInFormation()),
+        new(1003, Fight, AdviceTip.EqualTroops, () => Camp.HasCanMergeInFormation()),
         new(1003, Fight, "campBtn", () => UnlockSystemHelper.IsMergeSoldierUnlock()
             && Camp.NewSoldierCardLibrary.Values.Any(same => same.Exists(Camp.IsCanMerge))),
         new(1004, Home, "soilderButton", () => CanOpen(SoldierBox)),
@@ -65,7 +65,7 @@ public sealed class FailedGuideManager : Singleton<FailedGuideManager>
     void ShowTips(UIBase form)
     {
         if (mFollowed?.Form != form.GetClassName()) return;
-        if (mFollowed.Control != "") AdviceTip.Show(form, mFollowed.Control);
+        AdviceTip.Show(form, mFollowed.Control);
         mFollowed = null;
     }
 
@@ -75,7 +75,7 @@ public sealed class FailedGuideManager : Singleton<FailedGuideManager>
 
     /// <param name="Id">Its row in "improve_ways".</param>
     /// <param name="Form">The screen where it is done.</param>
-    /// <param name="Control">What the player has to touch there; nothing when it is seen anyway.</param>
+    /// <param name="Control">What the player has to touch there.</param>
     /// <param name="Holds">Whether it can be done now.</param>
     sealed record Advice(int Id, string Form, string Control, Func<bool> Holds);
 }

@@ -1,4 +1,5 @@
 using OrvEngine;
+using OrvSDK;
 
 namespace OrvGame;
 
@@ -44,7 +45,7 @@ public sealed class BattleReportSoldiersItem : Component
         txtRanking.Value = $"{ranking}";
         ViewHelper.ChangeSpriteTexture(imgRanking, $"report_ranking_{ranking}");
         var (value, most) = (BattleReport.GetAttributeValue(attribute, log), BattleReport.GetAttributeValue(attribute, maxLog));
-        txtValue.Value = $"{value}";
+        txtValue.Value = StringUtils.ToShort(value, wholeBelow: 100_000);
         progress.Value = (float)value / Math.Max(1, most);
         txtName.Value = I18N.T(TableManager.GetSoldiersByID(log.templateId)?.Name ?? "");
         item1.UpdateData(new() { TempID = log.itemId, Count = log.troopNum, Level = log.level });

@@ -28,7 +28,7 @@ public sealed class BattleReportPveUIMediator(UIBase form) : UIBaseMediator<Batt
         View.playerName.Value = AccountManager.Instance.GetUserName();
         View.playerAvatar.ShowOwn();
         View.levelName.Value = info is { round: 1 } ? BattleKind.Of(info.battleType).Caption(info) : "";
-        View.fightPowerText.Value = $"{info?.bluePower}";
+        View.fightPowerText.Value = FormationPower.Text(info?.bluePower ?? 0);
         foreach (var (i, toggle) in View.toggles.Index()) toggle.SetWithoutNotice(i == 0);
         UpdateUI(BattleLogAttribute.Damage);
     }

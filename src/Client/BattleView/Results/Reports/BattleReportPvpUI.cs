@@ -29,7 +29,7 @@ public sealed class BattleSidesInfo : Component
     {
         playerName.Value = name;
         playerLv.Value = $"{level}";
-        fightPowerText.Value = $"{power}";
+        fightPowerText.Value = FormationPower.Text(power);
         soldierNumText.Value = $"{soldiers}";
         winCup.Active = won;
     }

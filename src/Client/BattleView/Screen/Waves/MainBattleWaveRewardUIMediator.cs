@@ -1,7 +1,6 @@
 using System.Numerics;
 using OrvEngine;
 using OrvSDK;
-using R3;
 
 namespace OrvGame;
 
@@ -22,7 +21,7 @@ public sealed class MainBattleWaveRewardUIMediator(UIBase form) : UIBaseMediator
     {
         if (notification.Body is int won) Show(((WaveRewardVO)View.uiData!) with { wave = won });
         if (notification.Name != ApplicationFacade.BATTLE_WAVE_REWARD_FRESH)
-            Observable.Timer(TimeSpan.FromSeconds(1)).Subscribe(_ => View.CloseUI()).AddTo(View);
+            View.After(1, View.CloseUI);
     }
 
     public override void OnOpened(object? data)

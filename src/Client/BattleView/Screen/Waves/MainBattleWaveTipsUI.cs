@@ -1,5 +1,4 @@
 using OrvEngine;
-using R3;
 
 namespace OrvGame;
 
@@ -23,6 +22,6 @@ public sealed class MainBattleWaveTipsUIMediator(UIBase form) : UIBaseMediator<M
     {
         base.OnOpened(data);
         View.wavetipsText.Value = I18N.T("ui_daily_gold_lab_wave", "num", $"{data}");
-        Observable.Timer(TimeSpan.FromSeconds(SecondsToStay)).Subscribe(_ => View.CloseUI()).AddTo(View);
+        View.After(SecondsToStay, View.CloseUI);
     }
 }

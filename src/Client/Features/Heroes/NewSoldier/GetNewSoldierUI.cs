@@ -1,3 +1,4 @@
+using System.Numerics;
 using OrvEngine;
 
 namespace OrvGame;
@@ -5,6 +6,8 @@ namespace OrvGame;
 /// <summary>A soldier whom the player has never had: who he is, and what he can do.</summary>
 public sealed class GetNewSoldierUI : UIPopup
 {
+    const float NameHeight = 62;
+
     public BoxCardItem card;
     public Text soldierNameTxt, attactTypeTxt, spTxt, skillTxt, skillDescTxt, descTxt;
     public Image spImg, attactTypeImg;
@@ -21,7 +24,6 @@ public sealed class GetNewSoldierUI : UIPopup
     {
         if (TableManager.GetSoldiersByID(ItemHelper.GetSoilderByTemID(templateId)) is not { } soldier) return;
         card.UpdateData(new() { TempID = templateId, Count = 1 });
-        card.soilderNameObj.Active = false;
         effects.UpdateColor(soldier.Color);
         soldierNameTxt.Value = I18N.T(soldier.Name);
         descTxt.Value = I18N.T(soldier.Dec);
@@ -41,6 +43,9 @@ public sealed class GetNewSoldierUI : UIPopup
         base.OnCreated();
         canCloseByClickBlackBgWhenPopu = false;
         canvasGroup = Object.GetOrAddComponent<CanvasGroup>();
+        // The name stands below the card, so the stars take its place.
+        card.soilderNameObj.Active = false;
+        card.starObject.Transform.Parent!.Object.Rect!.AnchoredPosition -= new Vector2(0, NameHeight);
     }
 
     // Called by the clip.
