@@ -89,6 +89,23 @@ public class CampTests
     }
 
     [Fact]
+    public void All_merges_are_agreed_to_after_the_server_has_named_the_cards_of_those_before()
+    {
+        using var game = OpenCamp(clearedLevels: 6, (Wolf, 4));
+        Drag(game, Card(Wolf), At(5, 1), hold: 1);
+        Drag(game, Card(Wolf), At(5, 1), hold: 1);
+        CampManager.Instance.SendCombineRequest();
+        CampManager.Instance.AskToMergeAll();
+        game.Play(1);
+        game.Press("okBtn");
+        game.Play(2);
+        Assert.Equal("W3 M", Field());
+        StartAgain(game);
+        Assert.Equal("W3 M", Field());
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
     public void Merges_that_the_server_refuses_are_taken_back()
     {
         using var game = OpenCamp(clearedLevels: 6, (Wolf, 2));

@@ -64,13 +64,12 @@ public sealed partial class CampManager
         return made;
     }
 
-    /// <summary>Plans all merges that are possible, and asks the player.</summary>
+    /// <summary>Makes all merges that are possible, if the player agrees.</summary>
     public void AskToMergeAll()
     {
-        var plan = new MergePlan(CurFormation, mLibrary.Cards.Values.SelectMany(same => same), PlayerProxy.Instance.GetItemById,
-            GetItemIdByRankId, NewId);
-        if (plan.Steps.Count == 0) UIManager.Instance.EnqueueMsg(I18N.T("ready_to_fight_tips_02"));
-        else ShowTips("readyToFight_lab_05", () => MergeAll(plan));
+        if (PlanMerges().Steps.Count == 0) UIManager.Instance.EnqueueMsg(I18N.T("ready_to_fight_tips_02"));
+        // Planned anew when the server has named the cards of the merges before.
+        else ShowTips("readyToFight_lab_05", () => SendCombineRequest(() => MergeAll(PlanMerges()), showLoading: true));
     }
 
     /// <summary>After a new login while the game runs: finds out what became of the merges that were on their way.</summary>
@@ -89,6 +88,9 @@ public sealed partial class CampManager
         ShowFormation();
         SendNotification(ApplicationFacade.CAMP_FORCE_REFRESH);
     }
+
+    MergePlan PlanMerges() => new(CurFormation, mLibrary.Cards.Values.SelectMany(same => same), PlayerProxy.Instance.GetItemById,
+        GetItemIdByRankId, NewId);
 
     // The field changes when the server has agreed.
     void MergeAll(MergePlan plan)
