@@ -39,6 +39,16 @@ public abstract class AbilityOperateHandler
     public virtual void Handle(AbilityImp ability, Member caster, Vector4 point, AbilityOperate operate, object? param) =>
         ability.position = new(point.X, point.Y, point.Z);
 
+    /// <summary>The place that units are pushed from or pulled to.</summary>
+    protected static Vector3 CentreOf(AbilityTargetCenter center, AbilityTargetPoint? point, AbilityImp ability, Member caster,
+        Vector3 target, object? param) => center switch
+        {
+            AbilityTargetCenter.Caster => caster.Position,
+            AbilityTargetCenter.Target => target,
+            AbilityTargetCenter.ContextPoint => ParseTargetPoint(ability, caster, point!, param).AsVector3(),
+            _ => Vector3.Zero,
+        };
+
     protected static Vector4 ParseTargetPoint(AbilityImp ability, Member caster, AbilityTargetPoint point, object? param)
     {
         if (point.pointType == AbilityTargetPointType.CasterForwardDirection)

@@ -96,20 +96,11 @@ public sealed class AbilityDoBeatOffHandler : AbilityOperateHandler
             if (entity is not Member { beatOffDisabled: false } member) continue;
             var way = push.direction == BeatOffDirection.CasterForward
                 ? AbilityTargetHelper.Ahead(caster, ability.Read(push.offset))
-                : member.Position - GetPosition(ability, caster, member, push, param);
+                : member.Position - CentreOf(push.center, push.point, ability, caster, member.Position, param);
             var left = push.isReferCaster ? distance - way.Length() : distance;
             if (left > 0) member.RigidSimulation.SetParam(way.Unit() with { Y = 0 } * speed, left);
         }
     }
-
-    static Vector3 GetPosition(AbilityImp ability, Member caster, Member target, AbilityDo_BeatOffParam push, object? param) =>
-        push.center switch
-        {
-            AbilityTargetCenter.Caster => caster.Position,
-            AbilityTargetCenter.Target => target.Position,
-            AbilityTargetCenter.ContextPoint => ParseTargetPoint(ability, caster, push.point!, param).AsVector3(),
-            _ => Vector3.Zero,
-        };
 }
 
 public class AbilityDo_AttractionNearParam
@@ -128,13 +119,8 @@ public sealed class AbilityDoAttractionNearHandler : AbilityOperateHandler
     {
         var pull = operate.attractionNearParam!;
         var (speed, distance) = (ability.Read(pull.speed), ability.Read(pull.distance));
-        var centre = pull.center switch
-        {
-            AbilityTargetCenter.Caster => caster.Position,
-            AbilityTargetCenter.Target => (caster.searchedTarget ?? caster).Position,
-            AbilityTargetCenter.ContextPoint => ParseTargetPoint(ability, caster, pull.point!, param).AsVector3(),
-            _ => Vector3.Zero,
-        };
+        var target = caster.searchedTarget ?? caster;
+        var centre = CentreOf(pull.center, pull.point, ability, caster, target.Position, param);
         foreach (var entity in targets)
         {
             if (entity is not Member member) continue;
