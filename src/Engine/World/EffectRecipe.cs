@@ -47,7 +47,7 @@ public sealed class EffectRecipe(string name, float length, bool loop)
 
     bool Find(ParticleGroup group, int number, int seed, float seconds, float sinceStop, out Particle particle)
     {
-        float Roll(int of) => Chance.At(number, seed + of);
+        float Roll(int of) => Noise.At(number, seed + of);
         particle = default;
         var age = seconds - group.After;
         if (Loop && group.Life > 0) age = (age + group.Life * (number + Roll(1)) / group.Count) % group.Life;

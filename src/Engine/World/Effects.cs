@@ -42,7 +42,7 @@ public static class Effects
     }
 
     // No chance is taken from the game for what is only seen.
-    static Quaternion Turned(int number) => Quaternion.CreateFromYawPitchRoll(Chance.At(number, 7) * MathF.Tau, 0, 0);
+    static Quaternion Turned(int number) => Quaternion.CreateFromYawPitchRoll(Noise.At(number, 7) * MathF.Tau, 0, 0);
 
     internal static void Load(ContentStore content)
     {

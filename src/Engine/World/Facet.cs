@@ -17,7 +17,7 @@ public readonly record struct Facet(Vector3 A, Vector3 B, Vector3 C, Paint Paint
         get
         {
             var at = (A + B + C) * 3.1f;
-            return .955f + .09f * Chance.At(at);
+            return .955f + .09f * Noise.At(at);
         }
     }
 

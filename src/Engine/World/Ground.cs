@@ -65,8 +65,8 @@ public sealed class Ground : Scenery
         for (var i = 0; i <= columns; i++)
             for (var j = 0; j <= rows; j++)
             {
-                var x = Area.X + (i + (Chance.At(i, j) - .5f) * Uneven) * Cell;
-                var z = Area.Y + (j + (Chance.At(j, i + 77) - .5f) * Uneven) * Cell;
+                var x = Area.X + (i + (Noise.At(i, j) - .5f) * Uneven) * Cell;
+                var z = Area.Y + (j + (Noise.At(j, i + 77) - .5f) * Uneven) * Cell;
                 var place = Hexagon > 0 ? new Vector2(x, z) * MathF.Min(1, Hexagon / Outwards(x, z)) : new(x, z);
                 corners[i, j] = new(place.X, HeightAt(place.X, place.Y), place.Y);
             }
@@ -75,8 +75,8 @@ public sealed class Ground : Scenery
             {
                 var (a, b, c, d) = (corners[i, j], corners[i + 1, j], corners[i + 1, j + 1], corners[i, j + 1]);
                 var slanted = (i + j) % 2 == 0;
-                Add(a, d, slanted ? c : b, Chance.At(i * 2 + 1, j + 5));
-                Add(slanted ? a : d, c, b, Chance.At(i * 2, j + 5));
+                Add(a, d, slanted ? c : b, Noise.At(i * 2 + 1, j + 5));
+                Add(slanted ? a : d, c, b, Noise.At(i * 2, j + 5));
             }
 
         void Add(Vector3 a, Vector3 b, Vector3 c, float chance)
@@ -90,13 +90,13 @@ public sealed class Ground : Scenery
 
     Vector3 ColourAt(Vector3 at, float chance)
     {
-        var patches = Chance.Smooth(at.X * .16f, at.Z * .16f) * .75f + chance * .25f;
+        var patches = Noise.Smooth(at.X * .16f, at.Z * .16f) * .75f + chance * .25f;
         var grass = Mix(Grass, Math.Clamp(patches * 1.5f - .25f, 0, 1));
         var inland = Hexagon > 0 ? Hexagon - Outwards(at.X, at.Z) + RimWidth : Shore - at.Z + Wave(at.X);
         if (Shore != null && AtShore(inland!.Value, patches, grass) is { } coast) return coast;
         if (RoadWidth <= 0) return grass;
-        var fromRoad = MathF.Abs(at.X - RoadAt + (Chance.Smooth(at.Z * .12f, 3) - .5f) * 6) / RoadWidth
-            + (Chance.Smooth(at.X * .4f, at.Z * .4f) - .5f) * .8f;
+        var fromRoad = MathF.Abs(at.X - RoadAt + (Noise.Smooth(at.Z * .12f, 3) - .5f) * 6) / RoadWidth
+            + (Noise.Smooth(at.X * .4f, at.Z * .4f) - .5f) * .8f;
         return fromRoad < .6f ? Mix(Road, patches) : fromRoad < .95f ? Mix((Road.Light, grass), .6f) : grass;
     }
 

@@ -74,7 +74,7 @@ public sealed class Scatter : Scenery
     {
         for (var i = 0; i < Count; i++)
         {
-            float Roll(int of) => Chance.At(i, Seed * 16 + of);
+            float Roll(int of) => Noise.At(i, Seed * 16 + of);
             var (x, z) = (float.Lerp(From.X, To.X, Roll(1)), float.Lerp(From.Y, To.Y, Roll(2)));
             if (Except is { } free && x > free.X && x < free.Z && z > free.Y && z < free.W) continue;
             var size = float.Lerp(Sizes.X, Sizes.Y, Roll(3));

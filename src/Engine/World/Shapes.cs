@@ -100,7 +100,7 @@ static class Shapes
         for (var i = 0; i < corners.Length; i++)
         {
             var way = Vector3.Normalize(sBallCorners[i]) * radius;
-            corners[i] = way * (1 + rough * (Chance.At(way + into.Place.Translation) - .5f)) * new Vector3(1, height, 1);
+            corners[i] = way * (1 + rough * (Noise.At(way + into.Place.Translation) - .5f)) * new Vector3(1, height, 1);
         }
         into.Middle = Vector3.Zero;
         for (var i = 0; i < sBallFaces.Length; i += 3)

@@ -113,7 +113,7 @@ static class WorldElements
             figure.Model = models[(column + row * 2) % models.Length];
             (figure.Team, figure.Far) = (team, true);
             figure.Player!.Play(clips[(column + row) % clips.Length]);
-            figure.Player.Advance(Chance.At(column + 20, row) * 2);
+            figure.Player.Advance(Noise.At(column + 20, row) * 2);
         }
     }
 

@@ -84,7 +84,7 @@ public sealed class HomeBattleTimeLine : Component
     {
         blue.Player!.Play("idle");
         red.Player!.Play("idle");
-        yield return Wait.Seconds(Chance.At(number));
+        yield return Wait.Seconds(Noise.At(number));
         for (var round = 0; ; round++)
         {
             var (striker, target) = round % 2 == 0 ? (blue, red) : (red, blue);
@@ -99,7 +99,7 @@ public sealed class HomeBattleTimeLine : Component
             }
             yield return Wait.Seconds(length * (1 - HitAt));
             striker.Player.Play("idle", fade: Fade);
-            yield return Wait.Seconds(SecondsBetween * Chance.At(number, round));
+            yield return Wait.Seconds(SecondsBetween * Noise.At(number, round));
         }
     }
 
@@ -117,7 +117,7 @@ public sealed class HomeBattleTimeLine : Component
             soldier.Player!.Play("victory", fade: Fade);
             yield return Wait.Seconds(CheerSeconds);
             soldier.Player.Play("ui_idle", fade: Fade);
-            yield return Wait.Seconds(3 + 3 * Chance.At(number, round));
+            yield return Wait.Seconds(3 + 3 * Noise.At(number, round));
         }
     }
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace OrvEngine;
 
 /// <summary>Numbers that look random and are always the same for the same place.</summary>
-public static class Chance
+public static class Noise
 {
     /// <summary>0 to 1 for two whole numbers.</summary>
     public static float At(int a, int b = 0)

@@ -92,8 +92,8 @@ sealed unsafe class WorldBackdrop : IDisposable
     {
         for (var i = 0; i < 9; i++)
         {
-            var at = new Vector2(Chance.At(i, 41) * 1500 - 100, horizon * (.25f + Chance.At(i, 42) * .62f));
-            var size = 60 + Chance.At(i, 43) * 70;
+            var at = new Vector2(Noise.At(i, 41) * 1500 - 100, horizon * (.25f + Noise.At(i, 42) * .62f));
+            var size = 60 + Noise.At(i, 43) * 70;
             Fan(sCloud, at, size, Colour.White.Fade(.69f));
             Fan(sCloudShade, at, size, Colour.Parse("D8E4FF").Fade(.38f));
         }
