@@ -12,7 +12,7 @@ public sealed partial class Road(string repository, string packed)
 
     public const string Header = "stage  wins  seconds  left: own, enemy  idle";
 
-    const string Stages = "content/levels/road.txt", Armies = "src/Balance/armies.txt";
+    const string Stages = "content/levels/road.txt", Armies = "content/levels/armies.txt";
 
     // The search begins with enemies this many times weaker and stronger than now, and ends when it knows their strength so well.
     const double Widest = 2.5, Precise = 1.04;

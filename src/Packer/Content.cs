@@ -17,11 +17,13 @@ public class Content
         Units = Rows("content/units/units.csv").Select(line => line.Fill(new Unit { Source = line })).ToList();
         Abilities = Rows("content/units/abilities.csv").Select(line => line.Fill(new Ability { Source = line })).ToList();
         Stages = Stage.Read(this, "content/levels/road.txt");
+        Armies = Stage.Read(this, "content/levels/armies.txt");
     }
 
     public List<Unit> Units { get; }
     public List<Ability> Abilities { get; }
     public List<Stage> Stages { get; }
+    public List<Stage> Armies { get; } // of careful players, several for each stage
 
     public IEnumerable<string> Files(string folder, string pattern)
     {

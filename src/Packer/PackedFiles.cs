@@ -17,8 +17,13 @@ public static class PackedFiles
     public static IEnumerable<(string Place, byte[] Bytes)> Make(Content content)
     {
         var tables = new TableSet(content);
-        return Levels(content, tables).Concat(Tables(tables));
+        return Levels(content, tables).Concat(Tables(tables)).Append((ReferenceArmy.Place, Armies(content)));
     }
+
+    static byte[] Armies(Content content) => ReferenceArmy.Write(content.Armies.Select(army => new ReferenceArmy(
+        army.Number,
+        army.Rows.ConvertAll(row => row.ConvertAll(troop => troop.Unit.PlayerId * 100 + troop.Rank)),
+        army.Heroes.FirstOrDefault().Level)));
 
     static IEnumerable<(string Place, byte[] Bytes)> Levels(Content content, TableSet tables)
     {
