@@ -1,6 +1,8 @@
 using Com;
 using Google.Protobuf;
 using Logic;
+using OrvGame;
+using OrvTable;
 
 namespace OrvServer;
 
@@ -9,7 +11,10 @@ namespace OrvServer;
 /// </summary>
 sealed class Game : IDisposable
 {
+    const int MostUnknownKeys = 1000; // that are logged
+
     readonly Lock mOneAtATime = new();
+    readonly Table mRules;
     readonly SaveFile mSave;
     readonly GameServerOptions mOptions;
     readonly HandlerTable mHandlers;
@@ -17,8 +22,9 @@ sealed class Game : IDisposable
     readonly List<byte[]> mPushes = [];
     readonly HashSet<string> mUnknownKeys = [];
 
-    public Game(SaveFile save, GameServerOptions options)
+    public Game(SaveFile save, Table rules, GameServerOptions options)
     {
+        mRules = rules;
         mSave = save;
         mOptions = options;
         Levels = new LevelFiles(options.ContentFolder);
@@ -45,11 +51,11 @@ sealed class Game : IDisposable
         var key = $"{header.Module}-{header.Sub}";
         lock (mOneAtATime)
         {
-            // A client drops the connection over an unanswered request, and any reply may consist of its header alone.
             if (mHandlers.Find(key) is not { } handler)
             {
-                if (mUnknownKeys.Count < 1000 && mUnknownKeys.Add(key)) mOptions.Log($"No handler for {key}");
-                return [Frame(header)];
+                var problem = $"No handler for {LogText.Of(key)}";
+                if (mUnknownKeys.Count < MostUnknownKeys && mUnknownKeys.Add(problem)) mOptions.Log(problem);
+                return [Error(header, ErrorCode.InvalidRequest, problem)];
             }
             try
             {
@@ -98,11 +104,13 @@ sealed class Game : IDisposable
     /// <summary>Works on the accounts while no request changes them.</summary>
     public T WithAccounts<T>(Func<SaveFile, T> action)
     {
+        using var rules = TableManager.Use(mRules);
         lock (mOneAtATime) return action(mSave);
     }
 
     public void WithAccounts(Action<SaveFile> action)
     {
+        using var rules = TableManager.Use(mRules);
         lock (mOneAtATime) action(mSave);
     }
 
@@ -127,6 +135,7 @@ sealed class Game : IDisposable
     // What a failed change did in memory is forgotten with the player's object.
     T Change<T>(long userId, Func<Player, T> change)
     {
+        using var rules = TableManager.Use(mRules);
         if (!mPlayers.Remove(userId, out var known))
         {
             var loaded = mSave.LoadPlayer(userId);

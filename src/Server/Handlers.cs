@@ -63,7 +63,7 @@ sealed class HandlerTable
             target.Game = game;
             mFeatures.Add(target);
             foreach (var (mark, method, parser) in methods)
-                mByKey.Add(mark.Key, (player, bytes) => player.HasOpened(mark.Function)
+                mByKey.Add(mark.Key, (player, bytes) => mark.Function == "" || player.HasOpened(mark.Function)
                     ? Call(target, method, player, parser.ParseFrom(bytes.Span))
                     : throw new Refusal($"{mark.Function} is not open yet"));
         }

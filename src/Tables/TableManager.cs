@@ -8,7 +8,18 @@ namespace OrvGame;
 /// </summary>
 public static partial class TableManager
 {
-    static Table? mTableInstance;
+    static Table? mLoaded;
+    [ThreadStatic] static Table? mInUse;
+
+    static Table? mTableInstance => mInUse ?? mLoaded;
+
+    /// <summary>Until the scope ends, this thread reads these tables instead of the loaded ones. So a server keeps its own.</summary>
+    public static Scope Use(Table tables)
+    {
+        var scope = new Scope(mInUse);
+        mInUse = tables;
+        return scope;
+    }
 
     // A damaged file leaves the tables that were there before.
     public static void InitTableByStream(Stream stream)
@@ -16,7 +27,7 @@ public static partial class TableManager
         stream.Position = 0;
         var table = new Table();
         table.Deserialize(new TableReader(stream));
-        mTableInstance = table;
+        mLoaded = table;
     }
 
     public static void LoadTablePackagedAsset(byte[]? tableAsset)
@@ -31,4 +42,10 @@ public static partial class TableManager
 
     static TRow? Find<TKey, TRow>(OrderedDictionary<TKey, TRow>? rows, TKey? key) where TKey : notnull where TRow : class =>
         rows != null && key != null && rows.TryGetValue(key, out var row) ? row : null;
+
+    /// <summary>Ends a <see cref="Use"/>; it can't be held across an await, after which another thread may go on.</summary>
+    public readonly ref struct Scope(Table? before)
+    {
+        public void Dispose() => mInUse = before;
+    }
 }

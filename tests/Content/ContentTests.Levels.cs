@@ -33,7 +33,7 @@ public sealed partial class ContentTests
     void CheckFunctions()
     {
         var known = mTable.UnlockById.Values.Select(row => row.Function).ToHashSet();
-        foreach (var (place, line) in ClientLines())
+        foreach (var (place, line) in ClientLines().Concat(SourceLines("src/Server")))
             foreach (var function in FunctionPattern().Matches(line).Select(match => match.Groups[1].Value))
                 if (!known.Contains(function)) mProblems.Add($"{place}: no row of unlock says when {function} opens.");
     }
@@ -41,6 +41,6 @@ public sealed partial class ContentTests
     [GeneratedRegex(@"(\d{7}),(\d+),")]
     private static partial Regex SoldierPattern();
 
-    [GeneratedRegex(@"(?:FunctionUnlock|FunctionUnlockLevel|OnUnlock)\(""(\w+)""")]
+    [GeneratedRegex(@"(?:(?:FunctionUnlock|FunctionUnlockLevel|OnUnlock|HasOpened)\(|\bFunction = )""(\w+)""")]
     private static partial Regex FunctionPattern();
 }

@@ -66,8 +66,10 @@ public sealed partial class ContentTests
                     mProblems.Add($"{place}: nothing answers for {address}.");
     }
 
-    IEnumerable<(string Place, string Line)> ClientLines() =>
-        from file in Directory.EnumerateFiles(Path.Combine(PackedContent.Repository, "src/Client"), "*", SearchOption.AllDirectories)
+    static IEnumerable<(string Place, string Line)> ClientLines() => SourceLines("src/Client");
+
+    static IEnumerable<(string Place, string Line)> SourceLines(string folder) =>
+        from file in Directory.EnumerateFiles(Path.Combine(PackedContent.Repository, folder), "*", SearchOption.AllDirectories)
         where Path.GetExtension(file) is ".xml" or ".cs" && !file.Contains("/obj/")
         from line in File.ReadLines(file).Index()
         select ($"{Path.GetRelativePath(PackedContent.Repository, file)}:{line.Index + 1}", line.Item);

@@ -5,7 +5,7 @@ namespace OrvTests;
 public sealed class HostCollection;
 
 /// <summary>
-/// Client and server of a process read the same tables. Tests that change a row of them run when nobody else does;
+/// All clients of a process read the same tables. Tests that change a row of them run when nobody else does;
 /// the next client loads the tables anew.
 /// </summary>
 [CollectionDefinition("changed tables", DisableParallelization = true)]

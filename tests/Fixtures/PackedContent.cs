@@ -1,4 +1,6 @@
+using OrvGame;
 using OrvPacker;
+using OrvServer;
 
 [assembly: AssemblyFixture(typeof(OrvTests.PackedContent))]
 
@@ -7,7 +9,15 @@ namespace OrvTests;
 /// <summary>The game's content as it is now, packaged once for all tests of a run.</summary>
 public sealed class PackedContent : IDisposable
 {
-    public PackedContent() => Packer.Pack(Repository, Folder);
+    public PackedContent()
+    {
+        Packer.Pack(Repository, Folder);
+        ServerTables = ServedTables.Load(Folder);
+        // For tests that look something up without starting a client.
+        TableManager.LoadTablePackagedAsset(File.ReadAllBytes(Path.Combine(Folder, "text/tabletxts/dmtableconfig0.bytes")));
+    }
+
+    internal static ServedTables ServerTables { get; private set; } = null!;
 
     public static string Repository { get; } = Packer.FindRepository(AppContext.BaseDirectory);
 

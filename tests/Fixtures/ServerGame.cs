@@ -13,8 +13,7 @@ sealed class ServerGame : IDisposable
 
     public ServerGame(Action<Player>? prepare = null, bool developer = false)
     {
-        ServedTables.Load(PackedContent.Folder);
-        mGame = new Game(SaveFile.Open(mFolder, DateTimeOffset.UnixEpoch, out _), new GameServerOptions
+        mGame = new Game(SaveFile.Open(mFolder, DateTimeOffset.UnixEpoch, out _), PackedContent.ServerTables.Rules, new()
         {
             DataFolder = mFolder, ContentFolder = PackedContent.Folder, Clock = Clock, Chance = new Random(7),
             Developer = developer, Log = Log.Add,

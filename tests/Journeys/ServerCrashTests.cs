@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Net.WebSockets;
 using Logic;
 using OrvGame;
-using OrvServer;
 using Task = System.Threading.Tasks.Task;
 
 namespace OrvTests;
@@ -18,7 +17,6 @@ public class ServerCrashTests
     [Fact]
     public async Task A_killed_server_keeps_what_it_answered_and_nothing_by_halves()
     {
-        ServedTables.Load(PackedContent.Folder);
         var folder = Directory.CreateTempSubdirectory("dunmarch-crash-").FullName;
         var random = new Random(11);
         var answered = new int[Players]; // stages won, by player of the last round

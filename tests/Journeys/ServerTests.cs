@@ -71,10 +71,9 @@ public class ServerTests
     {
         await using var test = await TestServer.StartAsync();
         using var player = await ServerClient.LoginAsync(test.Server);
-        var (error, reply) = await player.SendAsync("logic-not_built_yet", new C2S_Activity());
-        Assert.Null(error);
-        Assert.Empty(S2C_Activity.Parser.ParseFrom(reply).Activities);
-        Assert.Equal("No handler for logic-not_built_yet", Assert.Single(test.Log));
+        Assert.Equal(1000, await player.RefusalAsync("logic-mistyped", new C2S_Activity()));
+        Assert.Equal(1000, await player.RefusalAsync("logic-\n" + new string('x', 500_000), new C2S_Activity()));
+        Assert.Equal(["No handler for logic-mistyped", $"No handler for logic-\\u000a{new string('x', 73)}..."], test.Log);
 
         var random = new Random(5);
         for (var i = 0; i < 200; i++)
@@ -107,7 +106,7 @@ public class ServerTests
         await File.WriteAllBytesAsync(save, damage, TestContext.Current.CancellationToken);
 
         await test.OpenAsync();
-        Assert.Equal(damage, await File.ReadAllBytesAsync(test.Server.DamagedSave!, TestContext.Current.CancellationToken));
+        Assert.Equal(damage, await File.ReadAllBytesAsync(test.Server.Recovery!.DamagedFile!, TestContext.Current.CancellationToken));
         using var player = await ServerClient.LoginAsync(test.Server);
     }
 

@@ -12,8 +12,13 @@ partial class Player
 
     public int CurrentLevel => Math.Min(ClearedLevel + 1, TableManager.GetConfig().MaxLevel);
 
-    public bool HasOpened(string function) =>
-        TableManager.GetUnlock().Values.All(row => row.Function != function || row.UnlockCondition <= ClearedLevel);
+    // A name without a row is a mistake of ours; it must not pass for a function that is always open.
+    public bool HasOpened(string function)
+    {
+        var row = TableManager.GetUnlock().Values.FirstOrDefault(row => row.Function == function)
+            ?? throw new ArgumentException($"No row of unlock says when {function} opens");
+        return row.UnlockCondition <= ClearedLevel;
+    }
 }
 
 /// <summary>The stages of the road: won in order, each paid once.</summary>

@@ -60,7 +60,7 @@ sealed class SaveFile : IDisposable
         }
         catch (SqliteException fault) when (fault.SqliteErrorCode == SQLiteBusy)
         {
-            throw new IOException($"Another running game uses {path}", fault);
+            throw new ServerStartException(StartFailure.AlreadyRunning, "The game is running already.", fault);
         }
         catch (SqliteException fault) when (fault.SqliteErrorCode is SQLiteCorrupt or SQLiteNotADatabase)
         {

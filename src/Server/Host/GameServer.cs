@@ -26,12 +26,12 @@ public sealed class GameServer : IAsyncDisposable
 
     GameServer(GameServerOptions options)
     {
-        var tableVersions = ServedTables.Load(options.ContentFolder);
+        var tables = ServedTables.Load(options.ContentFolder);
         var save = SaveFile.Open(options.DataFolder, options.Clock.GetUtcNow(), out var damaged);
-        if (damaged != null) options.Log($"The save file was damaged. It is kept as {damaged}; a new one begins.");
-        DamagedSave = damaged;
-        mGame = new Game(save, options);
-        mAccounts = new AccountService(mGame, this, tableVersions);
+        if (damaged != null) Recovery = new SaveRecovery(damaged, null);
+        if (Recovery != null) options.Log(Recovery.Message);
+        mGame = new Game(save, tables.Rules, options);
+        mAccounts = new AccountService(mGame, this, tables.Versions);
 
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
@@ -50,8 +50,8 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>The key that clients encrypt their tokens with.</summary>
     public string PublicKeyXml => mGame.Tokens.PublicXml;
 
-    /// <summary>Where a damaged save file went when the server started, or null.</summary>
-    public string? DamagedSave { get; }
+    /// <summary>Set if the save was damaged when the server started; the player has to be told.</summary>
+    public SaveRecovery? Recovery { get; }
 
     public static async Task<GameServer> StartAsync(GameServerOptions options)
     {
