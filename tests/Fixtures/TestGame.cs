@@ -105,7 +105,7 @@ sealed class TestGame : IDisposable
         foreach (var (item, count) in gifts)
         {
             var wanted = PlayerProxy.Instance.GetItemCountByTemplateId(item) + count;
-            Request.Send(ServerClient.Command("add_items", item, count), "gm_cmd");
+            Request.Send(ServerClient.Command("add_items", item, count), "gm_cmd", Sending.Background);
             UntilServer(() => PlayerProxy.Instance.GetItemCountByTemplateId(item) == wanted);
         }
     }

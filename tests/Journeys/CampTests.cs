@@ -112,7 +112,7 @@ public class CampTests
         Drag(game, Card(Wolf), At(5, 1), hold: 1);
         Drag(game, Card(Wolf), At(5, 1), hold: 1);
         Assert.Equal("W2 M", Field());
-        Request.Send(ServerClient.Command("del_items", Wolf, 2), "gm_cmd");
+        Request.Send(ServerClient.Command("del_items", Wolf, 2), "gm_cmd", Sending.Background);
         var refused = false;
         CampManager.Instance.SendCombineRequest(failCallback: () => refused = true);
         game.Until(() => refused, seconds: 5);

@@ -117,7 +117,7 @@ public class HomeTests
         using var game = TestGame.AtHome(clearedLevels: 11);
         var mails = EmailDataManager.Instance;
         game.Until(() => mails.GetUnreadEmailCount() == 1, seconds: 5);
-        Request.Send(ServerClient.Command("add_mails", 0, 1), "gm_cmd");
+        Request.Send(ServerClient.Command("add_mails", 0, 1), "gm_cmd", Sending.Background);
         game.UntilServer(() => mails.GetUnreadEmailCount() == 2);
         Assert.Equal(2, RedDotManager.Instance.GetRedDotNodePointNum(RedDotEnum.Root_RightSidebar_Mail));
 

@@ -142,7 +142,7 @@ public class StartTests
         game.Until(() =>
         {
             if (!Asks() && NetworkConnectionManager.Instance.UserLogined)
-                PlayerProxy.Instance.C2SRewardInfo(SendMessageWhenSocketDisconnected.None, false, _ => answered = true);
+                PlayerProxy.Instance.C2SRewardInfo(Sending.Background, _ => answered = true);
             return answered;
         }, seconds: 60);
         game.UntilHome();

@@ -18,13 +18,12 @@ public sealed class FormationSync(FormationStore store, Func<int, int> itemOfRan
 
         var sent = request.Formations.Keys.ToArray();
         foreach (var type in sent) store.Unflag(type);
-        var record = Request.Send(request, "save_formationlist", SendMessageWhenSocketDisconnected.ShowToast, showLoading,
+        Request.Send<S2C_SaveFormationList>(request, "save_formationlist", _ => saved?.Invoke(), Sending.CoveredIf(showLoading),
             onFail: _ =>
             {
                 foreach (var type in sent) store.Flag(type);
                 failed?.Invoke();
             });
-        if (record != null) record.onResolveCallback = _ => saved?.Invoke();
         return true;
     }
 }

@@ -47,8 +47,12 @@ public sealed class InitNetworkCommand : SimpleCommand
         if (ApplicationFacade.Instance.State == GlobalState.Loading) return;
         Connection.CallFailCallbackWhenLogicErrorWithWsKey(key, commonRes.Errcode);
         if (NetworkConnectionErrorCodeHandler.Instance.Handle(key, commonRes)) return;
-        if (TableManager.GetConfig().RestartWhenError != 1) return;
-        var errorKey = $"{key}_{commonRes.Errcode}";
+        if (TableManager.GetConfig().RestartWhenError == 1) OfferRestart($"{key}_{commonRes.Errcode}");
+        else UIManager.Instance.EnqueueMsg(I18N.T("ui_common_refused"));
+    }
+
+    static void OfferRestart(string errorKey)
+    {
         if (I18N.Has(errorKey)) NetworkDialogs.Ask(I18N.T(errorKey), "", "", null, closeClickBg: true);
         else
             NetworkDialogs.Show(new(I18N.T("ui_common_lab_error"), "",

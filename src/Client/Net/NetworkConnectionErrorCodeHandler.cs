@@ -4,7 +4,7 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>What known errors mean, by key and code. Features add their own when they send the requests concerned.</summary>
+/// <summary>What known errors mean, by key and code. Features add their own through <see cref="Request"/>.</summary>
 public sealed class NetworkConnectionErrorCodeHandler : Singleton<NetworkConnectionErrorCodeHandler>
 {
     static readonly string[] sDice =
@@ -17,27 +17,21 @@ public sealed class NetworkConnectionErrorCodeHandler : Singleton<NetworkConnect
     static readonly (string[] Keys, int[] Codes, Action? Reaction)[] sKnown =
     [
         // Somebody else deals with these, or they harm nobody.
-        (["logic-finish_level"], [1001], null),
-        (["base-breath", "logic-chest_open", "logic-xsolla_new_order", "logic-combine_soldier"], [1000], null),
+        (["base-breath", "logic-xsolla_new_order"], [1000], null),
         (["logic-guild_arena_challenge_end", "logic-guild_user_set", "logic-guild_verify_dispose"], [1000], null),
         (["logic-guild_user_set"], [10000163, 10000164, 10000165], null),
         (["logic-guild_verify_dispose"], [10000160, 10000161, 10000162], null),
         (["logic-battle_hall_inspire"], [10000162], null),
         (["account-wallet_nft_refresh"], [10000124], null),
-        (["account-account_delete"], [10000125, 10000126], null),
 
         // These the player can only take note of.
         (["logic-arena_stage_reward"], [2100], () => CommonTips("logic_arena_stage_reward_2100")),
-        (["logic-store_purchase"], [3000], TellShopUnlock),
-        (["logic-store_purchase"], [3001], () => CommonTips("ui_shop_tips_43")),
-        (["account-wallet_bind"], [10000122], () => CommonTips("ui_walletconnect_tips_01")),
         (["account-wallet_withdraw_stone"], [10000128], () => Toast("ui_exchange_failure_TRS")),
         (["account-wallet_withdraw"], [10000127], () => Toast("ui_exchange_failure_TRT")),
         (sDice, [10000141], () => CommonTips("error_p2e_misstake")),
         (sDice, [10000140], EndDice),
 
         // What the screen shows is out of date; the page behind it brings the truth.
-        (["logic-claim_player_level_reward"], [10000120, 10000121], () => BackHome("OrvGame.LevelRewardMainUI")),
         (["logic-lucky_wheel"], [10000101], () => BackHome("OrvGame.LuckyWheelUI")),
         (["logic-lucky_wheel_rv"], [10000102], () => BackHome("OrvGame.LuckyWheelUI")),
         (["logic-arena_challenge_end", "logic-legend_arena_challenge_end"], [10000126],
@@ -49,6 +43,8 @@ public sealed class NetworkConnectionErrorCodeHandler : Singleton<NetworkConnect
     ];
 
     readonly Dictionary<string, Action<CommonRes>?> mHandlerDic = [];
+    readonly Dictionary<string, Func<int, string?>> mTexts = [];
+    readonly HashSet<string> mQuietKeys = [];
 
     NetworkConnectionErrorCodeHandler() { }
 
@@ -56,11 +52,18 @@ public sealed class NetworkConnectionErrorCodeHandler : Singleton<NetworkConnect
     public void RegisterHandler(string messageKey, int errorCode, Action<CommonRes>? callback) =>
         mHandlerDic[$"{messageKey}_{errorCode}"] = callback;
 
+    /// <summary>Names the toast for the codes of a key that have no handler.</summary>
+    public void RegisterTexts(string messageKey, Func<int, string?> textKeyOf) => mTexts[messageKey] = textKeyOf;
+
+    /// <summary>Takes every error of a key that has neither handler nor text.</summary>
+    public void RegisterQuietKey(string messageKey) => mQuietKeys.Add(messageKey);
+
     /// <summary>False when nobody knows this error.</summary>
     public bool Handle(string messageKey, CommonRes commonRes)
     {
-        if (!mHandlerDic.TryGetValue($"{messageKey}_{commonRes.Errcode}", out var callback)) return false;
-        callback?.Invoke(commonRes);
+        if (mHandlerDic.TryGetValue($"{messageKey}_{commonRes.Errcode}", out var callback)) callback?.Invoke(commonRes);
+        else if (mTexts.GetValueOrDefault(messageKey)?.Invoke(commonRes.Errcode) is { } textKey) Toast(textKey);
+        else return mQuietKeys.Contains(messageKey);
         return true;
     }
 
@@ -78,20 +81,19 @@ public sealed class NetworkConnectionErrorCodeHandler : Singleton<NetworkConnect
 
     static void Toast(string key) => UIManager.Instance.EnqueueMsg(I18N.T(key));
 
-    static void TellShopUnlock() => CommonTips("unlock_lab_01",
-        new Dictionary<string, string> { ["num"] = $"{UnlockSystemHelper.GetShopUnlockLevel()}" });
-
     static void EndDice() => ApplicationFacade.Instance.SendNotification(
         ApplicationFacade.CHECKERBOARD_STATE_CHANGED, ActiveDiceStatus.DiceEnd);
 
-    static void BackHome(string form)
+    /// <summary>Closes a form whose data are out of date, and the battle behind it.</summary>
+    public static void BackHome(string form)
     {
         UIManager.Instance.CloseUI(form);
         LeaveBattle();
         MainContainer.Instance.BackMain();
     }
 
-    static void BackToArena(string reason, Action back) => UIManager.Instance.Show1ButtonTips("", I18N.T(reason), () =>
+    /// <summary>Tells why the battle can't go on, then leaves it.</summary>
+    public static void BackToArena(string reason, Action back) => UIManager.Instance.Show1ButtonTips("", I18N.T(reason), () =>
     {
         LeaveBattle();
         back();

@@ -1,5 +1,5 @@
 using Com;
-using Google.Protobuf;
+using static OrvGame.SendMessageWhenSocketDisconnected;
 
 namespace OrvGame;
 
@@ -14,15 +14,15 @@ public sealed partial class NetworkConnectionManager
     // Those for which the screen stays covered until they are answered, however often they are tried.
     readonly List<NetWorkMessageRequestedRecord> mPopupRetryAndShowLoadingList = [];
 
+    readonly RetryQuestion mRetry, mRetryOrClose;
+
     bool SocketUsable => SocketConnected && mWebSocket != null && !SocketClosing;
 
     public static WSHeader BuildHeader(string module, string sub) => new() { Module = module, Sub = sub };
 
     /// <summary>Sends a request. Without a connection it does what its policy says, and there is no record.</summary>
-    public NetWorkMessageRequestedRecord? SendMessage(IMessage protocol, WSHeader header,
-        SendMessageWhenSocketDisconnected handler, bool showLoading = false, Action<int>? onFailCallback = null,
-        bool autoRetry = false) =>
-        Send(new(protocol, header, handler, showLoading, onFailCallback, autoRetry), coverScreen: showLoading);
+    public NetWorkMessageRequestedRecord? SendMessage(NetWorkMessageRequestedRecord record) =>
+        Send(record, coverScreen: record.How.ShowLoading);
 
     /// <summary>Sends what was saved while there was no connection. What fails meanwhile waits for the next login.</summary>
     public void AutoSendSavedRequestMessages()
@@ -31,8 +31,10 @@ public sealed partial class NetworkConnectionManager
         mAutoRetrySendingWhenReloginSucceedList.Clear();
         // The screen may still be covered for one of these, so its reply must uncover it; it isn't covered anew.
         foreach (var record in saved)
-            Send(new(record.message, record.header, SendMessageWhenSocketDisconnected.None, record.showLoading,
-                record.onFailCallback, record.AutoRetry), coverScreen: false);
+        {
+            record.How = record.How with { Policy = None };
+            Send(record, coverScreen: false);
+        }
     }
 
     /// <summary>Gives a reply to the oldest request of its key; false when nobody took it.</summary>
@@ -42,7 +44,7 @@ public sealed partial class NetworkConnectionManager
         if (mRequestedRecordDic.TryGetValue(module_sub, out var waiting) && waiting.TryDequeue(out var record))
         {
             record.Awaited?.Dispose();
-            if (record.showLoading) Notify(ApplicationFacade.HIDE_SCREEN_LOADING);
+            if (record.How.ShowLoading) Notify(ApplicationFacade.HIDE_SCREEN_LOADING);
             taken = record.onResolveCallback != null;
             record.onResolveCallback?.Invoke(message);
         }
@@ -59,7 +61,7 @@ public sealed partial class NetworkConnectionManager
             waiting.Clear();
             foreach (var record in failed)
             {
-                if (record.showLoading) Notify(ApplicationFacade.HIDE_SCREEN_LOADING);
+                if (record.How.ShowLoading) Notify(ApplicationFacade.HIDE_SCREEN_LOADING);
                 record.onFailCallback?.Invoke(errorCode);
             }
         }
@@ -74,17 +76,17 @@ public sealed partial class NetworkConnectionManager
         foreach (var record in failed)
         {
             record.onFailCallback?.Invoke(InitNetworkCommand.CODE_SOCKET_DISCONNECT);
-            if (record.AutoRetry) mAutoRetrySendingWhenReloginSucceedList.Add(record);
-            else if (record.handler == SendMessageWhenSocketDisconnected.ShowToast) toast = true;
-            else dialog |= ShowRetry(record);
+            if (record.How.AutoRetry) mAutoRetrySendingWhenReloginSucceedList.Add(record);
+            else if (record.How.Policy == ShowToast) toast = true;
+            else if (!CloseSendMessage) dialog |= AskToRetry(record);
         }
-        if (toast && !dialog) ShowToast();
+        if (toast && !dialog) TellOffline();
     }
 
     /// <summary>Whether the screen must stay covered although the connection is gone.</summary>
     public bool IsHaveRetryRequestWithLoadingTure() =>
         mAutoRetrySendingWhenReloginSucceedList.Concat(mRequestedRecordDic.Values.SelectMany(waiting => waiting))
-            .Any(record => record is { AutoRetry: true, showLoading: true })
+            .Any(record => record.How is { AutoRetry: true, ShowLoading: true })
         || mPopupRetryAndShowLoadingList.Count > 0;
 
     NetWorkMessageRequestedRecord? Send(NetWorkMessageRequestedRecord record, bool coverScreen)
@@ -98,49 +100,48 @@ public sealed partial class NetworkConnectionManager
         if (coverScreen) Notify(ApplicationFacade.SHOW_SCREEN_LOADING);
         KeepCovered(record);
         if (!mRequestedRecordDic.TryGetValue(record.key, out var waiting)) mRequestedRecordDic[record.key] = waiting = new();
-        record.onResolveCallback = ProtocolDispatcher.Instance.GetResolvedCallback(record.key);
+        record.onResolveCallback ??= ProtocolDispatcher.Instance.GetResolvedCallback(record.key);
         waiting.Enqueue(record);
-        record.Awaited = mWebSocket!.AwaitAnswer();
-        mWebSocket.Send(record.message.ToByteArray());
+        record.SendOver(mWebSocket!);
         return record;
     }
 
     void Refuse(NetWorkMessageRequestedRecord record)
     {
         Notify(ApplicationFacade.HIDE_SCREEN_LOADING);
-        if (record.handler == SendMessageWhenSocketDisconnected.ShowToast) ShowToast();
-        if (ShowRetry(record)) KeepCovered(record);
-        else if (record.AutoRetry)
+        if (record.How.Policy == ShowToast) TellOffline();
+        if (AskToRetry(record)) KeepCovered(record);
+        else if (record.How.AutoRetry)
         {
             mAutoRetrySendingWhenReloginSucceedList.Add(record);
-            if (record is { showLoading: true, handler: SendMessageWhenSocketDisconnected.None })
-                Notify(ApplicationFacade.SHOW_SCREEN_LOADING);
+            if (record.How is { ShowLoading: true, Policy: None }) Notify(ApplicationFacade.SHOW_SCREEN_LOADING);
         }
         record.onFailCallback?.Invoke(InitNetworkCommand.CODE_SOCKET_DISCONNECT);
     }
 
     void KeepCovered(NetWorkMessageRequestedRecord record)
     {
-        if (record is { showLoading: true, handler: SendMessageWhenSocketDisconnected.ShowRetryPopupDialog })
-            mPopupRetryAndShowLoadingList.Add(record);
+        if (record.How is { ShowLoading: true, Policy: ShowRetryPopupDialog }) mPopupRetryAndShowLoadingList.Add(record);
     }
 
-    static bool ShowRetry(NetWorkMessageRequestedRecord record)
+    // False when the request's policy has no question.
+    bool AskToRetry(NetWorkMessageRequestedRecord record)
     {
-        switch (record.handler)
+        switch (record.How.Policy)
         {
-            case SendMessageWhenSocketDisconnected.ShowRetryPopupDialog:
-                record.ShowRetryDialog();
+            case ShowRetryPopupDialog:
+                Notify(ApplicationFacade.HIDE_SCREEN_LOADING);
+                mRetry.AskFor(record);
                 return true;
-            case SendMessageWhenSocketDisconnected.ShowRetryPopupDialogAndCanClose:
-                record.ShowRetryDialogAndCanClose();
+            case ShowRetryPopupDialogAndCanClose:
+                mRetryOrClose.AskFor(record);
                 return true;
             default:
                 return false;
         }
     }
 
-    static void ShowToast() => UIManager.Instance.EnqueueMsg(I18N.T("ui_common_desc_02"));
+    static void TellOffline() => UIManager.Instance.EnqueueMsg(I18N.T("ui_common_desc_02"));
 
     static void Notify(string name) => ApplicationFacade.Instance.SendNotification(name);
 }

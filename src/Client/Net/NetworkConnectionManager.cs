@@ -16,7 +16,11 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
     IDisposable? mReconnecting;
     IWebSocket? mWebSocket;
 
-    NetworkConnectionManager() { }
+    NetworkConnectionManager()
+    {
+        mRetry = new(this, canClose: false);
+        mRetryOrClose = new(this, canClose: true);
+    }
 
     public enum AuthFailCode { None, Ban }
 
@@ -148,12 +152,15 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
 
     public void CloseWebSocket() => mWebSocket?.Close();
 
-    /// <summary>The server lets nobody in: neither send nor connect.</summary>
+    /// <summary>The server lets nobody in: neither send nor connect. No reply will come, so nothing waits for one.</summary>
     public void DoWhenServerMaintain()
     {
         CloseSendMessage = true;
         autoRetryConnectWhenDisconnect = false;
         RetryCount = 0;
+        mRetry.Withdraw();
+        mRetryOrClose.Withdraw();
+        Notify(ApplicationFacade.HIDE_SCREEN_LOADING);
     }
 
     /// <summary>Ends the connection without a word to anybody; the next start makes everything anew.</summary>
@@ -261,9 +268,8 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
         mDisposables.Clear();
     }
 
-    void Breathe() =>
-        SendMessage(new C2S_Breath { WsHeader = BuildHeader("base", "breath"), Token = JWTInstance.Instance.EnBreathCode() },
-            BuildHeader("base", "breath"), SendMessageWhenSocketDisconnected.None);
+    static void Breathe() =>
+        Request.Send(new C2S_Breath { Token = JWTInstance.Instance.EnBreathCode() }, "base-breath", Sending.Background);
 
     // A server that leaves a request unanswered is as good as gone.
     void Watch()

@@ -3,11 +3,12 @@ namespace OrvGame;
 /// <summary>Asks the player when something about the connection went wrong.</summary>
 static class NetworkDialogs
 {
-    public static void Ask(string content, string title, string button, Action? press, bool canClose = false,
-        bool closeClickBg = false) =>
-        Show(new(content, title, ConfirmationVO.ButtonMask.Right, null, press, "", button, canClose)
+    public static void Ask(string content, string title, string button, Action? press, bool closeClickBg = false,
+        object? subject = null) =>
+        Show(new(content, title, ConfirmationVO.ButtonMask.Right, null, press, "", button)
         {
             closeClickBg = closeClickBg,
+            Subject = subject,
         });
 
     public static void Show(ConfirmationVO dialog) =>

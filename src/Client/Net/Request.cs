@@ -1,27 +1,64 @@
+using Com;
 using Google.Protobuf;
 
 namespace OrvGame;
 
-/// <summary>The common way to ask the game server for something.</summary>
+/// <summary>How a feature talks to the game server: it sends requests, hears pushes, and says what refusals mean.</summary>
+/// <remarks>A key is "get_mails" for the module "logic", and "account-login" for any other.</remarks>
 public static class Request
 {
-    /// <summary>Sends a message under "module-sub"; the reply arrives as its message.</summary>
-    public static NetWorkMessageRequestedRecord? Send<TReply>(IMessage message, string sub,
-        SendMessageWhenSocketDisconnected handler = SendMessageWhenSocketDisconnected.None, bool showLoading = false,
-        Action<TReply>? onReply = null, Action<int>? onFail = null, bool autoRetry = false, string module = "logic")
-        where TReply : IMessage<TReply>, new()
+    const string DefaultModule = "logic";
+
+    static NetworkConnectionErrorCodeHandler Errors => NetworkConnectionErrorCodeHandler.Instance;
+
+    /// <summary>Sends a request, by default under the cover. `onFail` gets the refusal's code, or 9999 when offline.</summary>
+    public static NetWorkMessageRequestedRecord? Send<TReply>(IMessage message, string key, Action<TReply>? onReply,
+        Sending? how = null, Action<int>? onFail = null) where TReply : IMessage<TReply>, new() =>
+        Dispatch(message, key, onReply == null ? null : Reading(onReply), how, onFail);
+
+    /// <summary>Sends a request whose reply goes to whoever hears the key, if anybody does.</summary>
+    public static NetWorkMessageRequestedRecord? Send(IMessage message, string key, Sending? how = null,
+        Action<int>? onFail = null) =>
+        Dispatch(message, key, onReply: null, how, onFail);
+
+    /// <summary>Takes the pushes of a key, and the replies to requests that have no callback of their own.</summary>
+    public static void Hear<T>(string key, Action<T> take) where T : IMessage<T>, new() =>
+        ProtocolDispatcher.Instance.Register(FullKey(key), Reading(take));
+
+    /// <summary>Names the text that is toasted for each code of a refusal; none leaves it to the general toast.</summary>
+    public static void Refusals(string key, Func<int, string?> textKeyOf) => Errors.RegisterTexts(FullKey(key), textKeyOf);
+
+    /// <summary>Reacts to a refusal, after the request's own `onFail` and in place of any toast.</summary>
+    public static void OnRefusal(string key, int code, Action reaction) =>
+        Errors.RegisterHandler(FullKey(key), code, _ => reaction());
+
+    /// <summary>No toast for these refusals: they are harmless, or `onFail` tells the player. No codes means all.</summary>
+    public static void QuietRefusals(string key, params int[] codes)
     {
-        ProtocolDispatcher.Instance.Register($"{module}-{sub}", bytes => onReply?.Invoke(ProtobufUtils.Unmarshal<TReply>(bytes)));
-        return Send(message, sub, handler, showLoading, onFail, autoRetry, module);
+        if (codes.Length == 0) Errors.RegisterQuietKey(FullKey(key));
+        foreach (var code in codes) Errors.RegisterHandler(FullKey(key), code, callback: null);
     }
 
-    /// <summary>Sends a message whose reply, if any, goes to the handler that is registered for the key.</summary>
-    public static NetWorkMessageRequestedRecord? Send(IMessage message, string sub,
-        SendMessageWhenSocketDisconnected handler = SendMessageWhenSocketDisconnected.None, bool showLoading = false,
-        Action<int>? onFail = null, bool autoRetry = false, string module = "logic")
+    static NetWorkMessageRequestedRecord? Dispatch(IMessage message, string key, Action<byte[]>? onReply, Sending? how,
+        Action<int>? onFail)
     {
-        var header = NetworkConnectionManager.BuildHeader(module, sub);
+        var header = HeaderOf(key);
         message.Descriptor.FindFieldByName("wsHeader").Accessor.SetValue(message, header);
-        return NetworkConnectionManager.Instance.SendMessage(message, header, handler, showLoading, onFail, autoRetry);
+        return NetworkConnectionManager.Instance.SendMessage(new(message, header, how ?? Sending.Covered)
+        {
+            onResolveCallback = onReply,
+            onFailCallback = onFail,
+        });
+    }
+
+    static Action<byte[]> Reading<T>(Action<T> take) where T : IMessage<T>, new() =>
+        bytes => take(ProtobufUtils.Unmarshal<T>(bytes));
+
+    static string FullKey(string key) => key.Contains('-') ? key : $"{DefaultModule}-{key}";
+
+    static WSHeader HeaderOf(string key)
+    {
+        var parts = FullKey(key).Split('-');
+        return NetworkConnectionManager.BuildHeader(parts[0], parts[1]);
     }
 }

@@ -8,6 +8,7 @@ namespace OrvGame;
 public sealed class PlayerLevelDataProxy() : Proxy(NAME)
 {
     const string NAME = "PlayerLevelDataProxy";
+    const int ErrCodeOfPlayerLevelExpNotConfigured = 10000120, ErrCodeOfPlayerLevelExpTooLower = 10000121;
 
     public static PlayerLevelDataProxy Instance => ApplicationFacade.Proxy<PlayerLevelDataProxy>(NAME);
 
@@ -16,30 +17,33 @@ public sealed class PlayerLevelDataProxy() : Proxy(NAME)
     public override void OnRegister()
     {
         PlayerProxy.Instance.ReadLogin(login => Manager.SetServerData(login.UserData.Avatar));
-        ProtocolDispatcher.Instance.Register("logic-player_level",
-            bytes => Manager.PlayerLevelNotify(ProtobufUtils.Unmarshal<S2C_UpdatePlayerLevel>(bytes)));
+        Request.Hear<S2C_UpdatePlayerLevel>("player_level", push => Manager.PlayerLevelNotify(push));
+        Request.OnRefusal("claim_player_level_reward", ErrCodeOfPlayerLevelExpNotConfigured, LeaveRewards);
+        Request.OnRefusal("claim_player_level_reward", ErrCodeOfPlayerLevelExpTooLower, LeaveRewards);
     }
 
     public void C2S_ClaimedPlayerLevelInfo(Action? callBack, bool activeLoading) =>
-        Request.Send<S2C_ClaimedPlayerLevelInfo>(new C2S_ClaimedPlayerLevelInfo(), "claimed_player_level_info",
-            SendMessageWhenSocketDisconnected.ShowToast, activeLoading, reply =>
-            {
-                Manager.PlayerClaimedInfoNotify(reply);
-                ApplicationFacade.Instance.SendNotification(ApplicationFacade.HOME_ACTIVITY_BTN_VISIBLE);
-                callBack?.Invoke();
-            });
+        Request.Send<S2C_ClaimedPlayerLevelInfo>(new C2S_ClaimedPlayerLevelInfo(), "claimed_player_level_info", reply =>
+        {
+            Manager.PlayerClaimedInfoNotify(reply);
+            ApplicationFacade.Instance.SendNotification(ApplicationFacade.HOME_ACTIVITY_BTN_VISIBLE);
+            callBack?.Invoke();
+        }, Sending.CoveredIf(activeLoading));
 
-    public void C2S_ClaimPlayerLevelReward(int levelID, Action<S2C_ClaimPlayerLevelReward>? callBack) =>
-        Request.Send<S2C_ClaimPlayerLevelReward>(new C2S_ClaimPlayerLevelReward { LevelID = levelID },
-            "claim_player_level_reward", SendMessageWhenSocketDisconnected.ShowToast, showLoading: true, reply =>
-            {
-                Manager.PlayerClaimLevelRewardNotify(reply, levelID);
-                callBack?.Invoke(reply);
-            });
+    public void C2S_ClaimPlayerLevelReward(int levelID, Action<S2C_ClaimPlayerLevelReward>? callBack)
+    {
+        var request = new C2S_ClaimPlayerLevelReward { LevelID = levelID };
+        Request.Send<S2C_ClaimPlayerLevelReward>(request, "claim_player_level_reward", reply =>
+        {
+            Manager.PlayerClaimLevelRewardNotify(reply, levelID);
+            callBack?.Invoke(reply);
+        });
+    }
 
-    public void RequestChangeAvatar(Logic.AvatarInfo info, Action? callBack) => Request.Send<S2C_UpdateAvatar>(
-        new C2S_UpdateAvatar { Info = info }, "update_avatar", SendMessageWhenSocketDisconnected.ShowToast, showLoading: true,
-        onReply: _ => callBack?.Invoke());
+    public void RequestChangeAvatar(Logic.AvatarInfo info, Action? callBack) =>
+        Request.Send<S2C_UpdateAvatar>(new C2S_UpdateAvatar { Info = info }, "update_avatar", _ => callBack?.Invoke());
+
+    static void LeaveRewards() => NetworkConnectionErrorCodeHandler.BackHome("OrvGame.LevelRewardMainUI");
 
     [AfterEnterHome(4)]
     static int AskForClaims()

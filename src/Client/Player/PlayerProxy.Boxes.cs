@@ -36,31 +36,28 @@ public sealed partial class PlayerProxy
 
     /// <summary>Opens a box that has waited long enough.</summary>
     public void C2SOpenChest(int chestType, Action<S2C_ChestOpen>? callback) =>
-        Request.Send<S2C_ChestOpen>(new C2S_ChestOpen { ChestType = chestType }, "chest_open",
-            SendMessageWhenSocketDisconnected.ShowToast, onReply: reply =>
-            {
-                TakeFromBox(chestType, reply.RewardItems, reply.ConsumeItems, reply.ActivatedAt, reply.ChestItem);
-                callback?.Invoke(reply);
-            });
+        Request.Send<S2C_ChestOpen>(new C2S_ChestOpen { ChestType = chestType }, "chest_open", reply =>
+        {
+            TakeFromBox(chestType, reply.RewardItems, reply.ConsumeItems, reply.ActivatedAt, reply.ChestItem);
+            callback?.Invoke(reply);
+        }, Sending.Uncovered);
 
     /// <summary>Opens a box at once, for a price.</summary>
     public void C2SChestOpenByItem(int chestType, Action<S2C_ChestOpenByItem>? callback) =>
-        Request.Send<S2C_ChestOpenByItem>(new C2S_ChestOpenByItem { ChestType = chestType }, "chest_open_by_item",
-            SendMessageWhenSocketDisconnected.ShowToast, showLoading: true, onReply: reply =>
-            {
-                TakeFromBox(chestType, reply.RewardItems, reply.ConsumeItems, reply.ActivatedAt, reply.ChestItem);
-                callback?.Invoke(reply);
-            });
+        Request.Send<S2C_ChestOpenByItem>(new C2S_ChestOpenByItem { ChestType = chestType }, "chest_open_by_item", reply =>
+        {
+            TakeFromBox(chestType, reply.RewardItems, reply.ConsumeItems, reply.ActivatedAt, reply.ChestItem);
+            callback?.Invoke(reply);
+        });
 
     /// <summary>A video was watched: the box has waited longer.</summary>
     public void C2SChestAdReward(int chestType, Action<S2C_ChestAdReward>? callback) =>
-        Request.Send<S2C_ChestAdReward>(new C2S_ChestAdReward { ChestType = chestType }, "chest_ad_reward",
-            SendMessageWhenSocketDisconnected.ShowRetryPopupDialog, showLoading: true, onReply: reply =>
-            {
-                SoldierBoxData.Activate(chestType, reply.ActivatedAt);
-                SoldierBoxData.SetLeftTimes(chestType, reply.AdRewardCount);
-                callback?.Invoke(reply);
-            });
+        Request.Send<S2C_ChestAdReward>(new C2S_ChestAdReward { ChestType = chestType }, "chest_ad_reward", reply =>
+        {
+            SoldierBoxData.Activate(chestType, reply.ActivatedAt);
+            SoldierBoxData.SetLeftTimes(chestType, reply.AdRewardCount);
+            callback?.Invoke(reply);
+        }, Sending.Insistent);
 
     void TakeFromBox(int chestType, IList<Item> rewards, IList<Item> price, long activatedAt, Item? next)
     {

@@ -6,6 +6,11 @@ namespace OrvGame;
 // Requests that belong to the player as a whole.
 public sealed partial class PlayerProxy
 {
+    const int FinishLevel_InvalidLevelIdx = 1001, ErrCodeOfChestNotReady = 1000, ErrCodeOfWalletAddressByOthers = 10000122;
+
+    // What a video has earned is not lost with the connection.
+    static readonly Sending sAfterVideo = Sending.Background with { ShowLoading = true, AutoRetry = true };
+
     static readonly Dictionary<BattleType, string> sStartEvents = new()
     {
         [BattleType.PVE] = "stage:battle", [BattleType.Tower] = "tower:battle",
@@ -14,25 +19,33 @@ public sealed partial class PlayerProxy
     /// <summary>Seconds until the war chest is full.</summary>
     public int MaxIdleChestDuration => TableManager.GetConfig().IdleChestTimer + VipProxy.Instance.GetIdleTimeSecondsAdded();
 
+    public override void OnRegister()
+    {
+        Request.QuietRefusals("finish_level", FinishLevel_InvalidLevelIdx);
+        Request.QuietRefusals("chest_open", ErrCodeOfChestNotReady);
+        Request.QuietRefusals("account-account_delete");
+        Request.OnRefusal("account-wallet_bind", ErrCodeOfWalletAddressByOthers,
+            () => NetworkConnectionErrorCodeHandler.CommonTips("ui_walletconnect_tips_01"));
+    }
+
     /// <summary>The look of the war chest at the player's stage; -1 where none is known.</summary>
     public int GetIdleBoxLevel() => TableManager.GetIdleReward().Values
         .FirstOrDefault(row => row.LevelStart <= CurrentLevel.Value && row.LevelEnd >= CurrentLevel.Value)?.RewardLevel ?? -1;
 
     /// <summary>Asks what the war chest holds by now.</summary>
-    public void C2SRewardInfo(SendMessageWhenSocketDisconnected handler, bool showLoading,
-        Action<S2C_IdleRewardInfo>? callback) =>
-        Request.Send<S2C_IdleRewardInfo>(new C2S_IdleRewardInfo(), "idle_reward_info", handler, showLoading, reply =>
+    public void C2SRewardInfo(Sending how, Action<S2C_IdleRewardInfo>? callback) =>
+        Request.Send<S2C_IdleRewardInfo>(new C2S_IdleRewardInfo(), "idle_reward_info", reply =>
         {
             OfflineRewardData.Rewards = GetTemplateItems(reply.IdleItems);
             OfflineRewardData.endTimestamp = reply.MaxTimestamp;
             OfflineRewardData.buyIdleRewardResidueTimes = reply.BuyTimes;
             RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_FastIdel);
             callback?.Invoke(reply);
-        });
+        }, how);
 
     /// <summary>Empties the war chest into the bag.</summary>
-    public void C2SGetRewardInfo(Action<S2C_GetIdleReward>? callback) => Request.Send<S2C_GetIdleReward>(new C2S_GetIdleReward(),
-        "get_idle_reward", SendMessageWhenSocketDisconnected.ShowToast, showLoading: true, reply =>
+    public void C2SGetRewardInfo(Action<S2C_GetIdleReward>? callback) =>
+        Request.Send<S2C_GetIdleReward>(new C2S_GetIdleReward(), "get_idle_reward", reply =>
         {
             Gain(reply.Items);
             Gain(reply.IdleItems);
@@ -41,8 +54,8 @@ public sealed partial class PlayerProxy
         });
 
     /// <summary>Buys what the war chest would earn in some hours.</summary>
-    public void C2SBuyIdleReward(Action<S2C_BuyIdleReward>? callback) => Request.Send<S2C_BuyIdleReward>(new C2S_BuyIdleReward(),
-        "buy_idle_reward", SendMessageWhenSocketDisconnected.ShowToast, showLoading: true, reply =>
+    public void C2SBuyIdleReward(Action<S2C_BuyIdleReward>? callback) =>
+        Request.Send<S2C_BuyIdleReward>(new C2S_BuyIdleReward(), "buy_idle_reward", reply =>
         {
             ConsumeBags(reply.Consume);
             Gain(reply.Reward);
@@ -69,15 +82,13 @@ public sealed partial class PlayerProxy
             KilledRewardBase = killedRewardBase,
             KilledUnits = { killedUnits },
         };
-        const SendMessageWhenSocketDisconnected Insist = SendMessageWhenSocketDisconnected.ShowRetryPopupDialog;
-        Request.Send<S2C_FinishLevel>(result, "finish_level", Insist, onReply: reply =>
+        Request.Send<S2C_FinishLevel>(result, "finish_level", reply =>
         {
             Gain(reply.Items);
             Gain(reply.ChapterRewards);
             if (isSucceed) SetLevel(CurrentLevel.Value + 1);
             callback?.Invoke(reply);
-            callback = null;
-        }, onFail: FinishLevelErrorCode);
+        }, Sending.Insistent with { ShowLoading = false }, onFail: FinishLevelErrorCode);
     }
 
     /// <summary>A video was watched: the stage that was just fought pays once more.</summary>
@@ -93,11 +104,11 @@ public sealed partial class PlayerProxy
             KilledRewardBase = killedRewardBase,
             KilledUnits = { killedUnits },
         };
-        Request.Send<S2C_FinishLevel>(result, "finish_level_rv", showLoading: true, autoRetry: true, onReply: reply =>
+        Request.Send<S2C_FinishLevel>(result, "finish_level_rv", reply =>
         {
             Gain(reply.Items);
             callback?.Invoke(reply);
-        });
+        }, sAfterVideo);
     }
 
     /// <summary>The same for all stages of a series.</summary>
@@ -112,12 +123,11 @@ public sealed partial class PlayerProxy
             KilledRewardBase = killedRewardBase,
             KilledUnits = { killedUnits },
         };
-        Request.Send<S2C_FinishBatchLevelRV>(result, "finish_batch_level_rv", showLoading: true, autoRetry: true,
-            onReply: reply =>
-            {
-                Gain(reply.Items);
-                callback?.Invoke(reply);
-            });
+        Request.Send<S2C_FinishBatchLevelRV>(result, "finish_batch_level_rv", reply =>
+        {
+            Gain(reply.Items);
+            callback?.Invoke(reply);
+        }, sAfterVideo);
     }
 
     /// <summary>A battle begins.</summary>
@@ -128,33 +138,31 @@ public sealed partial class PlayerProxy
 
     /// <summary>Tells the server of something that its tasks count.</summary>
     public void C2STaskEventCollector(string key, bool retry) =>
-        Request.Send(new C2S_TaskEventCollector { EventType = key }, "task_event_collector", autoRetry: retry);
+        Request.Send(new C2S_TaskEventCollector { EventType = key }, "task_event_collector",
+            Sending.Background with { AutoRetry = retry });
 
     public void C2STaskEventCollectorForLogin() => C2STaskEventCollector("player:log_in", retry: false);
 
     /// <summary>Uses as many as the item counts. What comes of it is the caller's to put into the bag.</summary>
     public void C2SUseItem(Item item, Action<S2C_UseItem>? callback) =>
-        Request.Send(new C2S_UseItem { Items = { item } }, "use_item", SendMessageWhenSocketDisconnected.ShowToast,
-            onReply: callback);
+        Request.Send(new C2S_UseItem { Items = { item } }, "use_item", callback, Sending.Uncovered);
 
-    public void C2SWalletBind(string address, Action? callback) => Request.Send<S2C_WalletBind>(
-        new C2S_WalletBind { Address = address }, "wallet_bind", SendMessageWhenSocketDisconnected.ShowToast, showLoading: true,
-        module: "account", onReply: _ =>
+    public void C2SWalletBind(string address, Action? callback) =>
+        Request.Send<S2C_WalletBind>(new C2S_WalletBind { Address = address }, "account-wallet_bind", _ =>
         {
             WallectAddress = address;
             callback?.Invoke();
         });
 
     /// <summary>Deletes the account; the game then begins anew.</summary>
-    public void C2SAccountDelete() => Request.Send<S2C_AccountDelete>(new C2S_AccountDelete(), "account_delete",
-        showLoading: true, module: "account", onReply: _ => SendNotification(Commands.RESTART_GAME),
+    public void C2SAccountDelete() => Request.Send<S2C_AccountDelete>(new C2S_AccountDelete(), "account-account_delete",
+        _ => SendNotification(Commands.RESTART_GAME), Sending.Background with { ShowLoading = true },
         onFail: _ => UIManager.Instance.EnqueueMsg(I18N.T("ui_common_lab_error")));
 
     [AfterEnterHome(3)]
     internal static int AskForIdleReward()
     {
-        Instance.C2SRewardInfo(SendMessageWhenSocketDisconnected.None, showLoading: false,
-            _ => SendNotification(ApplicationFacade.UPDATE_OFFLINE_REWARD_BOX));
+        Instance.C2SRewardInfo(Sending.Background, _ => SendNotification(ApplicationFacade.UPDATE_OFFLINE_REWARD_BOX));
         return 1;
     }
 

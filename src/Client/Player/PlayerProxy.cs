@@ -59,7 +59,8 @@ public sealed partial class PlayerProxy() : Proxy(NAME)
 
     /// <summary>Asks for the player's data; the first request on each connection.</summary>
     public void Login() =>
-        Request.Send(new C2S_Login { Language = I18N.Instance.CurrentLanguage.ToString() }, "login", module: "account");
+        Request.Send(new C2S_Login { Language = I18N.Instance.CurrentLanguage.ToString() }, "account-login",
+            Sending.Background);
 
     public void LoginSuccessed(S2C_Login login)
     {

@@ -98,7 +98,7 @@ public sealed class NetworkTests : IDisposable
             var codes = new List<int>();
             mHeard.Questions.Clear();
             if (!lostMeanwhile) Current.Lose("gone");
-            Request.Send(new C2S_GetMails(), "mails", policy, onFail: codes.Add, autoRetry: autoRetry);
+            Request.Send(new C2S_GetMails(), "mails", new Sending(policy, ShowLoading: false, autoRetry), codes.Add);
             if (lostMeanwhile) Current.Lose("gone");
             Assert.Equal([9999], codes);
             Assert.Equal(dialogs, mHeard.Questions.Count);

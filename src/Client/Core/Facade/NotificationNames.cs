@@ -12,6 +12,7 @@ public sealed partial class ApplicationFacade
     public const string USER_DATA_ADD_COIN = "user_data_add_coin";
     public const string ENQUEUE_CONFIRMATION = "ENQUEUE_CONFIRMATION";
     public const string SHOW_CONFIRMATION_DEQUEUE = "SHOW_CONFIRMATION_DEQUEUE";
+    public const string WITHDRAW_CONFIRMATION = "WITHDRAW_CONFIRMATION";
     public const string SHOW_CONFIRMATION = "show_confirmation";
     public const string SHOW_SERVER_MAINTAIN = "show_server_maintain";
     public const string DIALOG_CREATED = "dialog_created";

@@ -202,7 +202,7 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
         else UIManager.Instance.ShowUI<DisplayBoxDetailUI>(chest.Kind);
     }
 
-    static void OpenIdleBox() => Player.C2SRewardInfo(SendMessageWhenSocketDisconnected.ShowToast, showLoading: true, chest =>
+    static void OpenIdleBox() => Player.C2SRewardInfo(Sending.Covered, chest =>
     {
         TrackingManager.Instance.TrackingGuide(5110);
         UIManager.Instance.ShowUI<HomePageGoldCollect>(chest);

@@ -8,8 +8,7 @@ namespace OrvGame;
 public sealed class ShopDataProxy() : Proxy(NAME)
 {
     const string NAME = "ShopDataProxy";
-
-    Action? mStoreListCallBack;
+    const int ErrCodeOfShopLocked = 3000, ErrCodeOfSoldOut = 3001;
 
     public static ShopDataProxy Instance => ApplicationFacade.Proxy<ShopDataProxy>(NAME);
 
@@ -18,30 +17,27 @@ public sealed class ShopDataProxy() : Proxy(NAME)
     public override void OnRegister()
     {
         PlayerProxy.Instance.ReadLogin(login => Shop.FirstCharge = login.UserData.FirstRecharge);
-        ProtocolDispatcher.Instance.Register("logic-store_list",
-            bytes => ReceiveStoreList(ProtobufUtils.Unmarshal<S2C_StoreList>(bytes)));
+        Request.OnRefusal("store_purchase", ErrCodeOfShopLocked, TellUnlockLevel);
+        Request.OnRefusal("store_purchase", ErrCodeOfSoldOut,
+            () => NetworkConnectionErrorCodeHandler.CommonTips("ui_shop_tips_43"));
     }
 
     /// <summary>For somebody who waits for it.</summary>
-    public void RequestStoreList(Action? back)
-    {
-        mStoreListCallBack = back;
-        Ask(showLoading: true);
-    }
+    public void RequestStoreList(Action? back) => Ask(back, Sending.Covered);
 
-    public void RequestStoreListMain() => Ask(showLoading: false);
+    public void RequestStoreListMain() => Ask(back: null, Sending.Uncovered);
 
-    void ReceiveStoreList(S2C_StoreList list)
-    {
-        Shop.StoreListResponse(list);
-        mStoreListCallBack?.Invoke();
-        Shop.Processing = false;
-    }
-
-    static void Ask(bool showLoading)
+    static void Ask(Action? back, Sending how)
     {
         Shop.Processing = true;
-        Request.Send(new C2S_StoreList(), "store_list", SendMessageWhenSocketDisconnected.ShowToast, showLoading,
-            onFail: _ => Shop.Processing = false);
+        Request.Send<S2C_StoreList>(new C2S_StoreList(), "store_list", list =>
+        {
+            Shop.StoreListResponse(list);
+            back?.Invoke();
+            Shop.Processing = false;
+        }, how, onFail: _ => Shop.Processing = false);
     }
+
+    static void TellUnlockLevel() => NetworkConnectionErrorCodeHandler.CommonTips("unlock_lab_01",
+        new Dictionary<string, string> { ["num"] = $"{UnlockSystemHelper.GetShopUnlockLevel()}" });
 }

@@ -28,9 +28,9 @@ public sealed class VipProxy() : Proxy(NAME)
     public override void OnRegister()
     {
         PlayerProxy.Instance.ReadLogin(login => SetPrivileges(login.UserData.Privileges));
-        ProtocolDispatcher.Instance.Register("logic-notice_privilege_change", bytes =>
+        Request.Hear<S2C_NoticePrivilegeChange>("notice_privilege_change", push =>
         {
-            SetPrivileges(ProtobufUtils.Unmarshal<S2C_NoticePrivilegeChange>(bytes).Privileges);
+            SetPrivileges(push.Privileges);
             ApplicationFacade.Instance.SendNotification(ApplicationFacade.VIP_CHARGE_PANEL_UPDATE);
         });
     }

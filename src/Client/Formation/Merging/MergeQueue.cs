@@ -8,6 +8,8 @@ namespace OrvGame;
 /// <param name="save">Saves the formations; false when there was nothing to save.</param>
 public sealed class MergeQueue(Action<IReadOnlyList<CombineStep>> confirmed, Action repair, Func<SaveRequest, bool> save)
 {
+    const int ErrCodeOfCombineFailed = 1000;
+
     readonly List<CombineStep> mCombineSteps = [];
     readonly Queue<SaveRequest> mBehind = [];
 
@@ -51,11 +53,11 @@ public sealed class MergeQueue(Action<IReadOnlyList<CombineStep>> confirmed, Act
     {
         var steps = mCombineSteps.ToArray();
         mIsCombining = true;
+        Request.QuietRefusals("combine_soldier", ErrCodeOfCombineFailed); // undone below
         var message = new C2S_CombineSoldier();
         foreach (var step in steps)
             message.SoldierCombines.Add(new SoldiersCombine { Soldiers = { step.Soldiers.Select(ForServer) } });
         var record = Request.Send<S2C_CombineSoldier>(message, "combine_soldier",
-            SendMessageWhenSocketDisconnected.ShowToast, request.ShowLoading,
             reply =>
             {
                 mIsCombining = false;
@@ -65,7 +67,8 @@ public sealed class MergeQueue(Action<IReadOnlyList<CombineStep>> confirmed, Act
                 Save(request);
                 SendNext();
             },
-            error =>
+            Sending.CoveredIf(request.ShowLoading),
+            onFail: error =>
             {
                 mIsCombining = false;
                 // A plan that has changed nothing yet is given up; the player may ask for it again.

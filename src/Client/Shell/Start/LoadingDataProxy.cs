@@ -144,7 +144,7 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
         I18N.Instance.LoadIfExistOrDownload();
         TrackingManager.Instance.TrackingGuide(StepLoggedIn);
         AddProgress(LoggedIn);
-        AnnouncementProxy.Instance.GetNewAnnouncement(SendMessageWhenSocketDisconnected.None, showLoading: false, _ =>
+        AnnouncementProxy.Instance.GetNewAnnouncement(Sending.Background, _ =>
         {
             ServerResponseCompleted = true;
             ApplicationFacade.Instance.SendNotification(Commands.SEND_REQUEST_AFTER_ENTERHOME);

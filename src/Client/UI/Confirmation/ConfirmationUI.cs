@@ -42,7 +42,7 @@ public sealed class ConfirmationUI : Component
     {
         leftBtn.OnClickWithSound(() => Answer(confirmationVO.closeWhenClickLeftBtn, confirmationVO.onClickLeftBtn));
         rightBtn.OnClickWithSound(() => Answer(confirmationVO.closeWhenClickRightBtn, confirmationVO.onClickRightBtn));
-        closeBtn.OnClickWithSound(() => Answer(true, null));
+        closeBtn.OnClickWithSound(() => Answer(true, confirmationVO.onClickCloseBtn));
         var taps = background.Object.GetOrAddComponent<Touchable>().Clicked;
         taps.Subscribe(_ => Answer(confirmationVO.closeClickBg, null)).AddTo(this);
     }

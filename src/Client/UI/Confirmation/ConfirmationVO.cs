@@ -19,11 +19,15 @@ public sealed class ConfirmationVO(string content, string title, ConfirmationVO.
     public string rightBtnTxt { get; } = rightBtnTxt;
     public Action? onClickLeftBtn { get; } = clickLeftBtn;
     public Action? onClickRightBtn { get; } = clickRightBtn;
+    public Action? onClickCloseBtn { get; init; }
     public ButtonMask mask { get; } = mask;
     public bool hasCloseBtn { get; } = hasClose;
     public bool closeWhenClickLeftBtn { get; set; } = true;
     public bool closeWhenClickRightBtn { get; set; } = true;
     public bool closeClickBg { get; set; } = true;
+
+    /// <summary>What the answer acts on. It tells questions with the same words apart, and withdraws them.</summary>
+    public object? Subject { get; init; }
 
     /// <summary>Names of the drawings in the content.</summary>
     public IReadOnlyList<string> picPathList { get; set; } = [];

@@ -9,8 +9,6 @@ public sealed class DrawCardDataProxy() : Proxy(NAME)
 {
     public const string NAME = "DrawCardDataProxy";
 
-    const SendMessageWhenSocketDisconnected Offline = SendMessageWhenSocketDisconnected.ShowToast;
-
     public static DrawCardDataProxy Instance => ApplicationFacade.Proxy<DrawCardDataProxy>(NAME);
 
     static DrawCardDataManager Draws => DrawCardDataManager.Instance;
@@ -21,21 +19,21 @@ public sealed class DrawCardDataProxy() : Proxy(NAME)
     public void DrawCard(int id, bool isHideLoadingBg, Action<int>? failedCallBack = null)
     {
         Cover(isHideLoadingBg);
-        Request.Send<S2C_DrawCard>(new C2S_DrawCard { TemID = id }, "draw_card", Offline, onReply: Draws.DrawCard, onFail: code =>
+        Request.Send<S2C_DrawCard>(new C2S_DrawCard { TemID = id }, "draw_card", Draws.DrawCard, Sending.Uncovered, code =>
         {
             Uncover();
             failedCallBack?.Invoke(code);
         });
     }
 
-    public void LuckyDrawCard() => Request.Send<S2C_LuckyDrawCard>(new C2S_LuckyDrawCard(), "lucky_draw_card", Offline,
-        onReply: Draws.LuckyDrawCard);
+    public void LuckyDrawCard() =>
+        Request.Send<S2C_LuckyDrawCard>(new C2S_LuckyDrawCard(), "lucky_draw_card", Draws.LuckyDrawCard, Sending.Uncovered);
 
     public void LuckyPickCard(int tempId, Action? failed = null)
     {
         Cover(isHideLoadingBg: false);
-        Request.Send<S2C_LuckyPickCard>(new C2S_LuckyPickCard { TempID = tempId }, "lucky_pick_card", Offline,
-            onReply: reply => Draws.LuckyPickCard(reply, tempId), onFail: _ =>
+        Request.Send<S2C_LuckyPickCard>(new C2S_LuckyPickCard { TempID = tempId }, "lucky_pick_card",
+            reply => Draws.LuckyPickCard(reply, tempId), Sending.Uncovered, onFail: _ =>
             {
                 Uncover();
                 failed?.Invoke();

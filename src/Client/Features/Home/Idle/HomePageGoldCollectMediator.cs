@@ -42,7 +42,7 @@ public sealed class HomePageGoldCollectMediator(UIBase form) : UIBaseMediator<Ho
     public override void OnClose() => TrackingManager.Instance.TrackingGuide(5120);
 
     [JumpLink(nameof(HomePageGoldCollect))]
-    static void JumpHere(string param) => Player.C2SRewardInfo(SendMessageWhenSocketDisconnected.ShowToast, showLoading: true,
+    static void JumpHere(string param) => Player.C2SRewardInfo(Sending.Covered,
         chest => JumpPageCommand.Show(typeof(HomePageGoldCollect).FullName!, chest));
 
     // What comes by the hour first, then the cards that lay beside it, the newest last.

@@ -1,4 +1,3 @@
-using Google.Protobuf;
 using Logic;
 using OrvSDK;
 
@@ -15,33 +14,27 @@ public sealed class EmailDataProxy() : Proxy(NAME)
     public override void OnRegister()
     {
         var mails = EmailDataManager.Instance;
-        Hear<S2C_NewMail>("new_mail", mails.AddEmail);
-        Hear<S2C_GetMails>("get_mails", mails.SetServerData);
-        Hear<S2C_ReceiveMail>("receive_mail", mails.ReceiveEmails);
-        Hear<S2C_DeleteMail>("delete_mail", mails.DeleteEmails);
-        Hear<S2C_NoticeMail>("notice_mail", _ => GetMailList(SendMessageWhenSocketDisconnected.ShowToast, showLoading: false));
+        Request.Hear<S2C_NewMail>("new_mail", mails.AddEmail);
+        Request.Hear<S2C_GetMails>("get_mails", mails.SetServerData);
+        Request.Hear<S2C_ReceiveMail>("receive_mail", mails.ReceiveEmails);
+        Request.Hear<S2C_DeleteMail>("delete_mail", mails.DeleteEmails);
+        Request.Hear<S2C_NoticeMail>("notice_mail", _ => GetMailList(Sending.Uncovered));
         HomeSidebarItem.Functions["mail"] =
             new(UnlockSystemHelper.IsEmailUnlock, () => UIManager.Instance.ShowUI<EmailMainUI>());
     }
 
-    public void GetMailList(SendMessageWhenSocketDisconnected handler, bool showLoading) =>
-        Request.Send(new C2S_GetMails(), "get_mails", handler, showLoading);
+    public void GetMailList(Sending how) => Request.Send(new C2S_GetMails(), "get_mails", how);
 
     /// <summary>Takes what lies in these mails; one without anything is read then.</summary>
-    public void ReceiveMail(IEnumerable<string> mails, SendMessageWhenSocketDisconnected handler, bool showLoading) =>
-        Request.Send(new C2S_ReceiveMail { MailID = { mails } }, "receive_mail", handler, showLoading);
+    public void ReceiveMail(IEnumerable<string> mails) => Request.Send(new C2S_ReceiveMail { MailID = { mails } }, "receive_mail");
 
     public void DeleteMail(IEnumerable<string> mails, MailDeletion reason) =>
-        Request.Send(new C2S_DeleteMail { MailID = { mails }, Type = (int)reason }, "delete_mail",
-            SendMessageWhenSocketDisconnected.ShowToast);
-
-    static void Hear<T>(string sub, Action<T> take) where T : IMessage<T>, new() =>
-        ProtocolDispatcher.Instance.Register("logic-" + sub, bytes => take(ProtobufUtils.Unmarshal<T>(bytes)));
+        Request.Send(new C2S_DeleteMail { MailID = { mails }, Type = (int)reason }, "delete_mail", Sending.Uncovered);
 
     [AfterEnterHome(0)]
     static int AskAfterLogin()
     {
-        Instance.GetMailList(SendMessageWhenSocketDisconnected.None, showLoading: false);
+        Instance.GetMailList(Sending.Background);
         return 1;
     }
 }

@@ -53,7 +53,7 @@ public sealed class EmailInfoUIMediator(UIBase form) : UIBaseMediator<EmailInfoU
         var mail = (Mail)View.GetData()!;
         var asked = mail.State == (int)MailState.Unread && mail.Items.Count == 0;
         if (mail.State != (int)MailState.Received && !asked)
-            EmailDataProxy.Instance.ReceiveMail([mail.Id], SendMessageWhenSocketDisconnected.ShowToast, showLoading: true);
+            EmailDataProxy.Instance.ReceiveMail([mail.Id]);
         View.CloseUI();
     }
 }

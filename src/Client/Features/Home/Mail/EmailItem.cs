@@ -37,7 +37,7 @@ public sealed class EmailItem : Component
     {
         if (data == null) return;
         if (data.State == (int)MailState.Unread && data.Items.Count == 0)
-            EmailDataProxy.Instance.ReceiveMail([data.Id], SendMessageWhenSocketDisconnected.ShowToast, showLoading: true);
+            EmailDataProxy.Instance.ReceiveMail([data.Id]);
         UIManager.Instance.ShowUI<EmailInfoUI>(data);
     }
 }

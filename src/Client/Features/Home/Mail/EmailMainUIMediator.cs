@@ -53,8 +53,7 @@ public sealed class EmailMainUIMediator(UIBase form) : UIBaseMediator<EmailMainU
     {
         var open = mMailList.FindAll(mail => mail.State != (int)MailState.Received);
         if (open.Exists(mail => mail.Items.Count > 0))
-            EmailDataProxy.Instance.ReceiveMail(open.Select(mail => mail.Id), SendMessageWhenSocketDisconnected.ShowToast,
-                showLoading: true);
+            EmailDataProxy.Instance.ReceiveMail(open.Select(mail => mail.Id));
         else UIManager.Instance.EnqueueMsg(I18N.T("ui_mail_lab_14"));
     }
 }

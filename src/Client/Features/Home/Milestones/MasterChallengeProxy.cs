@@ -10,11 +10,6 @@ public sealed class MasterChallengeProxy() : Proxy(NAME)
     const string NAME = "MasterChallengeProxy";
     const int ErrCodeOfMasterChallengeClaimed = 10000180, ErrCodeOfMasterChallengeLevel = 10000181;
 
-    static readonly Dictionary<int, string> sRefusals = new()
-    {
-        [ErrCodeOfMasterChallengeClaimed] = "ui_glory_road_tips1", [ErrCodeOfMasterChallengeLevel] = "ui_glory_road_tips2",
-    };
-
     readonly HashSet<int> mClaimedChallengeIds = [];
     bool mIsRequest;
 
@@ -24,20 +19,19 @@ public sealed class MasterChallengeProxy() : Proxy(NAME)
     public static int ClearedLevel =>
         PlayerProxy.Instance.CurrentLevel.Value - (PlayerProxy.Instance.IsLevelCompleted ? 0 : 1);
 
-    // The refusals have toasts of their own.
-    public override void OnRegister()
+    public override void OnRegister() => Request.Refusals("master_challenge_claim_reward", code => code switch
     {
-        foreach (var code in sRefusals.Keys)
-            NetworkConnectionErrorCodeHandler.Instance.RegisterHandler("logic-master_challenge_claim_reward", code, null);
-    }
+        ErrCodeOfMasterChallengeClaimed => "ui_glory_road_tips1",
+        ErrCodeOfMasterChallengeLevel => "ui_glory_road_tips2",
+        _ => null,
+    });
 
-    public void C2S_GetMasterChallengeInfo(Action? callback, bool showLoading, SendMessageWhenSocketDisconnected msgHandler) =>
-        Request.Send<S2C_MasterChallengeInfo>(new C2S_MasterChallengeInfo(), "master_challenge_info", msgHandler, showLoading,
-            reply =>
-            {
-                Read(reply);
-                callback?.Invoke();
-            });
+    public void C2S_GetMasterChallengeInfo(Action? callback = null, Sending? how = null) =>
+        Request.Send<S2C_MasterChallengeInfo>(new C2S_MasterChallengeInfo(), "master_challenge_info", reply =>
+        {
+            Read(reply);
+            callback?.Invoke();
+        }, how);
 
     public void Read(S2C_MasterChallengeInfo info)
     {
@@ -50,19 +44,14 @@ public sealed class MasterChallengeProxy() : Proxy(NAME)
     /// <summary>A refusal means that the list is not what the server knows, so it is asked for again.</summary>
     public void C2S_GetMasterChallengeClaimReward(int id, Action<S2C_MasterChallengeClaimReward>? callback)
     {
-        const SendMessageWhenSocketDisconnected Toast = SendMessageWhenSocketDisconnected.ShowToast;
-        Request.Send<S2C_MasterChallengeClaimReward>(new C2S_MasterChallengeClaimReward { ChallengeId = id },
-            "master_challenge_claim_reward", Toast, showLoading: true, reply =>
-            {
-                AddClaimedChallengeId(id);
-                PlayerProxy.Instance.Gain(reply.Rewards);
-                Tell(ApplicationFacade.MASTER_CHALLENGE_TASK_CLAIMED);
-                callback?.Invoke(reply);
-            }, code =>
-            {
-                if (sRefusals.TryGetValue(code, out var text)) UIManager.Instance.EnqueueMsg(I18N.T(text));
-                C2S_GetMasterChallengeInfo(null, showLoading: true, Toast);
-            });
+        var request = new C2S_MasterChallengeClaimReward { ChallengeId = id };
+        Request.Send<S2C_MasterChallengeClaimReward>(request, "master_challenge_claim_reward", reply =>
+        {
+            AddClaimedChallengeId(id);
+            PlayerProxy.Instance.Gain(reply.Rewards);
+            Tell(ApplicationFacade.MASTER_CHALLENGE_TASK_CLAIMED);
+            callback?.Invoke(reply);
+        }, onFail: _ => C2S_GetMasterChallengeInfo());
     }
 
     /// <summary>All milestones, those that are still to be had first.</summary>
@@ -97,8 +86,7 @@ public sealed class MasterChallengeProxy() : Proxy(NAME)
     }
 
     [OnUnlock("master_challenge")]
-    static void Ask() =>
-        Instance.C2S_GetMasterChallengeInfo(null, showLoading: false, SendMessageWhenSocketDisconnected.None);
+    static void Ask() => Instance.C2S_GetMasterChallengeInfo(how: Sending.Background);
 
     static void Tell(string name)
     {

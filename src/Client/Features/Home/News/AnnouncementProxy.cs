@@ -21,16 +21,15 @@ public sealed class AnnouncementProxy() : Proxy(NAME)
 
     public override void OnRegister()
     {
-        ProtocolDispatcher.Instance.Register("logic-new_announcement", _ => NewAnnouncementNotified());
+        Request.Hear<S2C_NewAnnouncement>("new_announcement", _ => NewAnnouncementNotified());
         HomeSidebarItem.Functions["announcement"] = new(() => UnlockSystemHelper.IsAnnouncementUnlock() && Held.Count > 0,
             () => UIManager.Instance.ShowUI<AnnouncementUIPanel>());
     }
 
-    public void GetNewAnnouncement(SendMessageWhenSocketDisconnected handler, bool showLoading,
-        Action<S2C_Announcement>? callback)
+    public void GetNewAnnouncement(Sending how, Action<S2C_Announcement>? callback = null)
     {
         var request = new C2S_Announcement { Language = I18N.Instance.CurrentLanguage.ToString() };
-        Request.Send<S2C_Announcement>(request, "get_announcement", handler, showLoading, reply =>
+        Request.Send<S2C_Announcement>(request, "get_announcement", reply =>
         {
             AnnouncementsList = MostImportant(reply.Annoncements);
             DownloadPicOnBackground(Held);
@@ -42,12 +41,11 @@ public sealed class AnnouncementProxy() : Proxy(NAME)
             // Who has just come in hears what is new, once the home page is there.
             if (ApplicationFacade.Instance.State == GlobalState.Loading && IsHasNewAnnounceNotRecordUserData())
                 UIManager.Instance.ShowPopuWithPendingInMainchrome(typeof(AnnouncementUIPanel).FullName!);
-        });
+        }, how);
     }
 
     /// <summary>The list has changed.</summary>
-    public void NewAnnouncementNotified() =>
-        GetNewAnnouncement(SendMessageWhenSocketDisconnected.None, showLoading: false, null);
+    public void NewAnnouncementNotified() => GetNewAnnouncement(Sending.Background);
 
     public static List<Announcement> MostImportant(IEnumerable<Announcement> all) =>
     [

@@ -1,0 +1,28 @@
+using static OrvGame.SendMessageWhenSocketDisconnected;
+
+namespace OrvGame;
+
+/// <summary>What a request does when there is no connection.</summary>
+public enum SendMessageWhenSocketDisconnected { None, ShowToast, ShowRetryPopupDialog, ShowRetryPopupDialogAndCanClose }
+
+/// <summary>What the player notices of a request. Rarer ways are made from the common ones by `with`.</summary>
+/// <param name="Policy">What happens when there is no connection.</param>
+/// <param name="ShowLoading">The screen is covered until the reply is there.</param>
+/// <param name="AutoRetry">A request that found no connection goes out again after the next login.</param>
+public sealed record Sending(SendMessageWhenSocketDisconnected Policy, bool ShowLoading, bool AutoRetry = false)
+{
+    /// <summary>The player waits under the cover; without a connection there is a toast. The default.</summary>
+    public static Sending Covered { get; } = new(ShowToast, ShowLoading: true);
+
+    /// <summary>The player goes on meanwhile; without a connection there is a toast.</summary>
+    public static Sending Uncovered { get; } = new(ShowToast, ShowLoading: false);
+
+    /// <summary>The player notices nothing, with or without a connection.</summary>
+    public static Sending Background { get; } = new(None, ShowLoading: false);
+
+    /// <summary>The player waits under the cover, and is asked to retry until the request gets through.</summary>
+    public static Sending Insistent { get; } = new(ShowRetryPopupDialog, ShowLoading: true);
+
+    /// <summary>Covered or uncovered, as the caller says.</summary>
+    public static Sending CoveredIf(bool showLoading) => showLoading ? Covered : Uncovered;
+}
