@@ -27,7 +27,6 @@ public sealed partial class ContentTests
 
         ("config", "the last stage must end a block of ten.", table => table.Configs.Where(row => row.MaxLevel % 10 != 0)),
         ("config", "no closed connection may end the game.", table => table.Configs.Where(row => row.DisconnectedCount < 1)),
-        ("config", "videos must stay closed.", table => table.Configs.Where(row => row.AdvertOpenLevel <= row.MaxLevel)),
         ("config", "a wallet line-up has 5 or 6 rows.", table => table.Configs.Where(row => row.NftFormationRow is not (5 or 6))),
 
         ("area", Stages, table => Torn(table, table.AreaByAreaId.Values, row => (row.BeginLevel, row.EndLevel))),

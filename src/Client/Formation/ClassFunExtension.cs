@@ -36,9 +36,9 @@ public static class ClassFunExtension
         if (item.ID == targetItem.ID) item.CreateTime = targetItem.CreateTime;
     }
 
-    /// <summary>A hero who has just changed hands does not fight yet.</summary>
+    /// <summary>A wallet hero who has just changed hands does not fight yet.</summary>
     /// <remarks>Our clock may be a little behind the server's: nobody has been here for less than no time.</remarks>
-    public static bool IsInCoolDown(this Item item) => item.IsHero() && item.CreateTime != 0
+    public static bool IsInCoolDown(this Item item) => item.IsNFTHero() && item.CreateTime != 0
         && Math.Max(0, PlayerProxy.Instance.GetTimeStamp() - item.CreateTime)
             < (long)TableManager.GetConfig().NftHeroExchangeCD * Minute;
 

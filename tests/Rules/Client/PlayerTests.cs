@@ -90,7 +90,7 @@ public sealed class PlayerTests : IDisposable
     [InlineData(BattleType.PVE, Target.Hero, 0)]
     public void Buffs_count_for_their_battles_and_targets(BattleType battle, Target target, float rate)
     {
-        const int HitPoints = 10002, Unknown = 9;
+        const int HitPoints = 10001, Unknown = 9;
         var buffs = new Buffs(
             (new() { AttributeId = [HitPoints, Unknown], ModifyValue = [500, 1], UseScene = 1, UseTarget = 1 }, 3),
             (new() { AttributeId = [HitPoints], ModifyValue = [500], UseScene = 3, UseTarget = 1 }, 1));
