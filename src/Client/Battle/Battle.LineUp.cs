@@ -18,7 +18,7 @@ public sealed partial class Battle
         ShowTroops(formation.Data);
         RefreshBlueFormationHeroes();
         FreshAllBluesBuff();
-        ApplicationFacade.Instance.SendNotification(Commands.UPDATE_PLAYER_NUM);
+        Notify(Commands.UPDATE_PLAYER_NUM);
         return true;
     }
 

@@ -100,6 +100,4 @@ public sealed partial class Battle
         member.SetMoveSpeed(MathF.Max(member.MoveSpeed, Vector3.Distance(member.Position, member.OriginPos) / seconds));
         member.ChangeState(MemberStateType.GoBack);
     }
-
-    static void Notify(string name, object? body = null) => ApplicationFacade.Instance.SendNotification(name, body);
 }

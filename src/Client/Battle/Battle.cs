@@ -201,8 +201,8 @@ public sealed partial class Battle : Singleton<Battle>
         if (!win && (Kind.LosersGiveUp || LoadBattleInfos.resultType == BattleResultType.Auto_OneByOne))
             ChangeAll(World.BlueSides, MemberStateType.Lose);
         BattleLogSystem.Instance.End();
-        ApplicationFacade.Instance.SendNotification(Commands.BATTLE_RESULT);
-        ApplicationFacade.Instance.SendNotification(Commands.HANDLE_BATTLE_RESULT, new BattleResultInfo
+        Notify(Commands.BATTLE_RESULT);
+        Notify(Commands.HANDLE_BATTLE_RESULT, new BattleResultInfo
         {
             battleType = CurrentBattleType, result = Result,
             killedRewardAddition = Gold.scale, killedRewardBase = Gold.additional,
@@ -218,7 +218,7 @@ public sealed partial class Battle : Singleton<Battle>
             if (!member.IsDead) member.ChangeState(state);
     }
 
-    static void StopSound(string path) => ApplicationFacade.Instance.SendNotification(ApplicationFacade.STOP_SOUND, path);
+    static void StopSound(string path) => Notify(ApplicationFacade.STOP_SOUND, path);
 }
 
 /// <summary>Coins for each fallen enemy: a factor of the usual amount, and something on top.</summary>

@@ -38,7 +38,7 @@ public sealed class World
     public void AddBlueSide(Member blueSide)
     {
         Add(blueSide, BlueSides);
-        ApplicationFacade.Instance.SendNotification(Commands.UPDATE_PLAYER_NUM);
+        Notify(Commands.UPDATE_PLAYER_NUM);
     }
 
     public void AddRedSide(Member redSide) => Add(redSide, RedSides);
@@ -46,8 +46,8 @@ public sealed class World
     /// <summary>Takes a unit off its side: for good, or to be dead for a while.</summary>
     public void RemoveMember(int entityId, bool destroy)
     {
-        if (Remove(BlueSides, entityId, destroy)) ApplicationFacade.Instance.SendNotification(Commands.UPDATE_PLAYER_NUM);
-        else if (Remove(RedSides, entityId, destroy)) ApplicationFacade.Instance.SendNotification(Commands.UPDATE_ENEMY_NUM);
+        if (Remove(BlueSides, entityId, destroy)) Notify(Commands.UPDATE_PLAYER_NUM);
+        else if (Remove(RedSides, entityId, destroy)) Notify(Commands.UPDATE_ENEMY_NUM);
     }
 
     public Member? GetEntity(int id) => BlueSides.Find(member => member.Id == id) ?? RedSides.Find(member => member.Id == id);

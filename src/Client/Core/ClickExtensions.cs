@@ -31,5 +31,5 @@ public static class ClickExtensions
     }
 
     static void PlayClick(string? sfxPath) =>
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_NORMAL_CLICK, sfxPath);
+        Notify(ApplicationFacade.PLAY_NORMAL_CLICK, sfxPath);
 }

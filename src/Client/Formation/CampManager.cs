@@ -5,10 +5,8 @@ namespace OrvGame;
 
 /// <summary>The way to everything about the player's formations and the cards that wait beside them.</summary>
 [RegisteredProxy(15)]
-public sealed partial class CampManager() : Proxy(NAME)
+public sealed partial class CampManager : Proxy<CampManager>
 {
-    public const string NAME = "CampManager";
-
     /// <summary>Cards from this id on were made here; the server doesn't know them yet.</summary>
     public const ulong NEWITEMIDSTART = 999999999999;
 
@@ -16,8 +14,6 @@ public sealed partial class CampManager() : Proxy(NAME)
     readonly Dictionary<int, int> mRankIdItemIdAdp = [];
     FormationSync mSync = null!;
     IEnumerable<KeyValuePair<int, Formation>> mServerFormations = [];
-
-    public static CampManager Instance => ApplicationFacade.Proxy<CampManager>(NAME);
 
     /// <summary>The formation that fights, or is being arranged.</summary>
     public int CurFormationType { get; set; }
@@ -95,6 +91,4 @@ public sealed partial class CampManager() : Proxy(NAME)
         GetFormation(formationType).Kind.Preset ? CurDefaultFormationType : formationType);
 
     static ApplicationFacade Facade => ApplicationFacade.Instance;
-
-    static void SendNotification(string name, object? body = null) => Facade.SendNotification(name, body);
 }

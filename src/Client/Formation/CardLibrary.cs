@@ -14,6 +14,6 @@ public sealed class CardLibrary
     {
         Cards = soldiers.Where(soldier => !formation.Contains(soldier.ID)).GroupBy(soldier => soldier.TempID)
             .ToDictionary(same => same.Key, same => same.ToList());
-        ApplicationFacade.Instance.SendNotification(Commands.UPDATE_SOLDIER_NUM);
+        Notify(Commands.UPDATE_SOLDIER_NUM);
     }
 }

@@ -29,7 +29,7 @@ public sealed class InitNetworkCommand : SimpleCommand
     public static void OnSocketClosed(string reason)
     {
         if (!Connection.IsHaveRetryRequestWithLoadingTure())
-            ApplicationFacade.Instance.SendNotification(ApplicationFacade.HIDE_SCREEN_LOADING);
+            Notify(ApplicationFacade.HIDE_SCREEN_LOADING);
         if (ApplicationFacade.Instance.State == GlobalState.Loading)
         {
             ClosedWhileLoading();
@@ -48,7 +48,7 @@ public sealed class InitNetworkCommand : SimpleCommand
         Connection.CallFailCallbackWhenLogicErrorWithWsKey(key, commonRes.Errcode);
         if (NetworkConnectionErrorCodeHandler.Instance.Handle(key, commonRes)) return;
         if (TableManager.GetConfig().RestartWhenError == 1) OfferRestart($"{key}_{commonRes.Errcode}");
-        else UIManager.Instance.EnqueueMsg(I18N.T("ui_common_refused"));
+        else Toast("ui_common_refused");
     }
 
     static void OfferRestart(string errorKey)
@@ -57,7 +57,7 @@ public sealed class InitNetworkCommand : SimpleCommand
         else
             NetworkDialogs.Show(new(I18N.T("ui_common_lab_error"), "",
                 ConfirmationVO.ButtonMask.Left | ConfirmationVO.ButtonMask.Right, null,
-                () => ApplicationFacade.Instance.SendNotification(Commands.RESTART_GAME),
+                () => Notify(Commands.RESTART_GAME),
                 I18N.T("ui_conmmon_btn_cancel"), I18N.T("ui_conmmon_btn_confirm")));
     }
 
@@ -94,7 +94,7 @@ public sealed class InitNetworkCommand : SimpleCommand
         NetworkDialogs.Ask(I18N.T("ui_common_desc_03"), I18N.T("ui_common_desc_04"), I18N.T("ui_common_btn_retry"), () =>
         {
             LoadingDataProxy.Instance.StartAuthWhenSocketDisconnectOnLoading();
-            ApplicationFacade.Instance.SendNotification(ApplicationFacade.LOADING_SET_PROGRESS_AND);
+            Notify(ApplicationFacade.LOADING_SET_PROGRESS_AND);
         });
     }
 }

@@ -88,8 +88,6 @@ public sealed class NetworkConnection : Singleton<NetworkConnection>
         return true;
     };
 
-    static void Notify(string name) => ApplicationFacade.Instance.SendNotification(name);
-
     sealed record Call(HttpMethod Method, string Url, byte[]? Body, Func<byte[], bool> Take, Action<string>? OnFail,
         bool AutoRetry, bool Silent, bool ShowLoading)
     {

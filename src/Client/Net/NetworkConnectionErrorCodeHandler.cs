@@ -79,9 +79,7 @@ public sealed class NetworkConnectionErrorCodeHandler : Singleton<NetworkConnect
     public static void CommonTips(string key, IReadOnlyDictionary<string, string>? param = null, Action? callback = null) =>
         NetworkDialogs.Ask(I18N.T(key, param), "", I18N.T("ui_conmmon_btn_confirm"), callback, closeClickBg: true);
 
-    static void Toast(string key) => UIManager.Instance.EnqueueMsg(I18N.T(key));
-
-    static void EndDice() => ApplicationFacade.Instance.SendNotification(
+    static void EndDice() => Notify(
         ApplicationFacade.CHECKERBOARD_STATE_CHANGED, ActiveDiceStatus.DiceEnd);
 
     /// <summary>Closes a form whose data are out of date, and the battle behind it.</summary>

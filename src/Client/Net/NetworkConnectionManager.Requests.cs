@@ -141,7 +141,5 @@ public sealed partial class NetworkConnectionManager
         }
     }
 
-    static void TellOffline() => UIManager.Instance.EnqueueMsg(I18N.T("ui_common_desc_02"));
-
-    static void Notify(string name) => ApplicationFacade.Instance.SendNotification(name);
+    static void TellOffline() => Toast("ui_common_desc_02");
 }

@@ -12,9 +12,9 @@ static class NetworkDialogs
         });
 
     public static void Show(ConfirmationVO dialog) =>
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.SHOW_CONFIRMATION, dialog);
+        Notify(ApplicationFacade.SHOW_CONFIRMATION, dialog);
 
     /// <summary>Nothing else helps than to begin again.</summary>
     public static void AskToRestart(string content, string title, string button) =>
-        Ask(content, title, button, () => ApplicationFacade.Instance.SendNotification(Commands.RESTART_GAME));
+        Ask(content, title, button, () => Notify(Commands.RESTART_GAME));
 }

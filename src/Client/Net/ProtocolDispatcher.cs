@@ -46,7 +46,7 @@ public sealed class ProtocolDispatcher : Singleton<ProtocolDispatcher>
     // Somebody may have changed what the open camp shows.
     static void RedrawCamp()
     {
-        if (CampManager.Instance.IsOpenCampInterface) ApplicationFacade.Instance.SendNotification(Commands.UPDATE_CAMP_DATA);
+        if (CampManager.Instance.IsOpenCampInterface) Notify(Commands.UPDATE_CAMP_DATA);
     }
 
     static void OpenServerMaintain(S2C_ServerMaintain push)

@@ -26,7 +26,7 @@ sealed class RetryQuestion(NetworkConnectionManager connection, bool canClose)
     public void Withdraw()
     {
         mWaiting.Clear();
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.WITHDRAW_CONFIRMATION, this);
+        Notify(ApplicationFacade.WITHDRAW_CONFIRMATION, this);
     }
 
     void Retry()
@@ -34,7 +34,7 @@ sealed class RetryQuestion(NetworkConnectionManager connection, bool canClose)
         var records = mWaiting.ToArray();
         mWaiting.Clear();
         if (records.Any(record => record.How.ShowLoading))
-            ApplicationFacade.Instance.SendNotification(ApplicationFacade.SHOW_SCREEN_LOADING);
+            Notify(ApplicationFacade.SHOW_SCREEN_LOADING);
         Observable.Timer(TimeSpan.FromSeconds(SecondsBeforeResend)).Subscribe(_ =>
         {
             foreach (var record in records)

@@ -146,16 +146,12 @@ public sealed class BattleHallAttributeBuffs : BaseAttributeBuffs
 
 /// <summary>Counts the buffs that lie in the player's bag.</summary>
 [RegisteredProxy(21)]
-public sealed class AttributeBuffsDataProxy() : Proxy(NAME)
+public sealed class AttributeBuffsDataProxy : Proxy<AttributeBuffsDataProxy>
 {
-    const string NAME = "AttributeBuffsDataProxy";
-
     [Flags]
     public enum Target { Soldier = 1, Hero = 2, ALL = 3 }
 
     readonly Dictionary<int, int> mAttributeBuffsMap = [];
-
-    public static AttributeBuffsDataProxy Instance => ApplicationFacade.Proxy<AttributeBuffsDataProxy>(NAME);
 
     /// <summary>How often each buff counts.</summary>
     public IReadOnlyDictionary<int, int> AttributeBuffsMap => mAttributeBuffsMap;

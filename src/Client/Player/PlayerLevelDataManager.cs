@@ -83,7 +83,7 @@ public sealed class PlayerLevelDataManager : Singleton<PlayerLevelDataManager>
         PlayerLevelDataProxy.Instance.RequestChangeAvatar(chosen, () =>
         {
             Data = chosen;
-            ApplicationFacade.Instance.SendNotification(ApplicationFacade.HOME_UPDATE_AVATAR);
+            Notify(ApplicationFacade.HOME_UPDATE_AVATAR);
             callBack?.Invoke();
         });
     }

@@ -5,12 +5,9 @@ namespace OrvGame;
 
 /// <summary>Asks for what belongs to the player's level and portrait, and hears of a new level.</summary>
 [RegisteredProxy(13)]
-public sealed class PlayerLevelDataProxy() : Proxy(NAME)
+public sealed class PlayerLevelDataProxy : Proxy<PlayerLevelDataProxy>
 {
-    const string NAME = "PlayerLevelDataProxy";
     const int ErrCodeOfPlayerLevelExpNotConfigured = 10000120, ErrCodeOfPlayerLevelExpTooLower = 10000121;
-
-    public static PlayerLevelDataProxy Instance => ApplicationFacade.Proxy<PlayerLevelDataProxy>(NAME);
 
     static PlayerLevelDataManager Manager => PlayerLevelDataManager.Instance;
 
@@ -26,7 +23,7 @@ public sealed class PlayerLevelDataProxy() : Proxy(NAME)
         Request.Send<S2C_ClaimedPlayerLevelInfo>(new C2S_ClaimedPlayerLevelInfo(), "claimed_player_level_info", reply =>
         {
             Manager.PlayerClaimedInfoNotify(reply);
-            ApplicationFacade.Instance.SendNotification(ApplicationFacade.HOME_ACTIVITY_BTN_VISIBLE);
+            Notify(ApplicationFacade.HOME_ACTIVITY_BTN_VISIBLE);
             callBack?.Invoke();
         }, Sending.CoveredIf(activeLoading));
 

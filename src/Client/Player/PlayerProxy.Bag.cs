@@ -82,7 +82,7 @@ public sealed partial class PlayerProxy
             {
                 if (sAnimated.Contains(item.TempID)) Add(mCurrencyAddedForAnimation, item);
                 if (item.TempID == GameConstant.ITEM_TYPE_EXP) PlayerLevelDataManager.Instance.AddExp();
-                if (item.TempID == GameConstant.ITEM_TYPE_KEY) SendNotification(ApplicationFacade.HERODRAW_UPDATE_KEYS_STATE);
+                if (item.TempID == GameConstant.ITEM_TYPE_KEY) Notify(ApplicationFacade.HERODRAW_UPDATE_KEYS_STATE);
             }
             if (sRedDots.TryGetValue(row.ItemType, out var dot)) dots.Add(dot);
             dots.UnionWith(sRedDotsOfTemplate.GetValueOrDefault(item.TempID, []));
@@ -108,7 +108,7 @@ public sealed partial class PlayerProxy
             held.Count = Math.Max(0, held.Count - count);
             mTemplateItemList[item.TempID] = Math.Max(0, GetItemCountByTemplateId(item.TempID) - count);
             if (held.Count == 0 && ItemHelper.GetItemType(item.TempID) == ItemHelper.ITEM_TYPE_HERO) mItemList.Remove(item.ID);
-            if (sSpent.TryGetValue(item.TempID, out var notification)) SendNotification(notification, count);
+            if (sSpent.TryGetValue(item.TempID, out var notification)) Notify(notification, count);
             foreach (var dot in sRedDotsOfTemplate.GetValueOrDefault(item.TempID, [])) RedDotManager.Instance.FreshRedDot(dot);
         }
     }

@@ -50,9 +50,9 @@ public sealed partial class PlayerProxy
         if (RefreshNFTTimeStamp != Never && GetTimeStamp() >= RefreshNFTTimeStamp)
         {
             ResetNftItemRefreshTime();
-            SendNotification(Commands.REFRESH_NFT_ITEMS);
+            Notify(Commands.REFRESH_NFT_ITEMS);
         }
-        if (GetTimeStamp() >= NextDayTimeStamp) SendNotification(Commands.NEW_DAY_COME);
+        if (GetTimeStamp() >= NextDayTimeStamp) Notify(Commands.NEW_DAY_COME);
         if (GetTimeStamp() < NextDayLogTimeStamp) return;
         dayAge++;
         NextDayLogTimeStamp += Day;

@@ -156,13 +156,13 @@ public sealed partial class PlayerProxy
 
     /// <summary>Deletes the account; the game then begins anew.</summary>
     public void C2SAccountDelete() => Request.Send<S2C_AccountDelete>(new C2S_AccountDelete(), "account-account_delete",
-        _ => SendNotification(Commands.RESTART_GAME), Sending.Background with { ShowLoading = true },
-        onFail: _ => UIManager.Instance.EnqueueMsg(I18N.T("ui_common_lab_error")));
+        _ => Notify(Commands.RESTART_GAME), Sending.Background with { ShowLoading = true },
+        onFail: _ => Toast("ui_common_lab_error"));
 
     [AfterEnterHome(3)]
     internal static int AskForIdleReward()
     {
-        Instance.C2SRewardInfo(Sending.Background, _ => SendNotification(ApplicationFacade.UPDATE_OFFLINE_REWARD_BOX));
+        Instance.C2SRewardInfo(Sending.Background, _ => Notify(ApplicationFacade.UPDATE_OFFLINE_REWARD_BOX));
         return 1;
     }
 
@@ -179,7 +179,7 @@ public sealed partial class PlayerProxy
     static int ResetFastIdleReward()
     {
         Instance.OfflineRewardData.buyIdleRewardResidueTimes = TableManager.GetFastIdleReward().Count;
-        SendNotification(ApplicationFacade.BUY_IDLE_REWARD_TOMORROW_FRESH);
+        Notify(ApplicationFacade.BUY_IDLE_REWARD_TOMORROW_FRESH);
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_FastIdel);
         return 1;
     }

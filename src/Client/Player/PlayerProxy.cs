@@ -7,15 +7,11 @@ namespace OrvGame;
 
 /// <summary>What we know of the player: who it is, how far the road is won, and what the bag holds.</summary>
 [RegisteredProxy(1)]
-public sealed partial class PlayerProxy() : Proxy(NAME)
+public sealed partial class PlayerProxy : Proxy<PlayerProxy>
 {
-    public const string NAME = "PlayerProxy";
-
     readonly List<int> mSavedCourse = [];
     readonly List<IDisposable> disposables = [];
     readonly List<Action<S2C_Login>> mLoginReaders = [];
-
-    public static PlayerProxy Instance => ApplicationFacade.Proxy<PlayerProxy>(NAME);
 
     public string UserId { get; set; } = "";
 
@@ -81,15 +77,15 @@ public sealed partial class PlayerProxy() : Proxy(NAME)
         foreach (var read in mLoginReaders) read(login);
         MergeBags(userData.Items, setCurrencyAnimationData: false, tryAddSoldiersToFormation: false);
         AccountManager.Instance.ReadLogin(userData.Social);
-        SendNotification(Commands.SYSTEM_BOARD_CAST);
+        Notify(Commands.SYSTEM_BOARD_CAST);
         CaculateReStartTimeStamp();
         ResetNftItemRefreshTime();
         I18N.Instance.SetLanguageVersion(login.LanguageVersion);
         CountLoginDays(userData.LastLoginTime);
-        SendNotification(ApplicationFacade.HOME_UPDATE_TARNSTONE_NUM);
-        SendNotification(ApplicationFacade.HOME_UPDATE_COIN_NUM);
-        SendNotification(ApplicationFacade.HOME_UPDATE_DIA_NUM);
-        SendNotification(ApplicationFacade.CARD_PAGE_REFLASH_NFT_HEROLIST);
+        Notify(ApplicationFacade.HOME_UPDATE_TARNSTONE_NUM);
+        Notify(ApplicationFacade.HOME_UPDATE_COIN_NUM);
+        Notify(ApplicationFacade.HOME_UPDATE_DIA_NUM);
+        Notify(ApplicationFacade.CARD_PAGE_REFLASH_NFT_HEROLIST);
         if (userData.LogoutTime == Never || userData.LastLoginTime / Day != login.ServerTS / Day) TrackingSnapshots();
         HandleWhenLoginSuccessedFinish();
     }
@@ -125,7 +121,7 @@ public sealed partial class PlayerProxy() : Proxy(NAME)
         CampManager.Instance.HandleLogin();
         // Only changes are told, not the value that the login brought.
         disposables.Add(Observable.EveryValueChanged(this, player => player.CurrentLevel.Value).Skip(1)
-            .Subscribe(_ => SendNotification(Commands.LEVEL_UP_LISTENTER_COMMAND)));
+            .Subscribe(_ => Notify(Commands.LEVEL_UP_LISTENTER_COMMAND)));
         NetworkConnectionManager.Instance.AutoSendSavedRequestMessages();
         C2STaskEventCollectorForLogin();
     }
@@ -146,6 +142,4 @@ public sealed partial class PlayerProxy() : Proxy(NAME)
         foreach (var subscription in disposables) subscription.Dispose();
         disposables.Clear();
     }
-
-    static void SendNotification(string name, object? body = null) => ApplicationFacade.Instance.SendNotification(name, body);
 }

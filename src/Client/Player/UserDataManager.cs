@@ -29,7 +29,7 @@ public sealed class UserDataManager : Singleton<UserDataManager>
         UserData = Save.Get(GameConstant.USER_DATA_SAVE_KEY, UserData);
         SettingData = Save.Get(GameConstant.SETTING_DATA_SAVE_KEY, SettingData);
         mLoaded = true;
-        SettingData.MUsicOn.Skip(1).Subscribe(on => ApplicationFacade.Instance.SendNotification(
+        SettingData.MUsicOn.Skip(1).Subscribe(on => Notify(
             on ? ApplicationFacade.RESUME_BGMUSIC : ApplicationFacade.PAUSE_BGMUSIC)).AddTo(ref mDisposables);
     }
 

@@ -17,7 +17,7 @@ public sealed class LevelUpCommand : SimpleCommand
 
     public override void Execute(Notification notification)
     {
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.SHOP_REFRESH_UNLOCK_STATUS);
+        Notify(ApplicationFacade.SHOP_REFRESH_UNLOCK_STATUS);
         UnlockSystemManager.Instance.CheckUnlockSoldier();
         CampManager.Instance.InitUnlockStep();
         CampManager.Instance.UpdateFormationsWhenLevelUp();

@@ -5,10 +5,8 @@ using R3;
 namespace OrvGame;
 
 /// <summary>Leads from one main page to another.</summary>
-public sealed class MainChromeUIMediator(UIBase form) : UIBaseMediator<MainChromeUI>(NAME, form)
+public sealed class MainChromeUIMediator : UIBaseMediator<MainChromeUI>
 {
-    public const string NAME = "MainChromeUIMediator";
-
     // What is found on a page; its tab tells of the first that opens.
     static readonly Dictionary<MainChromeTap, string[]> sFunctions = new()
     {
@@ -25,9 +23,6 @@ public sealed class MainChromeUIMediator(UIBase form) : UIBaseMediator<MainChrom
 
     BottomViewUI Bar => View.bottomView;
 
-    public override IEnumerable<string> ListNotificationInterests() =>
-        [ApplicationFacade.MAIN_CHROME_UI_CHANGE_TOGGLE, ApplicationFacade.MAIN_CHROME_UI_RED_POINT];
-
     public override void OnRegister()
     {
         for (var tap = MainChromeTap.Shop; tap <= MainChromeTap.Challenge; tap++)
@@ -41,15 +36,12 @@ public sealed class MainChromeUIMediator(UIBase form) : UIBaseMediator<MainChrom
             Bar.Close(index);
             Bar.closedList[index].OnClickWithSound(() => TellClosed(page));
         }
+        On<int>(ApplicationFacade.MAIN_CHROME_UI_CHANGE_TOGGLE, index => Bar.SelectIndex(index));
+        On(ApplicationFacade.MAIN_CHROME_UI_RED_POINT, FreshRedDots);
     }
 
-    public override void HandleNotificationWhenShowing(Notification notification)
+    static void FreshRedDots()
     {
-        if (notification.Name == ApplicationFacade.MAIN_CHROME_UI_CHANGE_TOGGLE)
-        {
-            Bar.SelectIndex((int)notification.Body!);
-            return;
-        }
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_HeroUpgrade);
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Shop);
     }
@@ -60,12 +52,12 @@ public sealed class MainChromeUIMediator(UIBase form) : UIBaseMediator<MainChrom
         var opensAt = next == null ? 0 : UnlockSystemHelper.GetFunctionUnlockLevel(next);
         if (opensAt >= PlayerProxy.Instance.CurrentLevel.Value && opensAt <= TableManager.GetConfig().MaxLevel)
             JumpPageCommand.TellLocked(next!);
-        else UIManager.Instance.EnqueueMsg(I18N.T("ui_home_closed_tips"));
+        else Toast("ui_home_closed_tips");
     }
 
     void Open(MainChromeTap page)
     {
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_NORMAL_CLICK);
+        Notify(ApplicationFacade.PLAY_NORMAL_CLICK);
         Bar.SelectIndex((int)page - 1);
         TellGuide(page);
         if (MainContainer.Instance.CheckIsSameCurrentTap(page)) return;

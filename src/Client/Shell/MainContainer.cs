@@ -41,7 +41,7 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
     {
         var facade = ApplicationFacade.Instance;
         facade.State = GlobalState.Other;
-        facade.RemoveMediator(LoadingMediator.NAME);
+        facade.RemoveMediator(nameof(LoadingMediator));
         facade.RegisterMediator(new MainContainerMediator(this));
         facade.RegisterMediator(new ConfirmationMediator());
         var theme = TableManager.GetStageLevelByID(CurrentLevelId)?.Themes ?? TableManager.GetConfig().InitialThemesResource;
@@ -156,7 +156,7 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
         UIManager.Instance.DropCurtain();
         UIManager.Instance.RaiseCurtain();
         if (level > GameConstant.FIRST_GAME_BACK_HOME_LEVEL) EnterChromePage(MainChromeTap.Home);
-        else facade.SendNotification(Commands.LOAD_BATTLE, new LoadBattleInfo(CurrentLevelId, BattleType.PVE));
+        else Notify(Commands.LOAD_BATTLE, new LoadBattleInfo(CurrentLevelId, BattleType.PVE));
     }
 
     static IEnumerator PlayHomeMusic()
@@ -164,26 +164,25 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
         yield return Wait.Seconds(SecondsBeforeMusic);
         if (LoadBattleSceneCommand.fighting) yield break; // the player was quicker
         const SoundManagerMediator.BackgroundMusicEnum Music = SoundManagerMediator.BackgroundMusicEnum.HomePage;
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_BGMUSIC, Music);
+        Notify(ApplicationFacade.PLAY_BGMUSIC, Music);
     }
 
     // Once a second of real time, in pauses too.
     static void Tick()
     {
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION);
+        Notify(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION);
         if (NetworkConnectionManager.Instance.UserLogined) PlayerProxy.Instance.CheckDeadlines();
     }
 }
 
 /// <summary>Lets anybody cover and uncover the screen.</summary>
-public sealed class MainContainerMediator(MainContainer container) : Mediator("MainContainer", container)
+public sealed class MainContainerMediator(MainContainer container) : Mediator
 {
-    public override IEnumerable<string> ListNotificationInterests() =>
-        [ApplicationFacade.SHOW_SCREEN_LOADING, ApplicationFacade.HIDE_SCREEN_LOADING];
+    public override string MediatorName => "MainContainer";
 
-    public override void HandleNotification(Notification notification)
+    public override void OnRegister()
     {
-        if (notification.Name == ApplicationFacade.SHOW_SCREEN_LOADING) container.ShowScreenLoading(notification.Body is true);
-        else container.HideScreenLoading();
+        On<bool?>(ApplicationFacade.SHOW_SCREEN_LOADING, flag => container.ShowScreenLoading(flag is true));
+        On(ApplicationFacade.HIDE_SCREEN_LOADING, container.HideScreenLoading);
     }
 }

@@ -16,6 +16,13 @@ public sealed class ListPoolComponent : Component
     /// <summary>Takes all cells back, to be filled anew.</summary>
     public void InitPool() => RecycleSceneObjects();
 
+    /// <summary>Shows one cell for each item in place of those that showed.</summary>
+    public void Fill<TCell, TItem>(IEnumerable<TItem> items, Action<TCell, TItem> show) where TCell : Component
+    {
+        InitPool();
+        foreach (var item in items) show(GetNewSceneObject().GetComponent<TCell>()!, item);
+    }
+
     /// <summary>A cell of this name, or of the first one; it still looks as it last did.</summary>
     public SceneObject GetNewSceneObject(string? name = null, Transform? parent = null)
     {

@@ -87,6 +87,22 @@ public class LoopList : ScrollView
         SetCount(count);
     }
 
+    /// <summary>Shows one row for each item, from the beginning or from where the list stands.</summary>
+    public void Fill<TCell, TItem>(IReadOnlyList<TItem> items, Action<TCell, TItem> show, bool reset = true) where TCell : Component =>
+        Fill<TCell>(items.Count, (cell, index) => show(cell, items[index]), reset);
+
+    /// <summary>The same for rows that are known by their index.</summary>
+    public void Fill<TCell>(int count, Action<TCell, int> show, bool reset = true) where TCell : Component
+    {
+        mProvider = (list, index) =>
+        {
+            var row = list.NewRow();
+            show(row.GetComponent<TCell>()!, index);
+            return row;
+        };
+        SetCount(count, reset);
+    }
+
     /// <summary>Shows another number of rows, from the beginning or from where it stands.</summary>
     public void SetCount(int count, bool reset = true)
     {

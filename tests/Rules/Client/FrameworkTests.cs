@@ -96,11 +96,11 @@ public class FrameworkTests
         public override void Execute(Notification notification) => action();
     }
 
-    sealed class Listener(string name, string interest, Action heard) : Mediator(name)
+    sealed class Listener(string name, string interest, Action heard) : Mediator
     {
-        public override IEnumerable<string> ListNotificationInterests() => [interest];
+        public override string MediatorName => name;
 
-        public override void HandleNotification(Notification notification) => heard();
+        public override void OnRegister() => On(interest, heard);
     }
 
     sealed class Counter : Singleton<Counter>

@@ -199,13 +199,11 @@ public sealed class NetworkTests : IDisposable
         WsHeader = new() { Module = module, Sub = sub }, Common = error,
     });
 
-    sealed class Ear() : Mediator("ear")
+    sealed class Ear : Mediator
     {
         public List<ConfirmationVO> Questions { get; } = [];
 
-        public override IEnumerable<string> ListNotificationInterests() => [ApplicationFacade.SHOW_CONFIRMATION];
-
-        public override void HandleNotification(Notification notification) => Questions.Add((ConfirmationVO)notification.Body!);
+        public override void OnRegister() => On<ConfirmationVO>(ApplicationFacade.SHOW_CONFIRMATION, Questions.Add);
     }
 
     sealed class Socket(string address) : IWebSocket

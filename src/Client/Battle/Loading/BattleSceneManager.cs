@@ -35,7 +35,7 @@ public sealed class BattleSceneManager : Singleton<BattleSceneManager>
             return;
         }
         mMapTheme = theme;
-        if (showNow) ApplicationFacade.Instance.SendNotification(ApplicationFacade.SHOW_SCREEN_LOADING);
+        if (showNow) Notify(ApplicationFacade.SHOW_SCREEN_LOADING);
         mSceneAssetRequest = AssetLoader.LoadSceneAsync(Folder + theme);
         mSceneAssetRequest.completed += done =>
         {
@@ -46,7 +46,7 @@ public sealed class BattleSceneManager : Singleton<BattleSceneManager>
                 Show(showNow);
             }
             loadCompleted(done.asset != null);
-            if (showNow) ApplicationFacade.Instance.SendNotification(ApplicationFacade.HIDE_SCREEN_LOADING);
+            if (showNow) Notify(ApplicationFacade.HIDE_SCREEN_LOADING);
         };
     }
 

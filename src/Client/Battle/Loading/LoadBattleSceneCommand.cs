@@ -63,7 +63,7 @@ public sealed class LoadBattleSceneCommand : SimpleCommand
         battle.InitBattleView(Scenes.Find<BattleView>(inactive: true)!);
         UIManager.Instance.ShowUI<MainBattleUI>(info);
         UIManager.Instance.DropCurtain();
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_BGMUSIC,
+        Notify(ApplicationFacade.PLAY_BGMUSIC,
             SoundManagerMediator.BackgroundMusicEnum.FightReady);
         MainThread.StartRoutine(LoadBattle(info, kind, level));
     }
@@ -103,6 +103,6 @@ public sealed class LoadBattleSceneCommand : SimpleCommand
     static void Fail(string problem)
     {
         Log.Error($"The battle cannot begin. {problem}");
-        UIManager.Instance.EnqueueMsg(I18N.T("battle_load_failed"));
+        Toast("battle_load_failed");
     }
 }

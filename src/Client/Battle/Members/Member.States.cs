@@ -226,7 +226,7 @@ public abstract partial class Member
                 if (battle.Kind.CountsCoins)
                 {
                     mOwner.View?.ShowCoins(coins);
-                    ApplicationFacade.Instance.SendNotification(Commands.UPDATE_BATTLE_EARN_COIN_NUM);
+                    Notify(Commands.UPDATE_BATTLE_EARN_COIN_NUM);
                 }
             }
             mOwner.LogLife();
@@ -248,7 +248,7 @@ public abstract partial class Member
                 mFinishedCallback = () => mOwner.NeedDestroyWhenDieAnimationPlayed = true,
             });
             battle.RedHeroes.Remove(mOwner);
-            if (battle.BlueHeroes.Remove(mOwner)) ApplicationFacade.Instance.SendNotification(Commands.BLUE_HERO_DIE, mOwner.Id);
+            if (battle.BlueHeroes.Remove(mOwner)) Notify(Commands.BLUE_HERO_DIE, mOwner.Id);
         }
     }
 

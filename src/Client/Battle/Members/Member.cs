@@ -214,10 +214,10 @@ public abstract partial class Member : Entity
     {
         if (unitType != MemberUnitType.Hero) return;
         if (Type == EntityType.Blue)
-            ApplicationFacade.Instance.SendNotification(ApplicationFacade.UPDATE_BLUE_HERO_HP_PERCENT,
+            Notify(ApplicationFacade.UPDATE_BLUE_HERO_HP_PERCENT,
                 new GameEvents.HeroHpChanged(Id, GetHpPercent));
         else if (SoldierType == SoldierType.Boss)
-            ApplicationFacade.Instance.SendNotification(ApplicationFacade.UPDATE_RED_HERO_HP_PERCENT, GetHpPercent);
+            Notify(ApplicationFacade.UPDATE_RED_HERO_HP_PERCENT, GetHpPercent);
         View?.UpdateHpBar(GetHpPercent);
     }
 

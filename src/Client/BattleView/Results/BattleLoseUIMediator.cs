@@ -3,11 +3,9 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Shows what the fallen enemies left, and lets the player try again, grow stronger or go home.</summary>
-public sealed class BattleLoseUIMediator(UIBase form) : UIBaseMediator<BattleLoseUI>(NAME, form)
+public sealed class BattleLoseUIMediator : UIBaseMediator<BattleLoseUI, BattleResultInfo>
 {
-    public const string NAME = "BattleLoseMediator";
-
-    BattleResultInfo mResultInfo = null!;
+    public override string MediatorName => "BattleLoseMediator";
 
     static FailedGuideManager Guide => FailedGuideManager.Instance;
 
@@ -16,21 +14,19 @@ public sealed class BattleLoseUIMediator(UIBase form) : UIBaseMediator<BattleLos
         View.nextBtn.OnClickWithSound(() => Go(BattleWays.Leave));
         View.retryBtn.OnClickWithSound(() => Go(BattleWays.FightAgain));
         View.battleDetailsBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<BattleReportPveUI>());
-        BattleVideo.Offer(View.rvBtn, () => mResultInfo, paid: () => Go(BattleWays.Leave));
+        BattleVideo.Offer(View.rvBtn, () => Data, paid: () => Go(BattleWays.Leave));
         foreach (var (i, advice) in View.loseFailedGuideContent.Index())
             advice.adviceBtn.OnClickWithSound(() => Go(() => Guide.GoFailedGuideTarget(i)));
     }
 
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
-        mResultInfo = (BattleResultInfo)data!;
-        var any = mResultInfo.rewards.Count > 0;
+        var any = Data.rewards.Count > 0;
         View.rewards.Object.Active = any;
         View.rewardToLimitTxt.Object.Active = !any;
-        if (any) View.rewards.Show(mResultInfo.rewards);
+        if (any) View.rewards.Show(Data.rewards);
         var most = TableManager.GetConfig().KillBonusMax;
-        View.rewardToLimitTxt.Value = mResultInfo.killedUnits.Count > 0
+        View.rewardToLimitTxt.Value = Data.killedUnits.Count > 0
             ? $"{I18N.T("ui_battle_end_lab_01")}({most}/{most})"
             : I18N.T("ui_battle_end_lab_none");
         var video = any && BattleVideo.IsOffered;
@@ -54,7 +50,7 @@ public sealed class BattleLoseUIMediator(UIBase form) : UIBaseMediator<BattleLos
     // What was earned is counted at home, whenever the player comes there.
     void Go(Action way)
     {
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.HOME_UPDATE_REWARD_DATA, mResultInfo.rewards);
+        Notify(ApplicationFacade.HOME_UPDATE_REWARD_DATA, Data.rewards);
         View.CloseUI();
         way();
     }

@@ -21,8 +21,8 @@ public sealed class BattleResultCommand : SimpleCommand
         var result = (BattleResultInfo)notification.Body!;
         UIManager.Instance.CloseBattleUIInput();
         if (UIManager.Instance.GetPopUpTopUIName() == typeof(BattlePauseUI).FullName)
-            ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_PAUSE_RESUME);
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_WAVE_REWARD_LOSE);
+            Notify(ApplicationFacade.BATTLE_PAUSE_RESUME);
+        Notify(ApplicationFacade.BATTLE_WAVE_REWARD_LOSE);
         MainContainer.Instance.After(SecondsToCheer, () => Report(result));
         if (sSounds.TryGetValue(result.result, out var sounds)) Play(sounds.AtOnce);
     }
@@ -76,5 +76,5 @@ public sealed class BattleResultCommand : SimpleCommand
     static List<Item> Merged(IEnumerable<Item> items) => ItemHelper.MergeItems(items, mergeIncludeBaseItems: true, sort: true);
 
     static void Play(string sound) =>
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_SOUND, new SoundVO(sound));
+        Notify(ApplicationFacade.PLAY_SOUND, new SoundVO(sound));
 }

@@ -5,11 +5,8 @@ using OrvTable;
 namespace OrvGame;
 
 /// <summary>Shows the winners and their rewards, then goes on: to the next stage while the player is new, later home.</summary>
-public sealed class BattleVictoryUIMediator(UIBase form) : UIBaseMediator<BattleVictoryUI>(NAME, form)
+public sealed class BattleVictoryUIMediator : UIBaseMediator<BattleVictoryUI, BattleResultInfo>
 {
-    public const string NAME = "BattleVictoryUIMediator";
-
-    BattleResultInfo mResultInfo = null!;
     SceneObject? mConfetti;
 
     static int WonLevel => PlayerProxy.Instance.CurrentLevel.Value - 1;
@@ -18,23 +15,21 @@ public sealed class BattleVictoryUIMediator(UIBase form) : UIBaseMediator<Battle
     {
         View.nextBtn.OnClickWithSound(FinishLevel);
         View.battleDetailsBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<BattleReportPveUI>());
-        BattleVideo.Offer(View.rvBtn, () => mResultInfo, paid: FinishLevel);
+        BattleVideo.Offer(View.rvBtn, () => Data, paid: FinishLevel);
         View.vipIntroBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<CommonTips>(
             new CommonTipsVO("", I18N.T("battle_vip_card_tips"), View.vipIntroBtn.Object.Rect, offsetY: 0.5f)));
     }
 
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
-        mResultInfo = (BattleResultInfo)data!;
-        var isMarch = mResultInfo.battleInfo.resultType == BattleResultType.Auto_OneByOne;
+        var isMarch = Data.battleInfo.resultType == BattleResultType.Auto_OneByOne;
         View.vipIntroBtn.Object.Active = isMarch;
         View.detailsObject.Active = !isMarch;
         View.rvObject.Active = BattleVideo.IsOffered;
         View.txtTitle.Value = I18N.T(isMarch ? "battle_settlement_title" : "ui_battle_end_title_03");
         if (Battle.Instance.Result == BattleResult.Win) mConfetti = WinnersPicture.Take();
         StageTracking.Won();
-        View.rewards.Show(mResultInfo.rewards, () => mResultInfo.rewards.ForEach(NewSoldiers.ShowIfNew));
+        View.rewards.Show(Data.rewards, () => Data.rewards.ForEach(NewSoldiers.ShowIfNew));
         ShowUnlockSoldierTips();
     }
 
@@ -50,7 +45,7 @@ public sealed class BattleVictoryUIMediator(UIBase form) : UIBaseMediator<Battle
         View.cardImg.Texture = Portraits.Of(soldier.Id);
         ViewHelper.ChangeSpriteTexture(View.raceImg, ViewHelper.GetRaceIconPath(soldier.Species));
         View.unlockName.Value = $"{I18N.T("ui_end_new_card_lab_01")} {I18N.T(soldier.Name)}";
-        View.completeLevel.Value = I18N.T("ui_end_new_card_lab_02", "num", $"{next.UnlockCondition}");
+        View.completeLevel.Value = I18N.T("ui_end_new_card_lab_02", "num", next.UnlockCondition);
         View.currentLevel.Value = $"{WonLevel}/{next.UnlockCondition}";
         View.levelProgress.Value = (float)WonLevel / next.UnlockCondition;
         View.soldierLock.Active = WonLevel < next.UnlockCondition;
@@ -73,16 +68,16 @@ public sealed class BattleVictoryUIMediator(UIBase form) : UIBaseMediator<Battle
     {
         var (player, facade) = (PlayerProxy.Instance, ApplicationFacade.Instance);
         var coins = player.CoinCountAdded;
-        var isFirstReturn = facade.RetrieveMediator("HomePageMediator") == null;
+        var isFirstReturn = facade.RetrieveMediator(nameof(HomePageMediator)) == null;
         View.CloseUI();
-        facade.SendNotification(ApplicationFacade.HOME_UPDATE_REWARD_DATA, mResultInfo.rewards);
+        Notify(ApplicationFacade.HOME_UPDATE_REWARD_DATA, Data.rewards);
         if (player.CurrentLevel.Value <= GameConstant.FIRST_GAME_BACK_HOME_LEVEL)
         {
             BattleWays.FightStage();
             return;
         }
-        if (CheckIsChapterEndLevel() && mResultInfo.chapterRewards.Count > 0) BattleWays.LeaveToMap(mResultInfo.chapterRewards);
+        if (CheckIsChapterEndLevel() && Data.chapterRewards.Count > 0) BattleWays.LeaveToMap(Data.chapterRewards);
         else BattleWays.Leave();
-        if (isFirstReturn) facade.SendNotification(ApplicationFacade.HOME_UPDATE_COIN_ANI, coins);
+        if (isFirstReturn) Notify(ApplicationFacade.HOME_UPDATE_COIN_ANI, coins);
     }
 }

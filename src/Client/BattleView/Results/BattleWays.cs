@@ -27,7 +27,7 @@ public static class BattleWays
     public static void Fight(LoadBattleInfo next)
     {
         BattleSceneManager.Instance.UnLoadScene();
-        ApplicationFacade.Instance.SendNotification(Commands.LOAD_BATTLE, next);
+        Notify(Commands.LOAD_BATTLE, next);
     }
 
     static void Leave(Action toPage)

@@ -4,13 +4,11 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Stops the clock, and lets the player go on or leave.</summary>
-public sealed class BattlePauseUIMediator(UIBase form) : UIBaseMediator<BattlePauseUI>(NAME, form)
+public sealed class BattlePauseUIMediator : UIBaseMediator<BattlePauseUI, LoadBattleInfo>
 {
-    public const string NAME = "BattlePauseUIMediator";
-
     float originTimeScale = 1;
 
-    LoadBattleInfo Info => (LoadBattleInfo)View.uiData!;
+    LoadBattleInfo Info => Data;
 
     public override void OnRegister()
     {
@@ -18,30 +16,26 @@ public sealed class BattlePauseUIMediator(UIBase form) : UIBaseMediator<BattlePa
         View.btnQuit.OnClickWithSound(() =>
         {
             if (!Info.IsPvp()) OnQuit();
-            else ApplicationFacade.Instance.SendNotification(ApplicationFacade.SHOW_CONFIRMATION, new ConfirmationVO(
+            else Notify(ApplicationFacade.SHOW_CONFIRMATION, new ConfirmationVO(
                 I18N.T("ui_arena_tips_28"), "", ConfirmationVO.ButtonMask.Left | ConfirmationVO.ButtonMask.Right, OnQuit, null,
                 I18N.T("ui_conmmon_btn_confirm"), I18N.T("ui_conmmon_btn_cancel")));
         });
+        On(ApplicationFacade.BATTLE_PAUSE_RESUME, OnResume);
     }
 
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
         // The window may be left while the fight is paused already; then the first speed counts.
         if (Time.Scale > 0) originTimeScale = MathF.Max(1, Time.Scale);
         // A fight against time goes on.
         if (Info.resultType != BattleResultType.Timer) Time.Scale = 0;
     }
 
-    public override IEnumerable<string> ListNotificationInterests() => [ApplicationFacade.BATTLE_PAUSE_RESUME];
-
-    public override void HandleNotificationWhenShowing(Notification notification) => OnResume();
-
     void OnResume()
     {
         View.CloseUI();
         Time.Scale = originTimeScale;
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_PANEL_RESUME);
+        Notify(ApplicationFacade.BATTLE_PANEL_RESUME);
     }
 
     void OnQuit()
@@ -53,9 +47,9 @@ public sealed class BattlePauseUIMediator(UIBase form) : UIBaseMediator<BattlePa
         // A march ends with its result: what it has brought so far is shown.
         if (Info.resultType == BattleResultType.Auto_OneByOne)
         {
-            ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_PANEL_RESUME);
+            Notify(ApplicationFacade.BATTLE_PANEL_RESUME);
             Battle.Instance.ForceQuitBattle();
         }
-        else ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_PANEL_QUIT);
+        else Notify(ApplicationFacade.BATTLE_PANEL_QUIT);
     }
 }

@@ -189,7 +189,7 @@ public sealed class MainBattleUI : UIBase
     protected override void OnPause(bool paused)
     {
         if (paused && Battle.Instance.IsCanPauseWhenResumeBackground)
-            ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_PANEL_PAUSE);
+            Notify(ApplicationFacade.BATTLE_PANEL_PAUSE);
     }
 
     // Nobody fights before everybody is there.

@@ -26,7 +26,7 @@ public sealed partial class MainBattleUIMediator
         View.btnSpeedUpX1.OnClickWithSound(() =>
         {
             if (HasSpeedUp) SaveSpeed(isRaised: true);
-            else UIManager.Instance.EnqueueMsg(I18N.T("battle_rate_tips"));
+            else Toast("battle_rate_tips");
         });
         View.btnSpeedUpX2.OnClickWithSound(() => SaveSpeed(isRaised: false));
         View.normalSpeedText.Value = $"x{UsualSpeed}";
@@ -90,11 +90,11 @@ public sealed partial class MainBattleUIMediator
     {
         var (camp, ui, heroes) = (CampManager.Instance, UIManager.Instance, mKind.LeastHeroes());
         if (camp.GetCurNFTHeroCount() < heroes)
-            ui.Show1ButtonTips("", I18N.T("save_lineup_tips2", "num", $"{heroes}"), null, isCloseBg: true);
-        else if (camp.CurFormation.IsEmpty) ui.EnqueueMsg(I18N.T("arena_defense_null_tips"));
+            ui.Show1ButtonTips("", I18N.T("save_lineup_tips2", "num", heroes), null, isCloseBg: true);
+        else if (camp.CurFormation.IsEmpty) Toast("arena_defense_null_tips");
         else camp.SendCombineRequest(() =>
         {
-            ui.EnqueueMsg(I18N.T("ui_arena_tips_26"));
+            Toast("ui_arena_tips_26");
             OnBack(sendCombineRequest: false);
         }, showLoading: true, needSync: true);
     }

@@ -14,13 +14,13 @@ public sealed partial class MainBattleUIMediator
     {
         if (Battle.Instance.GetMemberCount(EntityType.Blue) == 0)
         {
-            UIManager.Instance.EnqueueMsg(I18N.T("ui_species_dungeon_tips_22"));
+            Toast("ui_species_dungeon_tips_22");
             return;
         }
         battleInfo.UpdateBattleInfo();
         // The privilege may have ended while the buttons stood here.
         if (marchOn && VipProxy.Instance.GetMaxKeepOnBattleCount() > 0) battleInfo.SetToAutoOneByOne();
-        else if (marchOn) UIManager.Instance.EnqueueMsg(I18N.T("vip_card_lock_tips"));
+        else if (marchOn) Toast("vip_card_lock_tips");
         FightStart();
         mKind.Started();
     }
@@ -39,9 +39,9 @@ public sealed partial class MainBattleUIMediator
         UpdateAutoBattleBubble();
         ReinforcementManager.Instance.SetInitReinforcement();
         ShowHeroBars(true);
-        facade.SendNotification(ApplicationFacade.PLAY_SOUND, new SoundVO(Res.SFX_BATTLE_START));
-        facade.SendNotification(ApplicationFacade.PLAY_SOUND, new SoundVO(Res.SFX_FIGHT_WALK_01, loop: true));
-        facade.SendNotification(ApplicationFacade.MUTE_BGMUSIC, true);
+        Notify(ApplicationFacade.PLAY_SOUND, new SoundVO(Res.SFX_BATTLE_START));
+        Notify(ApplicationFacade.PLAY_SOUND, new SoundVO(Res.SFX_FIGHT_WALK_01, loop: true));
+        Notify(ApplicationFacade.MUTE_BGMUSIC, true);
         battle.Start();
         if (mKind.HasReinforcements) ReinforcementManager.Instance.StartSpawnReinforce();
         EventManager.Publish(new GameEvents.BattleStart(Wave: 1));

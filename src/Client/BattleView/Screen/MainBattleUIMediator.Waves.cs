@@ -12,7 +12,7 @@ public sealed partial class MainBattleUIMediator
     {
         var won = Battle.Instance.Round;
         View.levelText.Value = mKind.Caption(battleInfo);
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_WAVE_REWARD_FRESH, won);
+        Notify(ApplicationFacade.BATTLE_WAVE_REWARD_FRESH, won);
         var button = View.waveRewardBtn.Transform;
         button.LocalScale = new(Swelling);
         button.TweenScale(Vector3.One, SecondsToSwell, Ease.OutBack);

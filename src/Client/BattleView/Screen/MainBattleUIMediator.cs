@@ -4,95 +4,15 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Leads a battle from the first look at the armies to its result, or back.</summary>
-public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI>
+public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, LoadBattleInfo>
 {
-    public const string NAME = "MainBattleUIMediator";
-
-    // Also heard while the screen is hidden.
-    readonly Dictionary<string, Action> mCounts;
-
-    readonly Dictionary<string, Action<object?>> mReactions;
 
     LoadBattleInfo battleInfo = null!;
     BattleKind mKind = null!;
     LoadBattleInfo? mJumpedFor;
     int mFightStartBlueNum, mFightStartRedNum;
 
-    public MainBattleUIMediator(UIBase form) : base(NAME, form)
-    {
-        mCounts = new()
-        {
-            [Commands.UPDATE_PLAYER_NUM] = () =>
-            {
-                ShowCount(EntityType.Blue, mFightStartBlueNum, View.playerBarImg,
-                    View.playerNumText, View.playerReadyNumText);
-                if (!Battle.Instance.Running) ShowPower();
-            },
-            [Commands.UPDATE_ENEMY_NUM] = () => ShowCount(EntityType.Red, mKind.HasBoss ? 0 : mFightStartRedNum,
-                View.enemyBarImg, View.enemyNumText, View.enemyReadyNumText),
-        };
-        mReactions = new()
-        {
-            [Commands.UPDATE_BATTLE_EARN_COIN_NUM] = _ => UpdateEarnCoinsText(),
-            [ApplicationFacade.BATTLE_FORMATION_LOAD_COMPLETED] = _ => FormationLoaded(),
-            [ApplicationFacade.UPDATE_BLUE_HERO_HP_PERCENT] = body =>
-            {
-                if (body is GameEvents.HeroHpChanged change)
-                    GetHeroAbilityUIByHeroId(change.heroId)?.UpdateHeroHpPercent(change.hpPercent);
-            },
-            [ApplicationFacade.UPDATE_RED_HERO_HP_PERCENT] = body =>
-            {
-                if (mKind.HasBoss) View.enemyBarImg.Value = (float)body!;
-            },
-            [Commands.BLUE_HERO_DIE] = body => GetHeroAbilityUIByHeroId((int)body!)?.SetUIWhenHeroDead(),
-            [Commands.BATTLE_RESULT] = _ => ShowOver(),
-            [Commands.UPDATE_SOLDIER_NUM] = _ => UpdateCampSoldiersCount(),
-            [ApplicationFacade.UI_BATTLE_LUCKY_CHANGE] = _ => UpdateCardBtn(),
-            [ApplicationFacade.UI_BATTLE_CARD_TIMES_CHANGE] = _ => UpdateCardBtn(),
-            [ApplicationFacade.SHOP_PURCHASE_SUCCESS] = _ => UpdateCardBtn(),
-            [ApplicationFacade.BATTLE_PANEL_HIDE_BCCP_BTN] = _ =>
-                View.cardBtnObject.Active = View.campObj.Active = false,
-            [Commands.UPDATE_REINFORCE_NUM_TEXT] = body => UpdateReinforceNumText((int)body!),
-            [Commands.UPDATE_DELIVER_REINFORCE_STATE] = body => UpdateReinforceAnimState(body is true),
-            [ApplicationFacade.BATTLE_CHANGE_HERO_LIST] = _ => UpdateAttributeBuffsShow(),
-            [ApplicationFacade.FORMATION_EDITOR_UI_SORTING_LOWER] = _ => View.formationEditorUI.Object.Active = false,
-            [ApplicationFacade.FORMATION_EDITOR_UI_SORTING_HIGH] = _ =>
-                View.formationEditorUI.Object.Active = battleInfo.ShowFormationEditor,
-            [ApplicationFacade.FORMATION_EDITOR_UI_UPDATE_SELECTED] = _ =>
-                View.formationEditorUI.UpdateSelectedState(CampManager.Instance.CurFormationType),
-            [ApplicationFacade.BATTLE_UPDATE_WAVE_ROUND] = _ => DailyMoneyUpdateWave(),
-            [ApplicationFacade.BATTLE_WAVE_TIPS_SHOW] = wave =>
-                UIManager.Instance.ShowUI<MainBattleWaveTipsUI>(wave),
-            [ApplicationFacade.BATTLE_UPDATE_ENEMY_TOTAL_COUNT] = _ =>
-                mFightStartRedNum = Battle.Instance.GetMemberCount(EntityType.Red),
-            [ApplicationFacade.UPDATE_ABILITY_CD_SHOW] = _ =>
-            {
-                foreach (var hero in View.HeroButtons) hero.SetCdShow();
-            },
-            [ApplicationFacade.BATTLE_PANEL_PAUSE] = _ => PauseGame(),
-            [ApplicationFacade.BATTLE_PANEL_RESUME] = _ => View.ResetGroupAlpha(),
-            [ApplicationFacade.BATTLE_PANEL_QUIT] = _ =>
-            {
-                View.ResetGroupAlpha();
-                OnBack(sendCombineRequest: true);
-            },
-        };
-    }
-
     bool IsMarchingOn => battleInfo.resultType == BattleResultType.Auto_OneByOne;
-
-    public override IEnumerable<string> ListNotificationInterests() => [.. mCounts.Keys, .. mReactions.Keys];
-
-    public override void HandleNotification(Notification notification)
-    {
-        base.HandleNotification(notification);
-        if (mCounts.TryGetValue(notification.Name, out var count)) count();
-    }
-
-    public override void HandleNotificationWhenShowing(Notification notification)
-    {
-        if (mReactions.TryGetValue(notification.Name, out var react)) react(notification.Body);
-    }
 
     public override void OnRegister()
     {
@@ -113,12 +33,12 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI>
         View.waveRewardBtn.OnClickWithSound(ShowWaveRewards);
         View.formationEditorBtn.OnClickWithSound(() => ShowFormationEditor(!battleInfo.ShowFormationEditor));
         RegisterControls();
+        Listen();
     }
 
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
-        battleInfo = (LoadBattleInfo)data!;
+        battleInfo = Data;
         mKind = BattleKind.Of(battleInfo.battleType);
         mFightStartBlueNum = mFightStartRedNum = 0;
         mHeroButtons.Clear();
@@ -144,7 +64,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI>
         if (sendCombineRequest) CampManager.Instance.SendCombineRequest();
         View.ClearReinforceAnim();
         ReinforcementManager.Instance.StopDeliverReinforce();
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.MUTE_BGMUSIC, true);
+        Notify(ApplicationFacade.MUTE_BGMUSIC, true);
         BattleWays.Leave();
     }
 
@@ -153,6 +73,57 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI>
         if (Battle.Instance.IsOver) return;
         View.SetGroupAlphaZero();
         UIManager.Instance.ShowUI<BattlePauseUI>(battleInfo);
+    }
+
+    void Listen()
+    {
+        OnAlways(Commands.UPDATE_PLAYER_NUM, () =>
+        {
+            ShowCount(EntityType.Blue, mFightStartBlueNum, View.playerBarImg,
+                View.playerNumText, View.playerReadyNumText);
+            if (!Battle.Instance.Running) ShowPower();
+        });
+        OnAlways(Commands.UPDATE_ENEMY_NUM, () => ShowCount(EntityType.Red, mKind.HasBoss ? 0 : mFightStartRedNum,
+            View.enemyBarImg, View.enemyNumText, View.enemyReadyNumText));
+        On(Commands.UPDATE_BATTLE_EARN_COIN_NUM, UpdateEarnCoinsText);
+        On(ApplicationFacade.BATTLE_FORMATION_LOAD_COMPLETED, FormationLoaded);
+        On<GameEvents.HeroHpChanged>(ApplicationFacade.UPDATE_BLUE_HERO_HP_PERCENT,
+            change => GetHeroAbilityUIByHeroId(change.heroId)?.UpdateHeroHpPercent(change.hpPercent));
+        On<float>(ApplicationFacade.UPDATE_RED_HERO_HP_PERCENT, body =>
+        {
+            if (mKind.HasBoss) View.enemyBarImg.Value = body;
+        });
+        On<int>(Commands.BLUE_HERO_DIE, body => GetHeroAbilityUIByHeroId(body)?.SetUIWhenHeroDead());
+        On(Commands.BATTLE_RESULT, ShowOver);
+        On(Commands.UPDATE_SOLDIER_NUM, UpdateCampSoldiersCount);
+        On(ApplicationFacade.UI_BATTLE_LUCKY_CHANGE, UpdateCardBtn);
+        On(ApplicationFacade.UI_BATTLE_CARD_TIMES_CHANGE, UpdateCardBtn);
+        On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, UpdateCardBtn);
+        On(ApplicationFacade.BATTLE_PANEL_HIDE_BCCP_BTN, () =>
+            View.cardBtnObject.Active = View.campObj.Active = false);
+        On<int>(Commands.UPDATE_REINFORCE_NUM_TEXT, UpdateReinforceNumText);
+        On<bool>(Commands.UPDATE_DELIVER_REINFORCE_STATE, UpdateReinforceAnimState);
+        On(ApplicationFacade.BATTLE_CHANGE_HERO_LIST, UpdateAttributeBuffsShow);
+        On(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_LOWER, () => View.formationEditorUI.Object.Active = false);
+        On(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_HIGH, () =>
+            View.formationEditorUI.Object.Active = battleInfo.ShowFormationEditor);
+        On(ApplicationFacade.FORMATION_EDITOR_UI_UPDATE_SELECTED, () =>
+            View.formationEditorUI.UpdateSelectedState(CampManager.Instance.CurFormationType));
+        On(ApplicationFacade.BATTLE_UPDATE_WAVE_ROUND, DailyMoneyUpdateWave);
+        On<int>(ApplicationFacade.BATTLE_WAVE_TIPS_SHOW, wave => UIManager.Instance.ShowUI<MainBattleWaveTipsUI>(wave));
+        On(ApplicationFacade.BATTLE_UPDATE_ENEMY_TOTAL_COUNT, () =>
+            mFightStartRedNum = Battle.Instance.GetMemberCount(EntityType.Red));
+        On(ApplicationFacade.UPDATE_ABILITY_CD_SHOW, () =>
+        {
+            foreach (var hero in View.HeroButtons) hero.SetCdShow();
+        });
+        On(ApplicationFacade.BATTLE_PANEL_PAUSE, PauseGame);
+        On(ApplicationFacade.BATTLE_PANEL_RESUME, () => View.ResetGroupAlpha());
+        On(ApplicationFacade.BATTLE_PANEL_QUIT, () =>
+        {
+            View.ResetGroupAlpha();
+            OnBack(sendCombineRequest: true);
+        });
     }
 
     void ShowPower() =>

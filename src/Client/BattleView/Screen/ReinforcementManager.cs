@@ -32,7 +32,7 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
         private set
         {
             field = value;
-            Send(Commands.UPDATE_REINFORCE_NUM_TEXT, value);
+            Notify(Commands.UPDATE_REINFORCE_NUM_TEXT, value);
         }
     }
 
@@ -42,7 +42,7 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
         get => mHasDeliverReinforce;
         set
         {
-            if (!value) Send(Commands.UPDATE_DELIVER_REINFORCE_STATE, false);
+            if (!value) Notify(Commands.UPDATE_DELIVER_REINFORCE_STATE, false);
             mHasDeliverReinforce = value;
         }
     }
@@ -89,7 +89,7 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
         {
             if (mAutoDeliver) StartDeliverReinforce();
         });
-        Send(Commands.UPDATE_DELIVER_REINFORCE_STATE, true);
+        Notify(Commands.UPDATE_DELIVER_REINFORCE_STATE, true);
     }
 
     public void StopDeliverReinforce()
@@ -155,6 +155,4 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
         made.Transform.Position = LoadReinforcePos();
         return mReinforceFlag = made.AddComponent<ReinforceFlag>();
     }
-
-    static void Send(string name, object body) => ApplicationFacade.Instance.SendNotification(name, body);
 }

@@ -41,10 +41,6 @@ public sealed partial class ApplicationFacade : Facade
 
     public T? RetrieveMediator<T>(string mediatorName) where T : Mediator => RetrieveMediator(mediatorName) as T;
 
-    /// <summary>The proxy of this class; fails when its feature is not registered.</summary>
-    public static T Proxy<T>(string name) where T : Proxy =>
-        Instance.RetrieveProxy(name) as T ?? throw new InvalidOperationException($"{name} is not registered.");
-
     /// <summary>Starts the game behind the loading screen.</summary>
     public void RunLoadingScene(LoadingContainer loadingContainer)
     {

@@ -3,30 +3,55 @@ namespace OrvSDK;
 /// <summary>A named message with an optional body. It is delivered before the sending call returns.</summary>
 public sealed record Notification(string Name, object? Body);
 
-/// <summary>Holds data and the requests that change it; registered once under its name.</summary>
-public abstract class Proxy(string name)
+/// <summary>Holds data and the requests that change it; registered once, under its class's name unless it has another.</summary>
+public abstract class Proxy
 {
-    public string ProxyName { get; } = name;
+    public virtual string ProxyName => GetType().Name;
 
     public virtual void OnRegister() { }
 
     public virtual void OnRemove() { }
 }
 
-/// <summary>Decides what a view shows and what its controls do; hears the notifications that it lists.</summary>
-public abstract class Mediator(string name, object? view = null)
+/// <summary>A proxy that everybody reaches by its class.</summary>
+public abstract class Proxy<TSelf> : Proxy where TSelf : Proxy<TSelf>
 {
-    public string MediatorName { get; } = name;
+    /// <summary>The registered one; fails when there is none.</summary>
+    public static TSelf Instance =>
+        Model.Instance?.Retrieve<TSelf>() ?? throw new InvalidOperationException($"{typeof(TSelf).Name} is not registered.");
+}
 
-    public object? ViewComponent { get; protected set; } = view;
+/// <summary>Decides what a view shows and what its controls do. It says in <see cref="OnRegister"/> what it wants to hear.</summary>
+public abstract class Mediator
+{
+    readonly Dictionary<string, Action<object?>> mHandlers = [];
 
-    public virtual IEnumerable<string> ListNotificationInterests() => [];
+    public virtual string MediatorName => GetType().Name;
 
-    public virtual void HandleNotification(Notification notification) { }
+    /// <summary>While this is false, only what was asked for with <c>OnAlways</c> is heard.</summary>
+    protected virtual bool IsListening => true;
 
     public virtual void OnRegister() { }
 
     public virtual void OnRemove() { }
+
+    public void HandleNotification(Notification notification) =>
+        mHandlers.GetValueOrDefault(notification.Name)?.Invoke(notification.Body);
+
+    protected void On(string notification, Action handler) => On<object?>(notification, _ => handler());
+
+    protected void On<TBody>(string notification, Action<TBody> handler) => OnAlways<object?>(notification, body =>
+    {
+        if (IsListening) handler((TBody)body!);
+    });
+
+    protected void OnAlways(string notification, Action handler) => OnAlways<object?>(notification, _ => handler());
+
+    protected void OnAlways<TBody>(string notification, Action<TBody> handler)
+    {
+        mHandlers[notification] = mHandlers.GetValueOrDefault(notification) + (body => handler((TBody)body!));
+        View.Instance!.AddInterest(notification, this);
+    }
 }
 
 /// <summary>One step that a notification triggers; a new object each time.</summary>
@@ -39,6 +64,7 @@ public abstract class SimpleCommand
 public class Model
 {
     readonly Dictionary<string, Proxy> mProxies = [];
+    readonly Dictionary<Type, Proxy> mProxyOfClass = [];
 
     public static Model? Instance { get; protected set; }
 
@@ -46,15 +72,18 @@ public class Model
 
     public void Register(Proxy proxy)
     {
-        mProxies[proxy.ProxyName] = proxy;
+        mProxies[proxy.ProxyName] = mProxyOfClass[proxy.GetType()] = proxy;
         proxy.OnRegister();
     }
 
     public Proxy? Retrieve(string name) => mProxies.GetValueOrDefault(name);
 
+    public T? Retrieve<T>() where T : Proxy => (T?)mProxyOfClass.GetValueOrDefault(typeof(T));
+
     public Proxy? Remove(string name)
     {
         if (!mProxies.Remove(name, out var proxy)) return null;
+        mProxyOfClass.Remove(proxy.GetType());
         proxy.OnRemove();
         return proxy;
     }
@@ -77,13 +106,13 @@ public class View
 
     public void Register(Mediator mediator)
     {
-        if (!mMediators.TryAdd(mediator.MediatorName, mediator)) return;
-        foreach (var name in mediator.ListNotificationInterests().Distinct())
-        {
-            if (!mInterests.TryGetValue(name, out var listeners)) mInterests[name] = listeners = [];
-            listeners.Add(mediator);
-        }
-        mediator.OnRegister();
+        if (mMediators.TryAdd(mediator.MediatorName, mediator)) mediator.OnRegister();
+    }
+
+    public void AddInterest(string notification, Mediator mediator)
+    {
+        if (!mInterests.TryGetValue(notification, out var listeners)) mInterests[notification] = listeners = [];
+        if (!listeners.Contains(mediator)) listeners.Add(mediator);
     }
 
     public Mediator? Retrieve(string name) => mMediators.GetValueOrDefault(name);

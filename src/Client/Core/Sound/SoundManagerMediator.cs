@@ -5,13 +5,13 @@ namespace OrvGame;
 /// <summary>A sound that somebody wants to be heard.</summary>
 public sealed record SoundVO(string soundType, bool loop = false, bool onceAtSameTime = false, float volume = 1)
 {
-    public void Play() => ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_SOUND, this);
+    public void Play() => Notify(ApplicationFacade.PLAY_SOUND, this);
 }
 
 /// <summary>Turns what the game asks for into sounds, as far as the player's two switches allow it.</summary>
-public sealed class SoundManagerMediator(SoundManager manager) : Mediator(NAME, manager)
+public sealed class SoundManagerMediator(SoundManager manager) : Mediator
 {
-    public const string NAME = "SoundManager";
+    public override string MediatorName => "SoundManager";
 
     public enum BackgroundMusicEnum { HomePage, FightReady }
 
@@ -43,8 +43,8 @@ public sealed class SoundManagerMediator(SoundManager manager) : Mediator(NAME, 
 
     static bool MusicOn => UserDataManager.Instance.SettingData.MUsicOn.Value;
 
-    public override IEnumerable<string> ListNotificationInterests() => sRequests.Keys;
-
-    public override void HandleNotification(Notification notification) =>
-        sRequests[notification.Name]((SoundManager)ViewComponent!, notification.Body);
+    public override void OnRegister()
+    {
+        foreach (var (name, request) in sRequests) On<object?>(name, body => request(manager, body));
+    }
 }

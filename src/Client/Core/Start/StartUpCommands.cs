@@ -16,7 +16,7 @@ public sealed class StartUpCommand : SimpleCommand
     public override void Execute(Notification notification)
     {
         var facade = ApplicationFacade.Instance;
-        facade.SendNotification(Commands.INITIALIZE_MODELS);
+        Notify(Commands.INITIALIZE_MODELS);
         facade.RegisterMediator(new SoundManagerMediator(SoundManager.Instance));
         LoadingDataProxy.Instance.Load();
     }

@@ -7,8 +7,6 @@ namespace OrvGame;
 /// <summary>Shows how far the road is won and what waits, and leads to the next battle.</summary>
 public sealed class HomePageMediator : UIBaseMediator<HomePage>
 {
-    public const string NAME = "HomePageMediator";
-
     const int SecondsPerBoxRefresh = 10;
     const float SecondsToFold = .25f, SecondsBeforeStrip = .25f;
 
@@ -20,43 +18,14 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
         [23] = 10900,
     };
 
-    readonly Dictionary<string, Action<object?>> mReactions;
-
     int mFreshBoxAnimTimer;
     bool mFirstEnter = true;
     List<Item> mRewardList = [];
-
-    public HomePageMediator(UIBase form) : base(NAME, form)
-    {
-        mReactions = new()
-        {
-            [ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION] = _ => Tick(),
-            [ApplicationFacade.HOME_UPDATE_LEVEL_BAR] = _ => FlushLevel(),
-            [ApplicationFacade.HOME_UPDATE_REWARD_ANI] = _ => UpdateRewardAni(),
-            [ApplicationFacade.HOME_UPDATE_BOX_ACTIVE] = _ => UpdateTotalBoxState(),
-            [ApplicationFacade.HOME_UPDATE_UNLOCK_FLUSH] = _ => UpdateHomeUnlock(),
-            [ApplicationFacade.HOME_UPDATE_EXP_ANI] = count => View.avatarPanel.Play(count as long? ?? 0),
-            [ApplicationFacade.SHOP_PURCHASE_SUCCESS] = _ => View.leftHomePageSidebar.InitSidebarState(true),
-            [ApplicationFacade.CHECKERBOARD_STATE_CHANGED] = _ => View.leftHomePageSidebar.InitSidebarState(true),
-            [ApplicationFacade.HOME_ACTIVITY_BTN_VISIBLE] = _ => View.leftHomePageSidebar.InitSidebarState(true),
-            [ApplicationFacade.UPDATE_HOMEPAGE_RIGHTSIDE_STATE] = _ => InitRightSidebar(),
-            [ApplicationFacade.HOME_UPDATE_RIGHTSIDESORH] = _ =>
-                View.rightHomePageSidebar.UpdateSidebarShowOrHide(Player.GetHomeRightSideBtnsShow(), SecondsToFold),
-            [ApplicationFacade.MASTER_CHALLENGE_INFO] = _ => UpdateMasterChallenge(),
-            [ApplicationFacade.MASTER_CHALLENGE_TASK_CLAIMED] = _ => UpdateMasterChallenge(),
-            [ApplicationFacade.UPDATE_OFFLINE_REWARD_BOX] = _ => UpdateIdleBox(showSoldiersIfFull: false),
-            [ApplicationFacade.CLOSE_ONE_POPU_DIALOG] = _ => UIManager.Instance.ShowPengdingPopuInHomePage(),
-            [ApplicationFacade.HOME_RECEIVE_CARD_ANI] = _ => FlyCard(),
-        };
-    }
 
     static PlayerProxy Player => PlayerProxy.Instance;
 
     // Beyond the last stage the strip shows the last one.
     static int CurrentLevel => Math.Min(Player.CurrentLevel.Value, TableManager.GetConfig().MaxLevel);
-
-    public override IEnumerable<string> ListNotificationInterests() =>
-        [.. mReactions.Keys, ApplicationFacade.HOME_UPDATE_AVATAR, ApplicationFacade.HOME_UPDATE_REWARD_DATA];
 
     public override void OnRegister()
     {
@@ -69,26 +38,26 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
         });
         View.chapterBtn.OnClickWithSound(() => UIManager.Instance.ShowUIAsync(typeof(MapUI).FullName!));
         View.masterChallengeBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<MasterChallengeUI>());
-        View.idleBoxTips.btnBg.OnClickWithSound(() => UIManager.Instance.EnqueueMsg(I18N.T("ui_onhook_rate_tips")));
+        View.idleBoxTips.btnBg.OnClickWithSound(() => Toast("ui_onhook_rate_tips"));
         View.soilderButton.chestBtn.OnClickWithSound(() => OpenChest(View.soilderButton));
         View.heroButton.chestBtn.OnClickWithSound(() => OpenChest(View.heroButton));
         View.rightHomePageSidebar.hideBtn.OnClickWithSound(() =>
         {
             PassCheckPoint();
             Player.ChangeHomeRightSideBtnsShow();
-            Send(ApplicationFacade.HOME_UPDATE_RIGHTSIDESORH);
+            Notify(ApplicationFacade.HOME_UPDATE_RIGHTSIDESORH);
         });
         Player.LoadHomeRightSideBtnsShow();
         View.avatarPanel.UpdateData();
+        Listen();
     }
 
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
         UpdateHomeUnlock();
         if (sFunnel.TryGetValue(Player.CurrentLevel.Value, out var step)) TrackingManager.Instance.TrackingGuide(step);
         ShowWaitingPopup();
-        Send(ApplicationFacade.HOME_UPDATE_EXP_ANI);
+        Notify(ApplicationFacade.HOME_UPDATE_EXP_ANI);
         ShopDataManager.Instance.RequestShopData();
         Flush();
         mFreshBoxAnimTimer = 0;
@@ -96,21 +65,30 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
         var hasTips = UnlockSystemHelper.IsIdleBoxUnlock() && TableManager.GetConfig().IdleRewardLevelOpen == 1;
         View.idleBoxTips.Object.Active = hasTips;
         if (hasTips) View.idleBoxTips.RefreshUI(CurrentLevel);
-        Send(ApplicationFacade.SHOW_CONFIRMATION_DEQUEUE);
+        Notify(ApplicationFacade.SHOW_CONFIRMATION_DEQUEUE);
     }
 
-    /// <summary>Hears of rewards while a battle still hides the page.</summary>
-    public override void HandleNotification(Notification notification)
+    void Listen()
     {
-        base.HandleNotification(notification);
-        if (notification.Name == ApplicationFacade.HOME_UPDATE_AVATAR) View.avatarPanel.UpdateData();
-        if (notification is { Name: ApplicationFacade.HOME_UPDATE_REWARD_DATA, Body: List<Item> rewards })
-            mRewardList = [.. rewards];
-    }
-
-    public override void HandleNotificationWhenShowing(Notification notification)
-    {
-        if (mReactions.TryGetValue(notification.Name, out var react)) react(notification.Body);
+        On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, Tick);
+        On(ApplicationFacade.HOME_UPDATE_LEVEL_BAR, FlushLevel);
+        On(ApplicationFacade.HOME_UPDATE_REWARD_ANI, UpdateRewardAni);
+        On(ApplicationFacade.HOME_UPDATE_BOX_ACTIVE, UpdateTotalBoxState);
+        On(ApplicationFacade.HOME_UPDATE_UNLOCK_FLUSH, UpdateHomeUnlock);
+        On<long?>(ApplicationFacade.HOME_UPDATE_EXP_ANI, count => View.avatarPanel.Play(count ?? 0));
+        On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, () => View.leftHomePageSidebar.InitSidebarState(true));
+        On(ApplicationFacade.CHECKERBOARD_STATE_CHANGED, () => View.leftHomePageSidebar.InitSidebarState(true));
+        On(ApplicationFacade.HOME_ACTIVITY_BTN_VISIBLE, () => View.leftHomePageSidebar.InitSidebarState(true));
+        On(ApplicationFacade.UPDATE_HOMEPAGE_RIGHTSIDE_STATE, InitRightSidebar);
+        On(ApplicationFacade.HOME_UPDATE_RIGHTSIDESORH, () =>
+            View.rightHomePageSidebar.UpdateSidebarShowOrHide(Player.GetHomeRightSideBtnsShow(), SecondsToFold));
+        On(ApplicationFacade.MASTER_CHALLENGE_INFO, UpdateMasterChallenge);
+        On(ApplicationFacade.MASTER_CHALLENGE_TASK_CLAIMED, UpdateMasterChallenge);
+        On(ApplicationFacade.UPDATE_OFFLINE_REWARD_BOX, () => UpdateIdleBox(showSoldiersIfFull: false));
+        On(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, () => UIManager.Instance.ShowPengdingPopuInHomePage());
+        On(ApplicationFacade.HOME_RECEIVE_CARD_ANI, FlyCard);
+        OnAlways(ApplicationFacade.HOME_UPDATE_AVATAR, () => View.avatarPanel.UpdateData());
+        OnAlways<List<Item>?>(ApplicationFacade.HOME_UPDATE_REWARD_DATA, rewards => mRewardList = [.. rewards ?? []]);
     }
 
     // A new level of the player is announced when its experience has flown in.
@@ -181,8 +159,8 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
     {
         var gained = mRewardList.Select(item => item.TempID).ToHashSet();
         mRewardList = [];
-        if (gained.Contains(GameConstant.ITEM_TYPE_COIN)) Send(ApplicationFacade.HOME_UPDATE_COIN_ANI);
-        if (gained.Contains(GameConstant.ITEM_TYPE_DIAMOND)) Send(ApplicationFacade.HOME_UPDATE_DIA_ANI);
+        if (gained.Contains(GameConstant.ITEM_TYPE_COIN)) Notify(ApplicationFacade.HOME_UPDATE_COIN_ANI);
+        if (gained.Contains(GameConstant.ITEM_TYPE_DIAMOND)) Notify(ApplicationFacade.HOME_UPDATE_DIA_ANI);
         foreach (var chest in new[] { View.soilderButton, View.heroButton })
             if (gained.Any(item => ItemHelper.GetItemType(item) == chest.boxType))
                 chest.FlyIn(View.levelStrip.CurrentItem.bubble.Transform.Position, UpdateTotalBoxState);
@@ -197,7 +175,7 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
     void OpenChest(HomeChest chest)
     {
         var (count, _, remaining) = Player.GetBoxCoundAndCdTime(chest.boxType);
-        if (count < 1) UIManager.Instance.EnqueueMsg(I18N.T("ui_home_chest_none"));
+        if (count < 1) Toast("ui_home_chest_none");
         else if (remaining < 1) Player.C2SOpenChest(chest.boxType, reply => OpenBoxUI.Reveal(chest.Kind, reply.RewardItems));
         else UIManager.Instance.ShowUI<DisplayBoxDetailUI>(chest.Kind);
     }
@@ -217,12 +195,10 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
         var config = TableManager.GetConfig();
         if (Player.IsLevelCompleted && Player.CurrentLevel.Value == config.MaxLevel && config.RepeatMaxLevel == 0)
         {
-            UIManager.Instance.EnqueueMsg(I18N.T("ui_home_battle_end_tips_01"));
+            Toast("ui_home_battle_end_tips_01");
             return;
         }
         var levelId = GameConstant.LEVEL_MAIN_ID_START + Player.CurrentLevel.Value;
-        Send(Commands.LOAD_BATTLE, new LoadBattleInfo(levelId, BattleType.PVE));
+        Notify(Commands.LOAD_BATTLE, new LoadBattleInfo(levelId, BattleType.PVE));
     }
-
-    static void Send(string name, object? body = null) => ApplicationFacade.Instance.SendNotification(name, body);
 }

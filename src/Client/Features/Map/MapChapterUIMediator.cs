@@ -4,10 +4,8 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Fills the panel of a chapter, and leads home to the stage that is next.</summary>
-public sealed class MapChapterUIMediator(UIBase form) : UIBaseMediator<MapChapterUI>(NAME, form)
+public sealed class MapChapterUIMediator : UIBaseMediator<MapChapterUI, int[]>
 {
-    public const string NAME = "MapChapterUIMediator";
-
     // The map shows the way to the second chapter as a lesson.
     const int TaughtChapter = 2, TaughtStep = 7200;
 
@@ -21,14 +19,13 @@ public sealed class MapChapterUIMediator(UIBase form) : UIBaseMediator<MapChapte
         {
             if (mOpenChapterID == TaughtChapter) TrackingManager.Instance.TrackingGuide(TaughtStep);
             View.CloseUI();
-            ApplicationFacade.Instance.SendNotification(ApplicationFacade.MAP_UI_RETURN_HOME);
+            Notify(ApplicationFacade.MAP_UI_RETURN_HOME);
         });
     }
 
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
-        mOpenChapterID = ((int[])data!)[0];
+        mOpenChapterID = Data[0];
         if (TableManager.GetAreaByID(mOpenChapterID) is not { } area) return;
         View.titleTxt.Value = I18N.T(area.Name);
         View.themeImg.Texture = MapPictures.Instance.Of(area.AreaId);

@@ -85,7 +85,7 @@ public sealed class MapFlagItem : Component
     {
         foreach (var button in new[] { nameBtn, flagRedBtn, flagBlueBtn, progressBtn })
             button.OnClickWithSound(() =>
-                ApplicationFacade.Instance.SendNotification(ApplicationFacade.MAP_UI_SHOW_CHAPTER_PANEL, mChapterID));
+                Notify(ApplicationFacade.MAP_UI_SHOW_CHAPTER_PANEL, mChapterID));
     }
 
     IEnumerator Finish()
@@ -94,7 +94,7 @@ public sealed class MapFlagItem : Component
         flagAnim.Play(Exit);
         new SoundVO(Res.SFX_UI_CHAPTER_FRESH).Play();
         yield return Wait.Seconds(flagAnim.LengthOf(Exit));
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.MAP_UI_SHOW_CHAPTER_REWARD);
+        Notify(ApplicationFacade.MAP_UI_SHOW_CHAPTER_REWARD);
         SetFinishState();
     }
 

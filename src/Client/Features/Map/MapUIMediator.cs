@@ -10,16 +10,12 @@ namespace OrvGame;
 /// Shows how far the road is won. After the last stage of a chapter it tells of that: the flag turns blue, the reward comes,
 /// and the next land opens.
 /// </summary>
-public sealed class MapUIMediator : UIBaseMediator<MapUI>
+public sealed class MapUIMediator : UIBaseMediator<MapUI, List<Item>?>
 {
-    public const string NAME = "MapUIMediator";
-
     const string ItemPath = "Assets/Dunmarch/OTA/Prefabs/UI/Map/prefab_map_chapter_Item_";
     const string FinishEffect = ResPath.VFX_PATH_PRE + "/UI/vfx_ui_map_player_fairwork.prefab";
     const float FirstMoveSeconds = 0.2f, NextMoveSeconds = 0.5f, FlagSeconds = 0.84f;
     const float SecondsToHorns = 1.8f, SecondsToEffectEnd = 1;
-
-    readonly Dictionary<string, Action<object?>> mReactions;
 
     int mCurrentID;
     float mStartMoveDuration;
@@ -28,40 +24,32 @@ public sealed class MapUIMediator : UIBaseMediator<MapUI>
     // Of the chapter that has just ended; none when the player only looks.
     List<Item>? rewards;
 
-    public MapUIMediator(UIBase form) : base(NAME, form)
-    {
-        mReactions = new()
-        {
-            [ApplicationFacade.MAP_UI_SHOW_CHAPTER_PANEL] = id => ShowPanel((int)id!, afterUnlock: false),
-            [ApplicationFacade.MAP_UI_SHOW_CHAPTER_REWARD] = _ => ShowChapterReward(),
-            [ApplicationFacade.MAP_UI_RETURN_HOME] = _ => Leave(MainChromeTap.None),
-            [ApplicationFacade.CLOSE_ONE_POPU_DIALOG] = closed => GoOnAfter(closed as string),
-        };
-    }
-
     bool IsChapterEnd => rewards is { Count: > 0 };
 
-    public override IEnumerable<string> ListNotificationInterests() => mReactions.Keys;
-
-    public override void OnRegister() => View.backBtn.OnClickWithSound(() =>
+    public override void OnRegister()
     {
-        if (PlayerProxy.Instance.CurrentLevel.Value == TableManager.GetAreaByID(1)?.EndLevel + 1) Track(7200);
-        Leave(MainChromeTap.Home);
-    });
+        View.backBtn.OnClickWithSound(GoBack);
+        On<int>(ApplicationFacade.MAP_UI_SHOW_CHAPTER_PANEL, id => ShowPanel(id, afterUnlock: false));
+        On(ApplicationFacade.MAP_UI_SHOW_CHAPTER_REWARD, ShowChapterReward);
+        On(ApplicationFacade.MAP_UI_RETURN_HOME, () => Leave(MainChromeTap.None));
+        On<string?>(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, GoOnAfter);
+    }
 
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
         View.mapDragCtrl.Init();
         if (mEffectFinish != null) mEffectFinish.Active = false;
-        rewards = (List<Item>?)data;
+        rewards = Data;
         CommonUtils.StartRoutine(Open());
     }
 
-    public override void HandleNotificationWhenShowing(Notification notification) =>
-        mReactions[notification.Name](notification.Body);
-
     public override void OnClose() => View.mapDragCtrl.UnRegisterGesture();
+
+    void GoBack()
+    {
+        if (PlayerProxy.Instance.CurrentLevel.Value == TableManager.GetAreaByID(1)?.EndLevel + 1) Track(7200);
+        Leave(MainChromeTap.Home);
+    }
 
     IEnumerator Open()
     {

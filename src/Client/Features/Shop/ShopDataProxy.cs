@@ -5,12 +5,9 @@ namespace OrvGame;
 
 /// <summary>Asks the server what the shop offers.</summary>
 [RegisteredProxy(14)]
-public sealed class ShopDataProxy() : Proxy(NAME)
+public sealed class ShopDataProxy : Proxy<ShopDataProxy>
 {
-    const string NAME = "ShopDataProxy";
     const int ErrCodeOfShopLocked = 3000, ErrCodeOfSoldOut = 3001;
-
-    public static ShopDataProxy Instance => ApplicationFacade.Proxy<ShopDataProxy>(NAME);
 
     static ShopDataManager Shop => ShopDataManager.Instance;
 

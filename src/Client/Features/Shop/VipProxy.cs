@@ -6,10 +6,8 @@ namespace OrvGame;
 
 /// <summary>The player's privileges, and what each of them gives. The server replaces the whole list when one changes.</summary>
 [RegisteredProxy(35)]
-public sealed class VipProxy() : Proxy(NAME)
+public sealed class VipProxy : Proxy<VipProxy>
 {
-    const string NAME = "VipProxy";
-
     IReadOnlyList<Privilege> privileges = [];
 
     public enum PrivilegeCategory
@@ -23,15 +21,13 @@ public sealed class VipProxy() : Proxy(NAME)
         Level_Coin_Add_Limit_Times = 7,
     }
 
-    public static VipProxy Instance => ApplicationFacade.Proxy<VipProxy>(NAME);
-
     public override void OnRegister()
     {
         PlayerProxy.Instance.ReadLogin(login => SetPrivileges(login.UserData.Privileges));
         Request.Hear<S2C_NoticePrivilegeChange>("notice_privilege_change", push =>
         {
             SetPrivileges(push.Privileges);
-            ApplicationFacade.Instance.SendNotification(ApplicationFacade.VIP_CHARGE_PANEL_UPDATE);
+            Notify(ApplicationFacade.VIP_CHARGE_PANEL_UPDATE);
         });
     }
 
@@ -39,7 +35,7 @@ public sealed class VipProxy() : Proxy(NAME)
     {
         privileges = [.. all];
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_FastIdel);
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.BUY_IDLE_REWARD_TOMORROW_FRESH);
+        Notify(ApplicationFacade.BUY_IDLE_REWARD_TOMORROW_FRESH);
     }
 
     public Privilege? GetPrivilege(PrivilegeCategory privilege) => privileges.FirstOrDefault(held => held.Id == (int)privilege);

@@ -4,23 +4,18 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Lets the time of a video go by and pays whoever has waited.</summary>
-public sealed class RewardedVideoUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class RewardedVideoUIMediator : UIBaseMediator<RewardedVideoUI, Action>
 {
-    public const string NAME = "RewardedVideoUIMediator";
-
     const float Seconds = 5;
-
-    RewardedVideoUI View => (RewardedVideoUI)Form;
 
     public override void OnRegister() => View.closeBtn.OnClickWithSound(View.CloseUI);
 
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
         Tweens.Run(Seconds, Show, Ease.Linear, View).Completed = () =>
         {
             View.CloseUI();
-            ((Action)data!)();
+            Data();
         };
     }
 

@@ -22,7 +22,7 @@ public sealed class CampHand : Component
         (Carried, mTouch) = (carried, touch);
         // The camera stays where it is.
         InputManager.Instance.HeldBy.Add(this);
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.CAMP_HIDE_ALL_SOLDIER_TITLE);
+        Notify(ApplicationFacade.CAMP_HIDE_ALL_SOLDIER_TITLE);
         carried.MoveTo(touch.Position);
     }
 
@@ -40,7 +40,7 @@ public sealed class CampHand : Component
         var released = Carried;
         Free();
         released.PutDown();
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE);
+        Notify(ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE);
     }
 
     protected override void OnDisabled() => Free();

@@ -13,7 +13,7 @@ public sealed class CampHeroListUI : UIBase
     public SceneObject nftFirstObj;
 
     public override void Close() =>
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_HIGH);
+        Notify(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_HIGH);
 
     protected override void OnCreated() =>
         (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);

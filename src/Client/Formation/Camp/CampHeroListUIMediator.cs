@@ -6,18 +6,14 @@ using R3;
 namespace OrvGame;
 
 /// <summary>Lets the player choose the hero of the formation, or none.</summary>
-public sealed class CampHeroListUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class CampHeroListUIMediator : UIBaseMediator<CampHeroListUI>
 {
-    public const string NAME = "CampHeroListUIMediator";
-
     const string SORT_KEY = "hero_level_sort_key";
 
     enum SortHeroListStrategy { None, LevelFirst, NFTFirst }
 
     ulong mCurSelectedHeroId, mOriginSelectedHeroId;
     List<Item> mHeroList = [];
-
-    CampHeroListUI View => (CampHeroListUI)Form;
 
     static SaveFile Save => GameHost.Current.Save;
 
@@ -32,9 +28,8 @@ public sealed class CampHeroListUIMediator(UIBase form) : UIBaseMediator(NAME, f
         }).AddTo(View);
     }
 
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
         mCurSelectedHeroId = mOriginSelectedHeroId = CampManager.Instance.CurHeroCell?.ID ?? 0;
         var strategy = Save.Get(SORT_KEY, SortHeroListStrategy.LevelFirst);
         View.nftFirstToggle.SetWithoutNotice(strategy == SortHeroListStrategy.NFTFirst);
@@ -75,7 +70,7 @@ public sealed class CampHeroListUIMediator(UIBase form) : UIBaseMediator(NAME, f
     {
         if (!IsCompatible(hero) || hero.IsInCoolDown())
         {
-            UIManager.Instance.EnqueueMsg(I18N.T(IsCompatible(hero) ? "nft_hero_frozen_tip01" : "ui_species_dungeon_tips_21"));
+            Toast(IsCompatible(hero) ? "nft_hero_frozen_tip01" : "ui_species_dungeon_tips_21");
             return;
         }
         mCurSelectedHeroId = mCurSelectedHeroId == hero.ID ? 0 : hero.ID;

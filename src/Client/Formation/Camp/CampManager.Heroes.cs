@@ -54,7 +54,7 @@ public sealed partial class CampManager
             cells.Add(new(item.ID, item.TempID, ItemHelper.GetSoilderByTemID(item.TempID), item.Level, slot));
         }
         IncreaseMoveCount();
-        SendNotification(ApplicationFacade.BATTLE_CHANGE_HERO_LIST);
+        Notify(ApplicationFacade.BATTLE_CHANGE_HERO_LIST);
     }
 
     /// <summary>Sends a hero to another platform; who stands there already takes the one that became free.</summary>
@@ -71,7 +71,7 @@ public sealed partial class CampManager
     /// <summary>Lets the player choose who stands on the platform that he has touched.</summary>
     public void ChooseHero()
     {
-        SendNotification(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_LOWER);
+        Notify(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_LOWER);
         if (CurFormation.Kind.IsSupportMultiHeroes)
             UIManager.Instance.ShowUI("OrvGame.ArenaNFTHeroCardUI",
                 CurFormation.HeroCellList.ToDictionary(hero => hero.slot, hero => hero.ID));

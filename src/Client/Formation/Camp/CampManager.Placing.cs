@@ -155,7 +155,7 @@ public sealed partial class CampManager
     /// <summary>Asks the player, then takes all troops but the first back into the library.</summary>
     public void AskToRecall()
     {
-        if (CurFormation.GetSoldierCount() <= 1) UIManager.Instance.EnqueueMsg(I18N.T("ready_to_fight_tips_01"));
+        if (CurFormation.GetSoldierCount() <= 1) Toast("ready_to_fight_tips_01");
         else ShowTips("readyToFight_lab_04", () => SendCombineRequest(CallbackAllSoldiers, showLoading: true));
     }
 
@@ -164,7 +164,7 @@ public sealed partial class CampManager
         foreach (var (row, column) in CampFormation.Places().Where(place => CurFormation.Holds(place)).Skip(1).ToArray())
             CurFormation.Data[row, column] = null;
         IncreaseMoveCount();
-        SendNotification(Commands.UPDATE_CAMP_DATA);
+        Notify(Commands.UPDATE_CAMP_DATA);
     }
 
     bool AddToFormation(CampFormation formation, Item item)

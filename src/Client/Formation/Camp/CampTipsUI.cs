@@ -12,7 +12,7 @@ public sealed class CampTipsUI : UIBase
     public Text tipsText;
 
     public override void Close() =>
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_HIGH);
+        Notify(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_HIGH);
 
     protected override void OnCreated() =>
         (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);

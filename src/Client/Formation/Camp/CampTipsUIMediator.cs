@@ -3,33 +3,25 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Agreed, or not.</summary>
-public sealed class CampTipsUIMediator(UIBase form) : UIBaseMediator(NAME, form)
+public sealed class CampTipsUIMediator : UIBaseMediator<CampTipsUI, CampUITipsUIParam>
 {
-    public const string NAME = "CampTipsUIMediator";
-
-    CampTipsUI View => (CampTipsUI)Form;
-
-    public override IEnumerable<string> ListNotificationInterests() => [Commands.UPDATE_CAMP_TIPS_UI];
-
-    public override void HandleNotificationWhenShowing(Notification notification) => UpdateTipsText();
-
     public override void OnRegister()
     {
         View.okBtn.OnClickWithSound(() =>
         {
             View.CloseUI();
-            ((CampUITipsUIParam)View.uiData!).CommonCallback();
+            Data.CommonCallback();
         });
         View.closeBtn.OnClickWithSound(View.CloseUI);
+        On(Commands.UPDATE_CAMP_TIPS_UI, UpdateTipsText);
     }
 
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_LOWER);
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.CAMP_HIDE_ALL_SOLDIER_TITLE);
+        Notify(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_LOWER);
+        Notify(ApplicationFacade.CAMP_HIDE_ALL_SOLDIER_TITLE);
         UpdateTipsText();
     }
 
-    void UpdateTipsText() => View.tipsText.Value = ((CampUITipsUIParam)View.uiData!).tipsString;
+    void UpdateTipsText() => View.tipsText.Value = Data.tipsString;
 }

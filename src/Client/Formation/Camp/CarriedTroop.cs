@@ -54,7 +54,7 @@ public sealed class CarriedTroop : Carried
         if (Entered is { } cell) PutOn(cell);
         else if (mOverList) PutIntoList();
         Camp.ShowFormation();
-        ApplicationFacade.Instance.SendNotification(Commands.CAMP_INSERT_ONE_SOLDIER, mCard);
+        Notify(Commands.CAMP_INSERT_ONE_SOLDIER, mCard);
     }
 
     void PutOn(FormationCell cell)
@@ -72,12 +72,12 @@ public sealed class CarriedTroop : Carried
     {
         if (mFromField && !Camp.TakeBack(Troop))
         {
-            UIManager.Instance.EnqueueMsg(I18N.T("ready_to_fight_tips_01"));
+            Toast("ready_to_fight_tips_01");
             return;
         }
         if (mList!.GetHoverCanMergeSoldierCard(mCard) is not { } equal) return;
         var made = Camp.MergeSoldierCard(mCard, equal);
         new SoundVO(Res.SFX_UI_UPLEVEL).Play();
-        ApplicationFacade.Instance.SendNotification(Commands.SORT_CAMP_SOLDIER_CARDS, made);
+        Notify(Commands.SORT_CAMP_SOLDIER_CARDS, made);
     }
 }

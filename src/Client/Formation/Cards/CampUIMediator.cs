@@ -5,11 +5,8 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Shows the cards beside the formation, both armies' strength, and what can be done with all cards at once.</summary>
-public sealed class CampUIMediator : UIBaseMediator
+public sealed class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
 {
-    public const string NAME = "CampUIMediator";
-
-    readonly Dictionary<string, Action<object?>> mReactions;
     readonly SoldierTitles mTitles = new();
     readonly List<SoldierCardUI> mHints = [];
 
@@ -19,39 +16,7 @@ public sealed class CampUIMediator : UIBaseMediator
     List<Item> mCardList = [];
     LoadBattleInfo battleInfo = null!;
 
-    public CampUIMediator(UIBase form) : base(NAME, form) => mReactions = new()
-    {
-        [Commands.UPDATE_CAMP_DATA] = _ => UpdateData(),
-        [ApplicationFacade.CAMP_FORCE_REFRESH] = _ => UpdateData(),
-        [Commands.UPDATE_CAMP_UI] = _ => UpdateUI(),
-        [Commands.UPDATE_SOLDIER_NUM] = _ => UpdateUI(),
-        [Commands.UPDATE_PLAYER_NUM] = _ => UpdatePlayerNum(),
-        [ApplicationFacade.BATTLE_FORMATION_LOAD_COMPLETED] = _ => UpdateUI(),
-        [Commands.CAMP_INSERT_ONE_SOLDIER] = _ => SortSoldierCardGameObjects(resetPos: false),
-        [Commands.CAMP_DELETE_ONE_SOLDIER] = _ => SortSoldierCardGameObjects(resetPos: false),
-        [Commands.SORT_CAMP_SOLDIER_CARDS] = body => MergedSoldiers((Item)body!),
-        [Commands.UPDATE_SOLDIER_MERGE_FLAG] = _ => UpdateCardUpgradeFlags(),
-        [Commands.SHOW_SOLDIER_CARD_UPGRADE_HINT] = body => ShowSoldierCardsUpgradeHints(((int, SoldierCardUI))body!),
-        [Commands.HIDE_SOLDIER_CARD_UPGRADE_HINT] = _ => HideSoldierCardsUpgradeHints(),
-        [Commands.CAMP_SCROLL_TO_TOP] = _ => View.gridView.MoveTo(0),
-        [ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE] = _ => ShowAllSoldierTitle(),
-        [ApplicationFacade.CLOSE_ONE_POPU_DIALOG] = _ => ShowAllSoldierTitle(),
-        [ApplicationFacade.CAMP_HIDE_ALL_SOLDIER_TITLE] = _ => mTitles.Hide(),
-        [ApplicationFacade.FORMATION_EDITOR_UI_SORTING_LOWER] = _ => View.formationEditorUI.Object.Active = false,
-        [ApplicationFacade.FORMATION_EDITOR_UI_SORTING_HIGH] = _ =>
-            View.formationEditorUI.Object.Active = battleInfo.ShowFormationEditor,
-        [ApplicationFacade.FORMATION_EDITOR_UI_UPDATE_SELECTED] = _ =>
-            View.formationEditorUI.UpdateSelectedState(Camp.CurFormationType),
-    };
-
-    CampUI View => (CampUI)Form;
-
     static CampManager Camp => CampManager.Instance;
-
-    public override IEnumerable<string> ListNotificationInterests() => mReactions.Keys;
-
-    public override void HandleNotificationWhenShowing(Notification notification) =>
-        mReactions[notification.Name](notification.Body);
 
     public override void OnRegister()
     {
@@ -65,18 +30,18 @@ public sealed class CampUIMediator : UIBaseMediator
         View.mergeBtn.OnClickWithSound(() =>
         {
             if (NetworkConnectionManager.Instance.UserLogined) Camp.AskToMergeAll();
-            else UIManager.Instance.EnqueueMsg(I18N.T("ui_common_desc_02"));
+            else Toast("ui_common_desc_02");
         });
         View.callbackBtn.OnClickWithSound(Camp.AskToRecall);
         View.smeltBtn.OnClickWithSound(OpenSmelt);
         View.formationEditorBtn.OnClickWithSound(() => ShowPresets(!battleInfo.ShowFormationEditor));
         View.gridView.Init(0, OnGetItemByRowColumn);
+        Listen();
     }
 
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
-        battleInfo = (LoadBattleInfo)data!;
+        battleInfo = Data;
         mNeedPlayEffectSoldiers.Clear();
         EventManager.Publish(new GameEvents.FormationLineUp());
         Camp.IsOpenCampInterface = true;
@@ -98,6 +63,31 @@ public sealed class CampUIMediator : UIBaseMediator
 
     public override void OnClose() => Leave();
 
+    void Listen()
+    {
+        On(Commands.UPDATE_CAMP_DATA, UpdateData);
+        On(ApplicationFacade.CAMP_FORCE_REFRESH, UpdateData);
+        On(Commands.UPDATE_CAMP_UI, UpdateUI);
+        On(Commands.UPDATE_SOLDIER_NUM, UpdateUI);
+        On(Commands.UPDATE_PLAYER_NUM, UpdatePlayerNum);
+        On(ApplicationFacade.BATTLE_FORMATION_LOAD_COMPLETED, UpdateUI);
+        On(Commands.CAMP_INSERT_ONE_SOLDIER, () => SortSoldierCardGameObjects(resetPos: false));
+        On(Commands.CAMP_DELETE_ONE_SOLDIER, () => SortSoldierCardGameObjects(resetPos: false));
+        On<Item>(Commands.SORT_CAMP_SOLDIER_CARDS, MergedSoldiers);
+        On(Commands.UPDATE_SOLDIER_MERGE_FLAG, UpdateCardUpgradeFlags);
+        On<(int, SoldierCardUI)>(Commands.SHOW_SOLDIER_CARD_UPGRADE_HINT, ShowSoldierCardsUpgradeHints);
+        On(Commands.HIDE_SOLDIER_CARD_UPGRADE_HINT, HideSoldierCardsUpgradeHints);
+        On(Commands.CAMP_SCROLL_TO_TOP, () => View.gridView.MoveTo(0));
+        On(ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE, ShowAllSoldierTitle);
+        On(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, ShowAllSoldierTitle);
+        On(ApplicationFacade.CAMP_HIDE_ALL_SOLDIER_TITLE, mTitles.Hide);
+        On(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_LOWER, () => View.formationEditorUI.Object.Active = false);
+        On(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_HIGH, () =>
+            View.formationEditorUI.Object.Active = battleInfo.ShowFormationEditor);
+        On(ApplicationFacade.FORMATION_EDITOR_UI_UPDATE_SELECTED, () =>
+            View.formationEditorUI.UpdateSelectedState(Camp.CurFormationType));
+    }
+
     void Close()
     {
         Leave();
@@ -105,7 +95,7 @@ public sealed class CampUIMediator : UIBaseMediator
         Camp.SendCombineRequest();
         UIManager.Instance.ShowUI(typeof(MainBattleUI).FullName!, battleInfo);
         // It waits for the armies, which have been there all the time.
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_FORMATION_LOAD_COMPLETED);
+        Notify(ApplicationFacade.BATTLE_FORMATION_LOAD_COMPLETED);
         EventManager.Publish(new GameEvents.CameraViewReset());
     }
 
@@ -156,7 +146,7 @@ public sealed class CampUIMediator : UIBaseMediator
         View.playerName.Value = NameOf(PlayerLevelDataManager.Instance.GetPlayerLevel(), AccountManager.Instance.GetUserName());
         View.enemyName.Value = NameOf(opponent.Level, opponent.Name);
 
-        static string NameOf(int level, string name) => $"{I18N.T("ui_hero_level", "num", $"{level}")} {name}";
+        static string NameOf(int level, string name) => $"{I18N.T("ui_hero_level", "num", level)} {name}";
     }
 
     void UpdateData()

@@ -128,19 +128,19 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
         (mPressed, touch.CanClick, mIsInHand) = (null, false, true);
         Gray(true);
         Scenes.Find<CampHand>()?.Take(new CarriedTroop(ItemData!), touch.Touch);
-        ApplicationFacade.Instance.SendNotification(Commands.SHOW_SOLDIER_CARD_UPGRADE_HINT, (RankDataId, this));
+        Notify(Commands.SHOW_SOLDIER_CARD_UPGRADE_HINT, (RankDataId, this));
     }
 
     void PutOnField()
     {
         var camp = CampManager.Instance;
-        if (!mCompatible) UIManager.Instance.EnqueueMsg(I18N.T("ui_species_dungeon_tips_20"));
+        if (!mCompatible) Toast("ui_species_dungeon_tips_20");
         else if (camp.AddSoldierToCurFormation(ItemData!) is { } cell)
         {
             CampEffects.ShowPlaced(cell);
-            ApplicationFacade.Instance.SendNotification(Commands.CAMP_DELETE_ONE_SOLDIER, ItemData);
-            ApplicationFacade.Instance.SendNotification(ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE);
+            Notify(Commands.CAMP_DELETE_ONE_SOLDIER, ItemData);
+            Notify(ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE);
         }
-        else UIManager.Instance.EnqueueMsg(I18N.T("ui_readyToFight_lab_full"));
+        else Toast("ui_readyToFight_lab_full");
     }
 }

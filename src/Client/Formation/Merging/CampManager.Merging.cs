@@ -67,7 +67,7 @@ public sealed partial class CampManager
     /// <summary>Makes all merges that are possible, if the player agrees.</summary>
     public void AskToMergeAll()
     {
-        if (PlanMerges().Steps.Count == 0) UIManager.Instance.EnqueueMsg(I18N.T("ready_to_fight_tips_02"));
+        if (PlanMerges().Steps.Count == 0) Toast("ready_to_fight_tips_02");
         // Planned anew when the server has named the cards of the merges before.
         else ShowTips("readyToFight_lab_05", () => SendCombineRequest(() => MergeAll(PlanMerges()), showLoading: true));
     }
@@ -75,7 +75,7 @@ public sealed partial class CampManager
     /// <summary>After a new login while the game runs: finds out what became of the merges that were on their way.</summary>
     public void HandleReloginInCamping()
     {
-        SendNotification(ApplicationFacade.HIDE_SCREEN_LOADING);
+        Notify(ApplicationFacade.HIDE_SCREEN_LOADING);
         Merges.HandleRelogin();
         Repair();
     }
@@ -86,7 +86,7 @@ public sealed partial class CampManager
         PlayerProxy.Instance.UpdateItemTemplateItemList();
         mStore.Fix(CurFormationType);
         ShowFormation();
-        SendNotification(ApplicationFacade.CAMP_FORCE_REFRESH);
+        Notify(ApplicationFacade.CAMP_FORCE_REFRESH);
     }
 
     MergePlan PlanMerges() => new(CurFormation, mLibrary.Cards.Values.SelectMany(same => same), PlayerProxy.Instance.GetItemById,
@@ -135,8 +135,8 @@ public sealed partial class CampManager
             if (formation != CurFormation && formation.IsUnLocked) mStore.UpdateFormation(formation.Type);
         ShowFormation();
         if (!automatic) return;
-        UIManager.Instance.EnqueueMsg(I18N.T("readyToFight_lab_mergeend"));
-        SendNotification(Commands.UPDATE_CAMP_DATA);
+        Toast("readyToFight_lab_mergeend");
+        Notify(Commands.UPDATE_CAMP_DATA);
     }
 
     void GrowTroops(MergePlan plan)

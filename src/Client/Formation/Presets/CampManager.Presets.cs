@@ -31,9 +31,9 @@ public sealed partial class CampManager
         CurFormationType = type;
         SoldiersCreateByAutoCombine.Clear();
         ShowFormation();
-        SendNotification(Commands.UPDATE_CAMP_DATA);
-        SendNotification(ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE);
-        SendNotification(ApplicationFacade.FORMATION_EDITOR_UI_UPDATE_SELECTED);
+        Notify(Commands.UPDATE_CAMP_DATA);
+        Notify(ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE);
+        Notify(ApplicationFacade.FORMATION_EDITOR_UI_UPDATE_SELECTED);
     }
 
     // A kept formation that fights becomes the battle's own.

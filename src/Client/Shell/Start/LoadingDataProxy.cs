@@ -9,10 +9,8 @@ namespace OrvGame;
 
 /// <summary>Leads from the first picture to the main screens: server, tables, connection, login.</summary>
 [RegisteredProxy(0)]
-public sealed class LoadingDataProxy() : Proxy(NAME)
+public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
 {
-    public const string NAME = "loadingDataProxy";
-
     // Shares of the loading bar; together they fill it.
     const float Begun = .2f, ServerChosen = .2f, LoggedIn = .4f, Informed = .2f;
 
@@ -25,7 +23,7 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
 
     public enum State { Check, UpdateAb, Login }
 
-    public static LoadingDataProxy Instance => ApplicationFacade.Proxy<LoadingDataProxy>(NAME);
+    public override string ProxyName => "loadingDataProxy";
 
     public State LoadingState { get; private set; }
 
@@ -42,11 +40,11 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
             NetworkDialogs.Ask(I18N.T("ui_common_desc_nonsupport"), "", I18N.T("ui_common_update_btn_04"), GameHost.Current.Quit);
             return;
         }
-        ApplicationFacade.Instance.SendNotification(Commands.INIT_NETWORK_COMMAND);
+        Notify(Commands.INIT_NETWORK_COMMAND);
         AddProgress(Begun);
         // Developers choose among their servers; everybody else has one.
         if (Global.IsProduction() || Connection.serverConfig.ServerList.Count < 2) GetServerListInternal();
-        else ApplicationFacade.Instance.SendNotification(ApplicationFacade.SHOW_SERVER_LIST);
+        else Notify(ApplicationFacade.SHOW_SERVER_LIST);
     }
 
     /// <summary>Asks which server to join. A failure that nobody takes asks the player to try again.</summary>
@@ -108,13 +106,13 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
         var facade = ApplicationFacade.Instance;
         var dialog = new ConfirmationVO(content, I18N.T("ui_common_update_tips_05"), ConfirmationVO.ButtonMask.Right, null, () =>
         {
-            if (facade.State != GlobalState.Loading) facade.SendNotification(Commands.RESTART_GAME);
+            if (facade.State != GlobalState.Loading) Notify(Commands.RESTART_GAME);
             else Later(GetServerListInternal, SecondsBeforeRetry);
         }, "", I18N.T("ui_common_btn_retry"))
         {
             closeClickBg = false,
         };
-        if (facade.State == GlobalState.Loading) facade.SendNotification(ApplicationFacade.SHOW_SERVER_MAINTAIN, dialog);
+        if (facade.State == GlobalState.Loading) Notify(ApplicationFacade.SHOW_SERVER_MAINTAIN, dialog);
         else UIManager.Instance.ShowUI<ServerMaintainUI>(dialog);
 
         static string ClockTime(long time) =>
@@ -147,7 +145,7 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
         AnnouncementProxy.Instance.GetNewAnnouncement(Sending.Background, _ =>
         {
             ServerResponseCompleted = true;
-            ApplicationFacade.Instance.SendNotification(Commands.SEND_REQUEST_AFTER_ENTERHOME);
+            Notify(Commands.SEND_REQUEST_AFTER_ENTERHOME);
             AddProgress(Informed);
         });
     }
@@ -238,5 +236,5 @@ public sealed class LoadingDataProxy() : Proxy(NAME)
         Observable.Timer(TimeSpan.FromSeconds(seconds)).Subscribe(_ => action());
 
     static void AddProgress(float share) =>
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.LOADING_UPDATE_PROGRESS_ADD, share);
+        Notify(ApplicationFacade.LOADING_UPDATE_PROGRESS_ADD, share);
 }

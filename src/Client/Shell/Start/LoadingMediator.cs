@@ -7,10 +7,8 @@ namespace OrvGame;
 public sealed record DownloadProgress(float downloadedSize, float totalSize, bool completed);
 
 /// <summary>Shows on the loading screen what start-up reports and asks, and opens the main screens in the end.</summary>
-public sealed class LoadingMediator(LoadingContainer container) : Mediator(NAME, container)
+public sealed class LoadingMediator(LoadingContainer container) : Mediator
 {
-    public const string NAME = "LoadingMediator";
-
     // What need not be done again when only the connection has broken.
     const float DoneBeforeConnection = .6f;
 
@@ -20,42 +18,29 @@ public sealed class LoadingMediator(LoadingContainer container) : Mediator(NAME,
     float mProgress;
     ConfirmationUI? mDialog;
 
-    public override void OnRegister() => container.onProgressCompleted = OnLoadCompleted;
-
-    public override IEnumerable<string> ListNotificationInterests() =>
-    [
-        ApplicationFacade.LOADING_UPDATE_PROGRESS_ADD, ApplicationFacade.LOADING_SET_PROGRESS_AND,
-        ApplicationFacade.LOADING_DOWNLOAD_UPDATE, ApplicationFacade.LOADING_RESET_PROGRESS,
-        ApplicationFacade.SHOW_CONFIRMATION, ApplicationFacade.SHOW_SERVER_MAINTAIN, ApplicationFacade.SHOW_SERVER_LIST,
-    ];
-
-    public override void HandleNotification(Notification notification)
+    public override void OnRegister()
     {
-        switch (notification)
-        {
-            case { Name: ApplicationFacade.LOADING_UPDATE_PROGRESS_ADD, Body: float step }:
-                // Five fifths must make one, whatever single precision says.
-                mProgress = MathF.Round(mProgress + step, 3);
-                container.UpdateTargetProgress(mProgress);
-                break;
-            case { Name: ApplicationFacade.LOADING_SET_PROGRESS_AND }:
-                mProgress = DoneBeforeConnection;
-                break;
-            case { Body: DownloadProgress download }:
-                container.UpdateTargetProgress(download.downloadedSize / MathF.Max(download.totalSize, float.Epsilon),
-                    download.completed);
-                container.ShowLoadingTxt($"{download.downloadedSize:F2}M/{download.totalSize:F2}M");
-                break;
-            case { Name: ApplicationFacade.LOADING_RESET_PROGRESS }:
-                container.Reset();
-                break;
-            case { Name: ApplicationFacade.SHOW_SERVER_LIST }:
-                container.ShowServerListUI();
-                break;
-            case { Body: ConfirmationVO question }:
-                Ask(question);
-                break;
-        }
+        container.onProgressCompleted = OnLoadCompleted;
+        On<float>(ApplicationFacade.LOADING_UPDATE_PROGRESS_ADD, AddProgress);
+        On(ApplicationFacade.LOADING_SET_PROGRESS_AND, () => mProgress = DoneBeforeConnection);
+        On<DownloadProgress>(ApplicationFacade.LOADING_DOWNLOAD_UPDATE, ShowDownload);
+        On(ApplicationFacade.LOADING_RESET_PROGRESS, container.Reset);
+        On(ApplicationFacade.SHOW_SERVER_LIST, container.ShowServerListUI);
+        On<ConfirmationVO>(ApplicationFacade.SHOW_CONFIRMATION, Ask);
+        On<ConfirmationVO>(ApplicationFacade.SHOW_SERVER_MAINTAIN, Ask);
+    }
+
+    void AddProgress(float step)
+    {
+        // Five fifths must make one, whatever single precision says.
+        mProgress = MathF.Round(mProgress + step, 3);
+        container.UpdateTargetProgress(mProgress);
+    }
+
+    void ShowDownload(DownloadProgress download)
+    {
+        container.UpdateTargetProgress(download.downloadedSize / MathF.Max(download.totalSize, float.Epsilon), download.completed);
+        container.ShowLoadingTxt($"{download.downloadedSize:F2}M/{download.totalSize:F2}M");
     }
 
     // A new question takes the place of the one that is shown.

@@ -1,11 +1,7 @@
 namespace OrvGame;
 
 /// <summary>Gives the maintenance notice its words.</summary>
-public sealed class ServerMaintainUIMediator(ServerMaintainUI form) : UIBaseMediator("ServerMaintainUIMediator", form)
+public sealed class ServerMaintainUIMediator : UIBaseMediator<ServerMaintainUI, ConfirmationVO>
 {
-    public override void OnOpened(object? data)
-    {
-        base.OnOpened(data);
-        if (data is ConfirmationVO vo) form.Show(vo);
-    }
+    protected override void OnOpened() => View.Show(Data);
 }

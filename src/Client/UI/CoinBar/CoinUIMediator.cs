@@ -7,10 +7,8 @@ namespace OrvGame;
 /// Keeps the counters right. What the player has gained is counted only when it has flown in, so the bar shows what the bag
 /// holds less what is still on its way.
 /// </summary>
-public sealed class CoinUIMediator(UIBase form) : UIBaseMediator<CoinUI>(NAME, form)
+public sealed class CoinUIMediator : UIBaseMediator<CoinUI>
 {
-    public const string NAME = "CoinUIMediator";
-
     /// <summary>How a currency of the bar is told of, and how it arrives.</summary>
     sealed record Currency(
         int Id, string Changed, string Step, string Arrives, CollectGoldObject.Token Token, string Sound, string EndSound)
@@ -43,35 +41,15 @@ public sealed class CoinUIMediator(UIBase form) : UIBaseMediator<CoinUI>(NAME, f
 
     static PlayerProxy Player => PlayerProxy.Instance;
 
-    public override IEnumerable<string> ListNotificationInterests() =>
-    [
-        .. sCurrencies.SelectMany(currency => currency.Notifications),
-        ApplicationFacade.COIN_UI_UPDATE_COIN_LIST,
-    ];
-
-    /// <summary>Counts on while the bar is hidden.</summary>
-    public override void HandleNotification(Notification notification)
+    public override void OnRegister()
     {
-        if (notification.Name == ApplicationFacade.COIN_UI_UPDATE_COIN_LIST)
-        {
-            if (notification.Body is List<int> { Count: > 0 } list) coinTempIDList = list;
-            UpdateCoinShow();
-            return;
-        }
-        var currency = sCurrencies.First(one => one.Notifications.Contains(notification.Name));
-        var amount = notification.Body as long?;
-        if (notification.Name == currency.Arrives)
-        {
-            PlayCoinCollectAnim(currency, amount);
-            return;
-        }
-        if (notification.Name == currency.Step) Player.ResetItemCountAddedDataByTemplateId(currency.Id, amount ?? 0);
-        var all = notification.Name == currency.Changed && amount == null;
-        UpdateCoinNum(currency.Id, all ? Player.GetItemCountByTemplateId(currency.Id) : Counted(currency.Id));
+        OnAlways<List<int>?>(ApplicationFacade.COIN_UI_UPDATE_COIN_LIST, ShowCurrencies);
+        foreach (var currency in sCurrencies)
+            foreach (var name in currency.Notifications) OnAlways<object?>(name, body => Count(currency, name, body as long?));
     }
 
     /// <summary>Each time a form with the bar is shown. Before the first victory there is nothing to count.</summary>
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
         coinTempIDList = Player.CurrentLevel.Value > 1 ? [.. sCurrencies.Select(currency => currency.Id)] : [];
         UpdateCoinShow();
@@ -94,6 +72,24 @@ public sealed class CoinUIMediator(UIBase form) : UIBaseMediator<CoinUI>(NAME, f
 
     CoinItem? ItemOf(int tempId) =>
         coinTempIDList.IndexOf(tempId) is var place and >= 0 and < CounterCount ? View.coinItems[place] : null;
+
+    void ShowCurrencies(List<int>? currencies)
+    {
+        if (currencies is { Count: > 0 }) coinTempIDList = currencies;
+        UpdateCoinShow();
+    }
+
+    void Count(Currency currency, string notification, long? amount)
+    {
+        if (notification == currency.Arrives)
+        {
+            PlayCoinCollectAnim(currency, amount);
+            return;
+        }
+        if (notification == currency.Step) Player.ResetItemCountAddedDataByTemplateId(currency.Id, amount ?? 0);
+        var all = notification == currency.Changed && amount == null;
+        UpdateCoinNum(currency.Id, all ? Player.GetItemCountByTemplateId(currency.Id) : Counted(currency.Id));
+    }
 
     // Lets an amount fly in, or all that still waits. The counter counts up with each piece and is exact at the end.
     void PlayCoinCollectAnim(Currency currency, long? amount)
@@ -122,9 +118,9 @@ public sealed class CoinUIMediator(UIBase form) : UIBaseMediator<CoinUI>(NAME, f
             {
                 mFlying[currency.Id] -= count;
                 Player.ResetItemCountAddedDataByTemplateId(currency.Id, count);
-                ApplicationFacade.Instance.SendNotification(currency.Changed, count);
+                Notify(currency.Changed, count);
             },
         };
-        ApplicationFacade.Instance.SendNotification(Commands.PLAY_COLLECT_GOLD, collected);
+        Notify(Commands.PLAY_COLLECT_GOLD, collected);
     }
 }

@@ -4,42 +4,33 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Asks one question at a time. Some questions wait until somebody calls for them; they hold up no other.</summary>
-public sealed class ConfirmationMediator() : Mediator(NAME)
+public sealed class ConfirmationMediator : Mediator
 {
-    public const string NAME = "ConfirmationMediator";
-
     readonly List<ConfirmationVO> mQueue = [];
     ConfirmationVO? mShown;
     ConfirmationUI? mDialog;
 
-    public override IEnumerable<string> ListNotificationInterests() =>
-    [
-        ApplicationFacade.SHOW_CONFIRMATION, ApplicationFacade.ENQUEUE_CONFIRMATION,
-        ApplicationFacade.SHOW_CONFIRMATION_DEQUEUE, ApplicationFacade.CLOSE_CONFIRMATION,
-        ApplicationFacade.WITHDRAW_CONFIRMATION,
-    ];
-
-    public override void HandleNotification(Notification notification)
+    public override void OnRegister()
     {
-        switch (notification)
+        On<ConfirmationVO>(ApplicationFacade.SHOW_CONFIRMATION, Ask);
+        On<ConfirmationVO>(ApplicationFacade.ENQUEUE_CONFIRMATION, Enqueue);
+        On(ApplicationFacade.SHOW_CONFIRMATION_DEQUEUE, () =>
         {
-            case { Name: ApplicationFacade.SHOW_CONFIRMATION, Body: ConfirmationVO vo } when !IsAsked(vo):
-                if (mShown == null) Show(vo);
-                else mQueue.Add(vo);
-                break;
-            case { Name: ApplicationFacade.ENQUEUE_CONFIRMATION, Body: ConfirmationVO vo } when !IsAsked(vo):
-                mQueue.Add(vo);
-                break;
-            case { Name: ApplicationFacade.SHOW_CONFIRMATION_DEQUEUE } when mShown == null:
-                ShowNext();
-                break;
-            case { Name: ApplicationFacade.CLOSE_CONFIRMATION }:
-                ShowNext();
-                break;
-            case { Name: ApplicationFacade.WITHDRAW_CONFIRMATION, Body: { } subject }:
-                Withdraw(subject);
-                break;
-        }
+            if (mShown == null) ShowNext();
+        });
+        On(ApplicationFacade.CLOSE_CONFIRMATION, ShowNext);
+        On<object>(ApplicationFacade.WITHDRAW_CONFIRMATION, Withdraw);
+    }
+
+    void Ask(ConfirmationVO vo)
+    {
+        if (mShown == null && !IsAsked(vo)) Show(vo);
+        else Enqueue(vo);
+    }
+
+    void Enqueue(ConfirmationVO vo)
+    {
+        if (!IsAsked(vo)) mQueue.Add(vo);
     }
 
     // A question with a subject is asked once for that subject. Others are the same when their words follow each other.

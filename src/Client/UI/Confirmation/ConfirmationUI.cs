@@ -53,7 +53,7 @@ public sealed class ConfirmationUI : Component
         if (close)
         {
             Close();
-            ApplicationFacade.Instance.SendNotification(ApplicationFacade.CLOSE_CONFIRMATION);
+            Notify(ApplicationFacade.CLOSE_CONFIRMATION);
         }
         action?.Invoke();
     }

@@ -42,7 +42,7 @@ public abstract class UIBase : Component
     public virtual void SetData(object? data)
     {
         uiData = data;
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.FLUSH_UI_NOTIFICATION, this);
+        Notify(ApplicationFacade.FLUSH_UI_NOTIFICATION, this);
     }
 
     public virtual object? GetData() => uiData;

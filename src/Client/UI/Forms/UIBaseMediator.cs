@@ -3,31 +3,39 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Drives one form: wires its controls once, fills it when it opens, and hears notifications while it shows.</summary>
-public abstract class UIBaseMediator(string name, UIBase form) : Mediator(name, form)
+/// <remarks>The form manager makes it. Its class is named like the form's, with "Mediator" appended.</remarks>
+public abstract class UIBaseMediator : Mediator
 {
-    protected UIBase Form => (UIBase)ViewComponent!;
+    internal UIBase Form { get; set; }
 
-    public override void HandleNotification(Notification notification)
-    {
-        if (Form is { Alive: true, Object.ActiveInTree: true }) HandleNotificationWhenShowing(notification);
-    }
+    private protected object? OpenedWith { get; private set; }
 
-    /// <summary>Each time the form is shown.</summary>
-    public virtual void OnOpened(object? data) => FormOpened?.Invoke(Form);
+    protected override bool IsListening => Form is { Alive: true, Object.ActiveInTree: true };
 
     /// <summary>The form above has closed and this one is in front again.</summary>
     public virtual void OnOpendFromStackTop() { }
 
-    public virtual void HandleNotificationWhenShowing(Notification notification) { }
-
     public virtual void OnClose() { }
 
-    /// <summary>For whoever must know that a form has opened, such as a tutorial.</summary>
-    public static event Action<UIBase>? FormOpened;
+    internal void Open(object? data)
+    {
+        OpenedWith = data;
+        OnOpened();
+    }
+
+    /// <summary>Each time the form is shown.</summary>
+    protected virtual void OnOpened() { }
 }
 
-/// <summary>The same for a form of a known class.</summary>
-public abstract class UIBaseMediator<TForm>(string name, UIBase form) : UIBaseMediator(name, form) where TForm : UIBase
+/// <summary>The mediator of a form of this class.</summary>
+public abstract class UIBaseMediator<TForm> : UIBaseMediator where TForm : UIBase
 {
     protected TForm View => (TForm)Form;
+}
+
+/// <summary>The mediator of a form that is opened with data.</summary>
+public abstract class UIBaseMediator<TForm, TData> : UIBaseMediator<TForm> where TForm : UIBase
+{
+    /// <summary>What the form was last opened with.</summary>
+    protected TData Data => (TData)OpenedWith!;
 }

@@ -13,6 +13,9 @@ public sealed partial class UIManager
     /// <summary>Whether a step of the tutorial runs, which no popup may disturb.</summary>
     public static Func<bool> IsGuiding { get; set; } = () => false;
 
+    /// <summary>How the shop offers what is missing.</summary>
+    public static Action<ShopQuickParam>? OfferQuickBuy { get; set; }
+
     /// <summary>Opens a popup now if the home page is in front, otherwise when the home page asks for what waits.</summary>
     public SceneObject? ShowPopuWithPendingInMainchrome(string uiName, object? data = null, int priority = 0)
     {
@@ -54,16 +57,14 @@ public sealed partial class UIManager
     public void ShowSubUI(string uiName, object? data = null)
     {
         foreach (var (name, form) in mCacheSubUIs) form.Object.Active = name == uiName;
-        MediatorOf(uiName)?.OnOpened(data);
+        if (mCacheSubUIs.TryGetValue(uiName, out var shown)) Open(shown, data);
     }
 
-    /// <summary>Offers to buy what is missing.</summary>
+    /// <summary>Offers to buy what is missing; while nothing can be bought, it is only said.</summary>
     public static void ShowQuickShopUI(ShopQuickParam param)
     {
-        var missing = param.itemId == GameConstant.ITEM_TYPE_COIN ? "common_tips_02" : "common_tips_03";
-        // While nothing can be bought, it is only said.
-        var offered = !Global.IsClosePurchase() && Instance.ShowUI("OrvGame.ShopQuickUI", param) != null;
-        if (!offered) Instance.EnqueueMsg(I18N.T(missing));
+        if (!Global.IsClosePurchase() && OfferQuickBuy != null) OfferQuickBuy(param);
+        else Toast(param.itemId == GameConstant.ITEM_TYPE_COIN ? "common_tips_02" : "common_tips_03");
     }
 
     /// <summary>Shows a short message above everything, after those that were there before.</summary>
@@ -90,7 +91,7 @@ public sealed partial class UIManager
         bar.ActiveTrue();
         bar.ShowThirdCoinItem(form.showTarnstonesInCoinWindow);
         bar.HideAddBtn(form.hideCoinAdd);
-        MediatorOf(bar.GetClassName())?.OnOpened(null);
+        MediatorOf(bar.GetClassName())?.Open(null);
     }
 
     // The form that had the bar has closed: the foremost one that is still shown and wants it takes it.

@@ -11,9 +11,12 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
     static readonly string sHomePage = typeof(HomePage).FullName!;
 
     readonly Dictionary<string, UIBase> mCacheUIs = [];
-    readonly Dictionary<string, Mediator> mMediatorDic = [];
+    readonly Dictionary<string, UIBaseMediator> mMediatorDic = [];
     readonly UIStack mUIStack = new();
     UICanvas? mCanvas;
+
+    /// <summary>A form has opened and is filled; the tutorial looks for its next step then.</summary>
+    public static event Action<UIBase>? FormOpened;
 
     /// <summary>Extent of the interface in world units.</summary>
     public static float WIDTH => Screen.CanvasSize.X / Screen.UnitsPerWorld;
@@ -70,10 +73,10 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
     /// <summary>The same in a later frame when the form has not been made yet.</summary>
     public void ShowUIAsync(string uiName, object? data = null)
     {
-        if (mCacheUIs.ContainsKey(uiName)) Open();
-        else if (TemplateOf(uiName) is { } template) AssetLoader.LoadAssetAsync<Template>(template.Address, _ => Open());
+        if (mCacheUIs.ContainsKey(uiName)) ShowLoaded();
+        else if (TemplateOf(uiName) is { } template) AssetLoader.LoadAssetAsync<Template>(template.Address, _ => ShowLoaded());
 
-        void Open()
+        void ShowLoaded()
         {
             if (FormOf(uiName) is { } form) Show(form, uiName, data);
         }
@@ -98,7 +101,7 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
         }
         PlaceMask();
         if (!showStackTop && (form.currentUIType.type == UIFormType.PopUp || uiName == PrivacyPanel))
-            ApplicationFacade.Instance.SendNotification(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, uiName);
+            Notify(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, uiName);
         if (form.needCoinWindow) HandOnCoinBar();
     }
 
@@ -167,13 +170,27 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
     }
 
     static void ShowConfirmation(ConfirmationVO vo) =>
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.SHOW_CONFIRMATION, vo);
+        Notify(ApplicationFacade.SHOW_CONFIRMATION, vo);
 
     ClipPlayer? Curtain => mCanvas?.curtain.GetComponent<ClipPlayer>();
 
-    static Template? TemplateOf(string uiName) => Templates.OfView(uiName[(uiName.LastIndexOf('.') + 1)..]);
+    static Template? TemplateOf(string uiName)
+    {
+        var template = Templates.OfView(uiName[(uiName.LastIndexOf('.') + 1)..]);
+        if (template == null) Log.Error($"There is no form {uiName}.");
+        return template;
+    }
 
-    UIBaseMediator? MediatorOf(string uiName) => mMediatorDic.GetValueOrDefault(uiName) as UIBaseMediator;
+    static Type? MediatorClassOf(Type form)
+    {
+        var ofForm = typeof(UIBaseMediator<>).MakeGenericType(form);
+        var named = form.Assembly.GetType(form.FullName + "Mediator");
+        if (named == null && form.Assembly.GetTypes().FirstOrDefault(ofForm.IsAssignableFrom) is { IsAbstract: false } other)
+            Log.Error($"{other.Name} must be named {form.Name}Mediator, or its form opens without it.");
+        return named;
+    }
+
+    UIBaseMediator? MediatorOf(string uiName) => mMediatorDic.GetValueOrDefault(uiName);
 
     void Show(UIBase form, string uiName, object? data)
     {
@@ -195,7 +212,13 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
             ShowMainChromeWith(form);
             UIBgMaskManager.Instance.SetMaskBg(form);
         }
-        MediatorOf(uiName)?.OnOpened(data);
+        Open(form, data);
+    }
+
+    void Open(UIBase form, object? data)
+    {
+        MediatorOf(form.GetClassName())?.Open(data);
+        if (form.IsActive()) FormOpened?.Invoke(form);
     }
 
     // The hub pages stand on the main chrome.
@@ -238,12 +261,11 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
         return form;
     }
 
-    // The mediator stands beside its form under the form's name.
     void MakeMediator(UIBase form, string uiName)
     {
-        var type = form.GetType();
-        if (type.Assembly.GetType(type.FullName + "Mediator", throwOnError: false, ignoreCase: true) is not { } found) return;
-        var mediator = (Mediator)Activator.CreateInstance(found, form)!;
+        if (MediatorClassOf(form.GetType()) is not { } found) return;
+        var mediator = (UIBaseMediator)Activator.CreateInstance(found)!;
+        mediator.Form = form;
         mMediatorDic[uiName] = mediator;
         ApplicationFacade.Instance.RegisterMediator(mediator);
     }

@@ -1,6 +1,6 @@
 namespace OrvGame;
 
-/// <summary>A form that lies over the others, with the night between them. Most dialogs are.</summary>
+/// <summary>A form that lies over the others and darkens them. Most dialogs are.</summary>
 public abstract class UIPopup : UIBase
 {
     protected override void OnCreated() =>

@@ -19,12 +19,7 @@ public sealed class LandingItems : Component
         rewardItemContent.Object.Rect.Width =
             rewardItemContent.Columns * (CellWidth + rewardItemContent.GapAcross) - rewardItemContent.GapAcross;
         rewardItemContent.Vertical = items.Count > InRow;
-        rewardItemContent.Init(items.Count, (list, index) =>
-        {
-            var cell = list.NewRow();
-            cell.GetComponent<CommonItemUI1>()!.UpdateData(items[index]);
-            return cell;
-        });
+        rewardItemContent.Fill(items, (CommonItemUI1 cell, Item item) => cell.UpdateData(item));
         var delay = SecondsBefore;
         foreach (var (_, cell) in rewardItemContent.Shown)
         {
@@ -33,7 +28,7 @@ public sealed class LandingItems : Component
             var landing = cell.Transform.TweenScale(Vector3.One, SecondsToLand, Ease.OutBack);
             landing.Delay = delay;
             landing.Completed = () =>
-                ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_SOUND, new SoundVO(Res.SFX_UI_COMMON_ITEM_01));
+                Notify(ApplicationFacade.PLAY_SOUND, new SoundVO(Res.SFX_UI_COMMON_ITEM_01));
             delay += SecondsApart;
         }
         Tweens.Kill(this);

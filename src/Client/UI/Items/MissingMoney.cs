@@ -8,7 +8,7 @@ public static class MissingMoney
     /// <summary>Offers to buy the first part of the price that the shop sells; while it is closed, it is only said.</summary>
     public static void Offer(Dictionary<int, int> price, string source, string lockedTip, bool hideMore = false)
     {
-        if (!UnlockSystemHelper.IsShopUnlock()) UIManager.Instance.EnqueueMsg(I18N.T(lockedTip));
+        if (!UnlockSystemHelper.IsShopUnlock()) Toast(lockedTip);
         else if (price.Where(part => sForSale.Contains(part.Key)).Take(1).ToArray() is [var (item, count)])
         {
             ShopDataManager.Instance.ShopOpenSource = source;

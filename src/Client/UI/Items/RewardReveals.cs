@@ -62,8 +62,8 @@ public sealed class RewardReveals : Singleton<RewardReveals>
     {
         while (mAniList.TryDequeue(out var next))
             if (Execute(next)) return;
-        Send(ApplicationFacade.GET_NEW_SOLDIER_CLOSE);
-        Send(ApplicationFacade.SHOP_CARD_FRAGMENT_BREAK_UPDATE);
+        Notify(ApplicationFacade.GET_NEW_SOLDIER_CLOSE);
+        Notify(ApplicationFacade.SHOP_CARD_FRAGMENT_BREAK_UPDATE);
     }
 
     // The same hero twice is one picture with a count.
@@ -90,13 +90,11 @@ public sealed class RewardReveals : Singleton<RewardReveals>
         {
             if (next.Data is SoldierNewCardData)
             {
-                Send(ApplicationFacade.GET_NEW_SOLDIER_ADD_DATA, next.Data);
+                Notify(ApplicationFacade.GET_NEW_SOLDIER_ADD_DATA, next.Data);
                 return true;
             }
-            Send(ApplicationFacade.GET_NEW_SOLDIER_CLOSE);
+            Notify(ApplicationFacade.GET_NEW_SOLDIER_CLOSE);
         }
         return UIManager.Instance.ShowUI(next.MeditorName, next.Data) != null;
     }
-
-    static void Send(string name, object? body = null) => ApplicationFacade.Instance.SendNotification(name, body);
 }

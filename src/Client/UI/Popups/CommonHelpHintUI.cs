@@ -11,19 +11,13 @@ public sealed class CommonHelpHintUI : UIPopup
 }
 
 /// <summary>Shows the text that it is given.</summary>
-public sealed class CommonHelpHintUIMediator(UIBase form) : UIBaseMediator<CommonHelpHintUI>(NAME, form)
+public sealed class CommonHelpHintUIMediator : UIBaseMediator<CommonHelpHintUI, string>
 {
-    public const string NAME = "CommonHelpHintUIMediator";
-
     public override void OnRegister()
     {
         View.btnOk.OnClickWithSound(View.CloseUI);
         View.btnClose.OnClickWithSound(View.CloseUI);
     }
 
-    public override void OnOpened(object? data)
-    {
-        base.OnOpened(data);
-        View.text.Value = data as string ?? "";
-    }
+    protected override void OnOpened() => View.text.Value = Data;
 }

@@ -5,9 +5,9 @@ using R3;
 namespace OrvGame;
 
 /// <summary>Counts how many are to be used, and uses them.</summary>
-public sealed class CommonItemDetailMediator(UIBase form) : UIBaseMediator<CommonItemDetail>(NAME, form)
+public sealed class CommonItemDetailMediator : UIBaseMediator<CommonItemDetail, CommonItemDetailVO?>
 {
-    public const string NAME = "commonitemdetail";
+    public override string MediatorName => "commonitemdetail";
 
     CommonItemDetailVO? mVO;
     long mCurrentNum;
@@ -26,10 +26,9 @@ public sealed class CommonItemDetailMediator(UIBase form) : UIBaseMediator<Commo
         View.btnUse.Register(UIButtonState.High, Use);
     }
 
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
-        if (data is not CommonItemDetailVO vo)
+        if (Data is not CommonItemDetailVO vo)
         {
             View.CloseUI();
             return;
@@ -51,7 +50,7 @@ public sealed class CommonItemDetailMediator(UIBase form) : UIBaseMediator<Commo
     {
         if (mVO == null || Owned == 0)
         {
-            UIManager.Instance.EnqueueMsg(I18N.T("ui_readyToFight_title_01"));
+            Toast("ui_readyToFight_title_01");
             return;
         }
         if (ItemHelper.GetItemType(mVO.item.TempID) == GameConstant.ITEM_TYPE_LUCKYWHEEL)
@@ -68,7 +67,7 @@ public sealed class CommonItemDetailMediator(UIBase form) : UIBaseMediator<Commo
             PlayerProxy.Instance.Gain(reply.AddItems);
             UIManager.Instance.ShowUI<CommonRewardUI>(reply.AddItems);
             PlayerProxy.Instance.ConsumeBags(reply.ConsumeItems);
-            ApplicationFacade.Instance.SendNotification(ApplicationFacade.BAG_UI_REFLUSH);
+            Notify(ApplicationFacade.BAG_UI_REFLUSH);
         });
     }
 }

@@ -32,17 +32,9 @@ public sealed class CommonRewardTips : TipUI
 }
 
 /// <summary>Hands the items to their bubble.</summary>
-public sealed class CommonRewardTipsMediator(UIBase form) : UIBaseMediator<CommonRewardTips>(NAME, form)
+public sealed class CommonRewardTipsMediator : UIBaseMediator<CommonRewardTips, CommonRewardTipsVO>
 {
-    public const string NAME = "CommonRewardTipsMediator";
+    public override void OnRegister() => On(ApplicationFacade.GUILD_PLAYER_REMOVE_PANEL_CLOSE, View.CloseUI);
 
-    public override IEnumerable<string> ListNotificationInterests() => [ApplicationFacade.GUILD_PLAYER_REMOVE_PANEL_CLOSE];
-
-    public override void HandleNotificationWhenShowing(Notification notification) => Form.CloseUI();
-
-    public override void OnOpened(object? data)
-    {
-        base.OnOpened(data);
-        if (data is CommonRewardTipsVO tip) View.SetData(tip);
-    }
+    protected override void OnOpened() => View.SetData(Data);
 }

@@ -38,6 +38,6 @@ public sealed class CommonRewardUI : UIPopup
     {
         foreach (var reward in rewardDataList)
             if (sArrivals.TryGetValue(reward.TempID, out var arrives))
-                ApplicationFacade.Instance.SendNotification(arrives, reward.Count);
+                Notify(arrives, reward.Count);
     }
 }

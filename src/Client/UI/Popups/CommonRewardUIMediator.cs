@@ -1,3 +1,4 @@
+using Logic;
 using System.Numerics;
 using OrvEngine;
 using OrvSDK;
@@ -5,31 +6,21 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Lets the rewards appear one by one; only then a tap closes them.</summary>
-public sealed class CommonRewardUIMediator(UIBase form) : UIBaseMediator<CommonRewardUI>(NAME, form)
+public sealed class CommonRewardUIMediator : UIBaseMediator<CommonRewardUI>
 {
-    public const string NAME = "CommonRewardUIMediator";
-
     const float OpensSeconds = 0.26f, CellSeconds = 0.25f, MostSeconds = 1.5f, LongestPause = 0.1f;
 
-    public override IEnumerable<string> ListNotificationInterests() => [ApplicationFacade.GUILD_PLAYER_REMOVE_PANEL_CLOSE];
+    public override void OnRegister() => On(ApplicationFacade.GUILD_PLAYER_REMOVE_PANEL_CLOSE, View.CloseUI);
 
-    public override void HandleNotificationWhenShowing(Notification notification) => View.CloseUI();
-
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
         View.tipText.Object.Active = false;
         View.canCloseByClickBlackBgWhenPopu = false;
         // Buffs are told of elsewhere.
         const int Buff = ItemHelper.ITEM_TYPE_ATTRIBUTE_BUFF;
         var shown = View.rewardDataList.FindAll(item => ItemHelper.GetItemType(item.TempID) != Buff);
         View.SetColumns(shown.Count);
-        View.scrollContent.Init(shown.Count, (list, index) =>
-        {
-            var cell = list.NewRow();
-            cell.GetComponent<CommonItemUI1>()!.UpdateData(shown[index]);
-            return cell;
-        });
+        View.scrollContent.Fill(shown, (CommonItemUI1 cell, Item item) => cell.UpdateData(item));
         new SoundVO(Res.SFX_UI_REWARDS).Play();
         ShowCells();
     }

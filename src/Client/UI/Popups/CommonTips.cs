@@ -54,13 +54,7 @@ public sealed class CommonTips : TipUI
 }
 
 /// <summary>Hands the words to their bubble.</summary>
-public sealed class CommonTipsMediator(UIBase form) : UIBaseMediator<CommonTips>(NAME, form)
+public sealed class CommonTipsMediator : UIBaseMediator<CommonTips, CommonTipsVO>
 {
-    public const string NAME = "CommonTipsMediator";
-
-    public override void OnOpened(object? data)
-    {
-        base.OnOpened(data);
-        if (data is CommonTipsVO tip) View.SetData(tip);
-    }
+    protected override void OnOpened() => View.SetData(Data);
 }

@@ -3,10 +3,8 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Offers the languages in which every text is there. A new one begins with a restart.</summary>
-public sealed class SettingLanguageUIMediator(UIBase form) : UIBaseMediator<SettingLanguageUI>(NAME, form)
+public sealed class SettingLanguageUIMediator : UIBaseMediator<SettingLanguageUI>
 {
-    public const string NAME = "SettingLanguageUIMediator";
-
     Language[] mUseLanguageList = [];
     Language mCurChooseLanguage;
 
@@ -24,16 +22,11 @@ public sealed class SettingLanguageUIMediator(UIBase form) : UIBaseMediator<Sett
     }
 
     /// <summary>What was chosen before and never confirmed is forgotten.</summary>
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
         Choose(Current);
-        View.languageLoopList.Init(mUseLanguageList.Length, (list, index) =>
-        {
-            var row = list.NewRow();
-            row.GetComponent<SettingLanguageItem>()!.Init(mUseLanguageList[index], Choose);
-            return row;
-        });
+        View.languageLoopList.Fill<SettingLanguageItem>(mUseLanguageList.Length,
+            (row, index) => row.Init(mUseLanguageList[index], Choose));
     }
 
     void Choose(Language language)
@@ -48,10 +41,10 @@ public sealed class SettingLanguageUIMediator(UIBase form) : UIBaseMediator<Sett
         View.CloseUI();
         if (mCurChooseLanguage == Current)
         {
-            UIManager.Instance.EnqueueMsg(I18N.T("setting_language_tips2"));
+            Toast("setting_language_tips2");
             return;
         }
         I18N.Instance.SaveLocalLanguage(mCurChooseLanguage);
-        ApplicationFacade.Instance.SendNotification(Commands.RESTART_GAME);
+        Notify(Commands.RESTART_GAME);
     }
 }

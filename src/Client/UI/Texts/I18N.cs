@@ -41,8 +41,12 @@ public sealed partial class I18N : Singleton<I18N>
     public static string T(string key, IReadOnlyDictionary<string, string>? param = null) =>
         Instance.Translate(key, param, Instance.CurrentLanguage);
 
-    /// <summary>The same with one value: `I18N.T("unlock_lab_01", "num", "5")`.</summary>
-    public static string T(string key, string name, string value) => T(key, new Dictionary<string, string> { [name] = value });
+    /// <summary>The same with one value: `I18N.T("unlock_lab_01", "num", 5)`.</summary>
+    public static string T(string key, string name, object value) => T(key, (name, value));
+
+    /// <summary>The same with several: `I18N.T("checkout_tip1", ("num1", id), ("num2", time))`.</summary>
+    public static string T(string key, params (string Name, object Value)[] values) =>
+        T(key, values.ToDictionary(one => one.Name, one => $"{one.Value}"));
 
     public static bool Has(string key) => Instance.HasTranslate(key);
 

@@ -55,7 +55,7 @@ public sealed class JumpPageCommand : SimpleCommand
     {
         UIManager.Instance.isTaskJumpOtherPage = true;
         var level = GameConstant.LEVEL_MAIN_ID_START + PlayerProxy.Instance.CurrentLevel.Value;
-        ApplicationFacade.Instance.SendNotification(Commands.LOAD_BATTLE,
+        Notify(Commands.LOAD_BATTLE,
             new LoadBattleInfo(level, BattleType.PVE) { jumpShowPageName = page });
     }
 }

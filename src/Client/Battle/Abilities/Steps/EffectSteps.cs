@@ -123,7 +123,7 @@ public sealed class AbilityDoFireSoundHandler : AbilityOperateHandler
     public static void StopSFX(string? name)
     {
         if (!string.IsNullOrEmpty(name))
-            ApplicationFacade.Instance.SendNotification(ApplicationFacade.STOP_SOUND, PathOf(name));
+            Notify(ApplicationFacade.STOP_SOUND, PathOf(name));
     }
 
     static void PlaySFX(AbilityOperate operate)
@@ -131,7 +131,7 @@ public sealed class AbilityDoFireSoundHandler : AbilityOperateHandler
         var sound = operate.fireSfxParam!;
         var random = GameHost.Current.Random;
         if (sound.sfxNames.Count == 0 || random.NextSingle() > sound.randomValue) return;
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.PLAY_SOUND, new SoundVO(
+        Notify(ApplicationFacade.PLAY_SOUND, new SoundVO(
             PathOf(sound.sfxNames[random.Next(sound.sfxNames.Count)]), onceAtSameTime: sound.onlyOnceAtSameTime,
             volume: sound.volume));
     }

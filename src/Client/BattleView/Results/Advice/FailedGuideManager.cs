@@ -40,11 +40,11 @@ public sealed class FailedGuideManager : Singleton<FailedGuideManager>
 
     static PlayerProxy Player => PlayerProxy.Instance;
 
-    public override void OnSingletonInit() => UIBaseMediator.FormOpened += ShowTips;
+    public override void OnSingletonInit() => UIManager.FormOpened += ShowTips;
 
     public override void Dispose()
     {
-        UIBaseMediator.FormOpened -= ShowTips;
+        UIManager.FormOpened -= ShowTips;
         base.Dispose();
     }
 

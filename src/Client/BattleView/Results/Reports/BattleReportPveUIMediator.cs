@@ -5,10 +5,8 @@ using R3;
 namespace OrvGame;
 
 /// <summary>Ranks the player's units by what they have done.</summary>
-public sealed class BattleReportPveUIMediator(UIBase form) : UIBaseMediator<BattleReportPveUI>(NAME, form)
+public sealed class BattleReportPveUIMediator : UIBaseMediator<BattleReportPveUI>
 {
-    public const string NAME = "BattleReportPveUIMediator";
-
     const int MostRows = 10;
 
     public override void OnRegister()
@@ -21,9 +19,8 @@ public sealed class BattleReportPveUIMediator(UIBase form) : UIBaseMediator<Batt
             }).AddTo(View);
     }
 
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
         var info = BattleLogSystem.Instance.loadBattleInfo;
         View.playerName.Value = AccountManager.Instance.GetUserName();
         View.playerAvatar.ShowOwn();
@@ -36,11 +33,7 @@ public sealed class BattleReportPveUIMediator(UIBase form) : UIBaseMediator<Batt
     void UpdateUI(BattleLogAttribute attribute)
     {
         var logs = BattleReport.Rank(BattleLogSystem.Instance.BlueLogList.Values, attribute);
-        View.blueGridView.Init(Math.Min(logs.Count, MostRows), (list, index) =>
-        {
-            var row = list.NewRow();
-            row.GetComponent<BattleReportSoldiersItem>()!.SetData(index + 1, logs[0], attribute, logs[index]);
-            return row;
-        });
+        View.blueGridView.Fill<BattleReportSoldiersItem>(Math.Min(logs.Count, MostRows),
+            (row, index) => row.SetData(index + 1, logs[0], attribute, logs[index]));
     }
 }

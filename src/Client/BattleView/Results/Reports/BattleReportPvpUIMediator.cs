@@ -5,9 +5,9 @@ using R3;
 namespace OrvGame;
 
 /// <summary>Compares the two sides of the last duel.</summary>
-public sealed class BattleReportPvpUIMediator(UIBase form) : UIBaseMediator<BattleReportPvpUI>(NAME, form)
+public sealed class BattleReportPvpUIMediator : UIBaseMediator<BattleReportPvpUI>
 {
-    public const string NAME = "battleReport";
+    public override string MediatorName => "battleReport";
 
     const int MostRows = 10;
 
@@ -32,9 +32,8 @@ public sealed class BattleReportPvpUIMediator(UIBase form) : UIBaseMediator<Batt
             }).AddTo(View);
     }
 
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
         if (Log.loadBattleInfo is not { OtherUserInfo: { } opponent } info || !info.IsPvp()) return;
         var won = Battle.Instance.Result == BattleResult.Win;
         View.blueSide.Show(AccountManager.Instance.GetUserName(), PlayerLevelDataManager.Instance.GetPlayerLevel(),
@@ -70,12 +69,8 @@ public sealed class BattleReportPvpUIMediator(UIBase form) : UIBaseMediator<Batt
             logs.Values.Where(log => HeroesAreSoldiers || IsOf(log, SoldierType.Soldier)), attribute)).ToArray();
         var best = sides.SelectMany(side => side.Take(1)).MaxBy(log => BattleReport.GetAttributeValue(attribute, log));
         foreach (var (list, logs) in new[] { View.blueListView, View.redListView }.Zip(sides))
-            list.Init(Math.Min(logs.Count, MostRows), (rows, index) =>
-            {
-                var row = rows.NewRow();
-                row.GetComponent<BattleReportSoldiersItem>()!.SetData(index + 1, best!, attribute, logs[index]);
-                return row;
-            });
+            list.Fill<BattleReportSoldiersItem>(Math.Min(logs.Count, MostRows),
+                (row, index) => row.SetData(index + 1, best!, attribute, logs[index]));
     }
 
     static void ShowSums(List<BattleReportPvpOverviewAttriItem> rows, Func<SoldierBattleLog, bool> counts)

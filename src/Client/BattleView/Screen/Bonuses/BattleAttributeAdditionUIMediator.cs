@@ -6,27 +6,21 @@ using Target = OrvGame.AttributeBuffsDataProxy.Target;
 namespace OrvGame;
 
 /// <summary>Shows the bonuses of soldiers or heroes, until the fight is decided.</summary>
-public sealed class BattleAttributeAdditionUIMediator(UIBase form) : UIBaseMediator<BattleAttributeAdditionUI>(NAME, form)
+public sealed class BattleAttributeAdditionUIMediator : UIBaseMediator<BattleAttributeAdditionUI, LoadBattleInfo>
 {
-    public const string NAME = "BattleAttributeAdditionUIMediator";
-
     static readonly int[] mAttributeIdList = [10002, 10003, 10001, 10011, 20003, 20002, 10012, 20006, 20005];
-
-    public override IEnumerable<string> ListNotificationInterests() =>
-        [Commands.BATTLE_RESULT, ApplicationFacade.BATTLE_WAVE_TIPS_SHOW];
-
-    public override void HandleNotificationWhenShowing(Notification notification) => View.CloseUI();
 
     public override void OnRegister()
     {
         View.btnClose.OnClickWithSound(View.CloseUI);
         View.soldiersToggle.Changed.Subscribe(on => Refresh(on ? Target.Soldier : Target.Hero)).AddTo(View);
+        On(Commands.BATTLE_RESULT, View.CloseUI);
+        On(ApplicationFacade.BATTLE_WAVE_TIPS_SHOW, View.CloseUI);
     }
 
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
-        ShowSides((LoadBattleInfo)data!);
+        ShowSides(Data);
         View.soldiersToggle.SetWithoutNotice(true);
         View.HerosToggle.SetWithoutNotice(false);
         Refresh(Target.Soldier);
@@ -52,19 +46,15 @@ public sealed class BattleAttributeAdditionUIMediator(UIBase form) : UIBaseMedia
         View.playerPowerTxt.Value = WithLevel(PlayerLevelDataManager.Instance.GetPlayerLevel(), View.playerPowerTxt.Value);
         View.enemyPowerTxt.Value = WithLevel(opponent.Level, View.enemyPowerTxt.Value);
 
-        static string WithLevel(int level, string power) => $"{I18N.T("ui_hero_level", "num", $"{level}")} · {power}";
+        static string WithLevel(int level, string power) => $"{I18N.T("ui_hero_level", "num", level)} · {power}";
     }
 
     void Refresh(Target target)
     {
         var battle = Battle.Instance;
         var (player, enemy) = (battle.BlueFormation.GetBuffRate(target), battle.RedFormation.GetBuffRate(target));
-        View.attributeList.Init(mAttributeIdList.Length, (list, index) =>
-        {
-            var row = list.NewRow();
-            row.GetComponent<BattleAttributeAdditionItem>()!.Show(mAttributeIdList[index],
-                key => player.GetValueOrDefault(key), key => enemy.GetValueOrDefault(key));
-            return row;
-        });
+        View.attributeList.Fill<BattleAttributeAdditionItem>(mAttributeIdList.Length,
+            (row, index) => row.Show(mAttributeIdList[index],
+                key => player.GetValueOrDefault(key), key => enemy.GetValueOrDefault(key)));
     }
 }

@@ -31,7 +31,7 @@ public sealed class MainBattleWaveRewardItem : Component
 
     public void UpdateRewardInfo(Tab_DailyGold row, bool isGot)
     {
-        waveText.Value = I18N.T("ui_daily_gold_lab_wave", "num", $"{row.Wave}");
+        waveText.Value = I18N.T("ui_daily_gold_lab_wave", "num", row.Wave);
         var items = ItemHelper.ParseItemStrToListItem(row.Reward);
         foreach (var (i, cell) in rewards.Index())
         {

@@ -12,16 +12,13 @@ public sealed class MainBattleWaveTipsUI : UIBase
 }
 
 /// <summary>Lets the announcement stand for a moment.</summary>
-public sealed class MainBattleWaveTipsUIMediator(UIBase form) : UIBaseMediator<MainBattleWaveTipsUI>(NAME, form)
+public sealed class MainBattleWaveTipsUIMediator : UIBaseMediator<MainBattleWaveTipsUI, int>
 {
-    public const string NAME = "MainBattleWaveTipsUIMediator";
-
     const float SecondsToStay = 3;
 
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
-        View.wavetipsText.Value = I18N.T("ui_daily_gold_lab_wave", "num", $"{data}");
+        View.wavetipsText.Value = I18N.T("ui_daily_gold_lab_wave", "num", Data);
         View.After(SecondsToStay, View.CloseUI);
     }
 }

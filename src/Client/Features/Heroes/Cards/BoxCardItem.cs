@@ -101,7 +101,7 @@ public sealed class BoxCardItem : Component
     public void UpdateHeroLevel(int level)
     {
         herLevelText.Object.Active = true;
-        herLevelText.Value = I18N.T("ui_hero_level", "num", $"{level}");
+        herLevelText.Value = I18N.T("ui_hero_level", "num", level);
     }
 
     protected override void OnCreated() => cardTouchImage.OnClickWithSound(() => OnPurchaseClick?.Invoke(this));

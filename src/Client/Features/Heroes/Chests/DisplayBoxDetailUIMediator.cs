@@ -5,24 +5,12 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Counts down until a chest is ready, and opens it at once for whoever pays.</summary>
-public sealed class DisplayBoxDetailUIMediator : UIBaseMediator<DisplayBoxDetailUI>
+public sealed class DisplayBoxDetailUIMediator : UIBaseMediator<DisplayBoxDetailUI, UIBoxType>
 {
-    public const string NAME = "DisplayBoxDetailUIMediator";
-
     // Each step that has begun is paid.
     const int SecondsPerStep = 300;
 
-    readonly Dictionary<string, Action> mReactions;
-
-    public DisplayBoxDetailUIMediator(UIBase form) : base(NAME, form) => mReactions = new()
-    {
-        [ApplicationFacade.HOME_UPDATE_HBOX_NUM] = Flush,
-        [ApplicationFacade.HOME_UPDATE_SBOX_NUM] = Flush,
-        [ApplicationFacade.UI_BOX_RV_NUM] = Flush,
-        [ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION] = Flush,
-    };
-
-    UIBoxType Kind => (UIBoxType)View.uiData!;
+    UIBoxType Kind => Data;
 
     int BoxType => Kind == UIBoxType.Hero ? GameConstant.BOX_TYPE_HERO : GameConstant.BOX_TYPE_SOLDIER;
 
@@ -43,10 +31,6 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator<DisplayBoxDetail
     public static int GetPrice(int remainingSeconds, int priceOfStep) =>
         (Math.Max(0, remainingSeconds) + SecondsPerStep - 1) / SecondsPerStep * priceOfStep;
 
-    public override IEnumerable<string> ListNotificationInterests() => mReactions.Keys;
-
-    public override void HandleNotificationWhenShowing(Notification notification) => mReactions[notification.Name]();
-
     public override void OnRegister()
     {
         View.closeBtnImage.OnClickWithSound(View.CloseUI);
@@ -55,11 +39,14 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator<DisplayBoxDetail
             PlayerProxy.Instance.C2SOpenChest(BoxType, reply => ShowContent(reply.RewardItems)));
         View.coinBtnImage.OnClickWithSound(OpenAtOnce);
         View.rvBtnImage.OnClickWithSound(WatchVideo);
+        On(ApplicationFacade.HOME_UPDATE_HBOX_NUM, Flush);
+        On(ApplicationFacade.HOME_UPDATE_SBOX_NUM, Flush);
+        On(ApplicationFacade.UI_BOX_RV_NUM, Flush);
+        On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, Flush);
     }
 
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
         var isHero = Kind == UIBoxType.Hero;
         View.titleText.Value = I18N.T(isHero ? "treasureBox_title_02" : "treasureBox_title_01");
         ViewHelper.ChangeSpriteTexture(View.boxImage, OpenBoxUI.PictureOf(Kind));

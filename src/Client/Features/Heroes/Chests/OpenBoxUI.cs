@@ -26,7 +26,7 @@ public sealed class OpenBoxUI : UIPopup
         var firsts = UserDataManager.Instance.UserData.FirstTimeData;
         if (kind == UIBoxType.Hero) firsts.IsFirstHeroOpenBox = true;
         else firsts.IsFirstOpenBox = true;
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.HOME_UPDATE_BOX_ACTIVE);
+        Notify(ApplicationFacade.HOME_UPDATE_BOX_ACTIVE);
         if (content.Count == 0) return;
         UIManager.Instance.ShowUI<OpenBoxUI>(new BoxOpenData(kind, content[0]) { isHomeBox = true });
         EventManager.Publish(new GameEvents.GuideCheckPoint());
@@ -41,14 +41,14 @@ public sealed class OpenBoxUI : UIPopup
         heroNameText.Value = I18N.T(soldier.Name);
         ViewHelper.ChangeSpriteTexture(raceImg, ViewHelper.GetRaceIconPath(soldier.Species));
         ViewHelper.ChangeSpriteTexture(fragProgressImage, ViewHelper.GetFragProgressImg(soldier.Color));
-        heroLevelObject.Value = I18N.T("ui_hero_level", "num", $"{level}");
+        heroLevelObject.Value = I18N.T("ui_hero_level", "num", level);
         heroProgressObj.Active = !isWhole;
         heroLevelObject.Object.Active = !isWhole && level > 0;
         var (held, need) = (HeroFragments.Held(heroId), HeroFragments.Needed(heroId, level));
         heroFragmentCountText.Value = need > 0 ? $"{held}/{need}" : $"{held}";
         progressImage.Value = need > 0 ? (float)held / need : 1;
         heroHasToFragementText.Object.Active = item.IsBreak;
-        heroHasToFragementText.Value = I18N.T("ui_hero_decompose_tips", "num", $"{item.Count}");
+        heroHasToFragementText.Value = I18N.T("ui_hero_decompose_tips", "num", item.Count);
         giveCount.Value = count;
         heroUIObject.Active = btnObject.Active = true;
         heroRawImage.Show(heroId);

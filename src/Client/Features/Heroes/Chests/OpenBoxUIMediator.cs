@@ -4,35 +4,29 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Lets the chest open, shows what was in it, and sends it on its way.</summary>
-public sealed class OpenBoxUIMediator(UIBase form) : UIBaseMediator<OpenBoxUI>(NAME, form)
+public sealed class OpenBoxUIMediator : UIBaseMediator<OpenBoxUI, BoxOpenData>
 {
-    public const string NAME = "OpenBoxUIMediator";
-
     const string Chest = "box_enter", Hero = "anim_receivehero_heros", Soldier = "anim_receivehero_soldiers";
 
-    BoxOpenData mBoxData = null!;
-
-    Item Content => mBoxData.Item;
+    Item Content => Data.Item;
 
     int Colour => TableManager.GetSoldiersByID(ItemHelper.GetSoilderByTemID(Content.TempID))?.Color ?? 1;
 
     public override void OnRegister() => View.confirmBtnImage.OnClickWithSound(Confirm);
 
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
-        mBoxData = (BoxOpenData)data!;
         View.btnObject.Active = View.heroUIObject.Active = View.cardObject.Active = View.confetti.Active = false;
         View.shine.UpdateColor(Colour);
-        View.boxImage.Object.Active = !mBoxData.IsDirectory;
-        if (mBoxData.Type == UIBoxType.Hero) TrackingManager.Instance.TrackingGuide(6910);
-        if (mBoxData.IsDirectory)
+        View.boxImage.Object.Active = !Data.IsDirectory;
+        if (Data.Type == UIBoxType.Hero) TrackingManager.Instance.TrackingGuide(6910);
+        if (Data.IsDirectory)
         {
             ShowContent();
             return;
         }
         new SoundVO(Res.SFX_UI_DRAW_CARD_BOX_01).Play();
-        ViewHelper.ChangeSpriteTexture(View.boxImage, OpenBoxUI.PictureOf(mBoxData.Type));
+        ViewHelper.ChangeSpriteTexture(View.boxImage, OpenBoxUI.PictureOf(Data.Type));
         View.Animator.PlayToEnd(Chest, () =>
         {
             View.boxImage.Object.Active = false;
@@ -66,11 +60,10 @@ public sealed class OpenBoxUIMediator(UIBase form) : UIBaseMediator<OpenBoxUI>(N
 
     void Confirm()
     {
-        if (mBoxData.Type == UIBoxType.Hero) TrackingManager.Instance.TrackingGuide(6920);
-        var facade = ApplicationFacade.Instance;
-        if (mBoxData.isNeedCollectAnim) facade.SendNotification(ApplicationFacade.HOME_RECEIVE_CARD_ANI, mBoxData.isHomeBox);
-        facade.SendNotification(ApplicationFacade.HOME_UPDATE_BOX_ACTIVE);
+        if (Data.Type == UIBoxType.Hero) TrackingManager.Instance.TrackingGuide(6920);
+        if (Data.isNeedCollectAnim) Notify(ApplicationFacade.HOME_RECEIVE_CARD_ANI, Data.isHomeBox);
+        Notify(ApplicationFacade.HOME_UPDATE_BOX_ACTIVE);
         View.CloseUI();
-        mBoxData.CloseAction?.Invoke();
+        Data.CloseAction?.Invoke();
     }
 }

@@ -91,7 +91,7 @@ public sealed class DrawCardDataManager : Singleton<DrawCardDataManager>
         var changed = Data.LuckyTimes != reply.LuckyTimes;
         Data.LuckyTimes = reply.LuckyTimes;
         if (changed) TellChange();
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.UI_LUCY_PICK_SUC, new LuckPick([.. reply.Items], tempId));
+        Notify(ApplicationFacade.UI_LUCY_PICK_SUC, new LuckPick([.. reply.Items], tempId));
     });
 
     [RedDotLeaf(RedDotEnum.Root_BattleCard)]
@@ -114,8 +114,8 @@ public sealed class DrawCardDataManager : Singleton<DrawCardDataManager>
 
     static void TellChange()
     {
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.UI_BATTLE_LUCKY_CHANGE);
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.UI_BATTLE_CARD_TIMES_CHANGE);
+        Notify(ApplicationFacade.UI_BATTLE_LUCKY_CHANGE);
+        Notify(ApplicationFacade.UI_BATTLE_CARD_TIMES_CHANGE);
     }
 
     static List<int> LuckyMax(int row) => ItemHelper.ParseItemStrToIntList(TableManager.GetLuckyBonusByID(row)!.LuckyMax)[0];

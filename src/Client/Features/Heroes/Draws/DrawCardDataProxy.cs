@@ -5,12 +5,8 @@ namespace OrvGame;
 
 /// <summary>Buys soldier cards from the server while a battle is prepared, and asks for the lucky ones.</summary>
 [RegisteredProxy(3)]
-public sealed class DrawCardDataProxy() : Proxy(NAME)
+public sealed class DrawCardDataProxy : Proxy<DrawCardDataProxy>
 {
-    public const string NAME = "DrawCardDataProxy";
-
-    public static DrawCardDataProxy Instance => ApplicationFacade.Proxy<DrawCardDataProxy>(NAME);
-
     static DrawCardDataManager Draws => DrawCardDataManager.Instance;
 
     public override void OnRegister() => PlayerProxy.Instance.ReadLogin(login => Draws.SetServerData(login.UserData.DrawCard));
@@ -40,8 +36,8 @@ public sealed class DrawCardDataProxy() : Proxy(NAME)
             });
     }
 
-    internal static void Uncover() => ApplicationFacade.Instance.SendNotification(ApplicationFacade.HIDE_SCREEN_LOADING);
+    internal static void Uncover() => Notify(ApplicationFacade.HIDE_SCREEN_LOADING);
 
     static void Cover(bool isHideLoadingBg) =>
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.SHOW_SCREEN_LOADING, isHideLoadingBg);
+        Notify(ApplicationFacade.SHOW_SCREEN_LOADING, isHideLoadingBg);
 }

@@ -5,10 +5,8 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Lets the player take up to three cards of an offer and puts them on the field.</summary>
-public sealed class LuckyTimeBattleUIMediator(UIBase form) : UIBaseMediator<LuckyTimeBattleUI>(NAME, form)
+public sealed class LuckyTimeBattleUIMediator : UIBaseMediator<LuckyTimeBattleUI, S2C_LuckyDrawCard>
 {
-    public const string NAME = "LuckyTimeBattleUIMediator";
-
     const string Entry = "anim_prefab_fountain_entry";
     const int MostPicks = 3;
     const float Breath = 0.95f, SecondsToBreathe = 1, SecondsToGo = 0.3f;
@@ -23,13 +21,6 @@ public sealed class LuckyTimeBattleUIMediator(UIBase form) : UIBaseMediator<Luck
 
     static DrawCardDataManager Draws => DrawCardDataManager.Instance;
 
-    public override IEnumerable<string> ListNotificationInterests() => [ApplicationFacade.UI_LUCY_PICK_SUC];
-
-    public override void HandleNotificationWhenShowing(Notification notification)
-    {
-        if (notification.Body is LuckPick pick) PickSuccessful(pick);
-    }
-
     public override void OnRegister()
     {
         foreach (var (card, price) in View.cardScriptList.Zip(View.priceList))
@@ -42,12 +33,12 @@ public sealed class LuckyTimeBattleUIMediator(UIBase form) : UIBaseMediator<Luck
             if (View.closeTipObject.Active && !mLockTouch) View.CloseUI();
         });
         View.AniComplete += OnAniComplete;
+        On<LuckPick>(ApplicationFacade.UI_LUCY_PICK_SUC, PickSuccessful);
     }
 
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
-        var offer = ((S2C_LuckyDrawCard)data!).Items;
+        var offer = Data.Items;
         (hasPurchaseCount, mLockTouch, mPicked) = (0, true, null);
         LetGo(false);
         foreach (var (i, card) in View.cardScriptList.Index())

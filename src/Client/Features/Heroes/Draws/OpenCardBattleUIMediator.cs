@@ -7,10 +7,8 @@ using OrvTable;
 namespace OrvGame;
 
 /// <summary>Turns the ring by swipes and taps, tells what its front card costs and brings, and sells it.</summary>
-public sealed class OpenCardBattleUIMediator(UIBase form) : UIBaseMediator<OpenCardBattleUI>(NAME, form)
+public sealed class OpenCardBattleUIMediator : UIBaseMediator<OpenCardBattleUI>
 {
-    public const string NAME = "OpenCardBattleUIMediator";
-
     const float UnitsPerSecond = 1600, SecondsForTips = 0.1f;
 
     int mSelectIndex;
@@ -24,10 +22,6 @@ public sealed class OpenCardBattleUIMediator(UIBase form) : UIBaseMediator<OpenC
 
     Dictionary<int, int> Price => ItemHelper.ParseItemStrToDict(Row.Price);
 
-    public override IEnumerable<string> ListNotificationInterests() => [ApplicationFacade.SHOP_PURCHASE_SUCCESS];
-
-    public override void HandleNotificationWhenShowing(Notification notification) => UpdatePrice();
-
     public override void OnRegister()
     {
         foreach (var (i, card) in View.cardList.Index()) card.SetItemData(i);
@@ -38,11 +32,11 @@ public sealed class OpenCardBattleUIMediator(UIBase form) : UIBaseMediator<OpenC
         swipe.Tapped += ChooseAt;
         swipe.Moved += UpdateItems;
         swipe.Ended += () => ChooseItem(View.cardList.FindIndex(card => card.Place.IsSelected));
+        On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, UpdatePrice);
     }
 
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
         ChooseItem(Math.Clamp(Saved.DrawCardCurrentIndex, 0, View.cardList.Count - 1));
         UpdateProgress();
         FreshTipsShow(false, seconds: 0);

@@ -5,10 +5,8 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Lets the player see the card, puts it on the field, and offers the next one.</summary>
-public sealed class OpenCardEffectBattleUIMediator(UIBase form) : UIBaseMediator<OpenCardEffectBattleUI>(NAME, form)
+public sealed class OpenCardEffectBattleUIMediator : UIBaseMediator<OpenCardEffectBattleUI, S2C_DrawCard>
 {
-    public const string NAME = "OpenCardEffectBattleUIMediator";
-
     const string Enter = "anim_drawcard_enter", Critical = "anim_drawcard_crit", Exit = "wcard_drawcard_exit",
         ExitFly = "wcard_drawcard_exit_fly";
 
@@ -22,10 +20,6 @@ public sealed class OpenCardEffectBattleUIMediator(UIBase form) : UIBaseMediator
     static DrawCardDataManager Draws => DrawCardDataManager.Instance;
 
     Item Card => mData!.RewardItems[0];
-
-    public override IEnumerable<string> ListNotificationInterests() => [ApplicationFacade.SHOP_PURCHASE_SUCCESS];
-
-    public override void HandleNotificationWhenShowing(Notification notification) => UpdatePrice();
 
     public override void OnRegister()
     {
@@ -42,12 +36,13 @@ public sealed class OpenCardEffectBattleUIMediator(UIBase form) : UIBaseMediator
             DrawCardDataProxy.Instance.LuckyDrawCard();
         }));
         View.nextBtnImage.OnClickWithSound(DrawAgain);
+        On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, UpdatePrice);
     }
 
     // A tutorial looks at the battle screen below, not at this one.
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        mData = (S2C_DrawCard)data!;
+        mData = Data;
         preLuckNum = Draws.GetPreLuckyNum();
         isClosing = false;
         View.criticalObject.Active = false;
@@ -112,7 +107,7 @@ public sealed class OpenCardEffectBattleUIMediator(UIBase form) : UIBaseMediator
             isClosing = false;
             NewCards.Place(View.cardScript.Transform, cell, items, () =>
             {
-                ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_PANEL_CHECK_GUIDE_6);
+                Notify(ApplicationFacade.BATTLE_PANEL_CHECK_GUIDE_6);
                 landed?.Invoke();
             });
             leaves?.Invoke();

@@ -4,54 +4,38 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Shows new soldiers one after the other; the button calls for the next.</summary>
-public sealed class GetNewSoldierUIMediator : UIBaseMediator<GetNewSoldierUI>
+public sealed class GetNewSoldierUIMediator : UIBaseMediator<GetNewSoldierUI, object>
 {
-    public const string NAME = "GetNewSoldierUIMediator";
-
     const string Entry = "anim_getnewsoldier_entry";
     const float SecondsToFade = 0.15f;
 
     // Soldiers with a place in the tutorial: reported when they come, and when the player goes on.
     const int Guided = 1111601;
 
-    readonly Dictionary<string, Action<object?>> mReactions;
-
     Queue<SoldierNewCardData> mItemDataQueue = [];
     SoldierNewCardData mCurrentItemData = new(0);
 
-    public GetNewSoldierUIMediator(UIBase form) : base(NAME, form) => mReactions = new()
-    {
-        [ApplicationFacade.GET_NEW_SOLDIER_ADD_DATA] = body =>
-        {
-            mItemDataQueue.Enqueue((SoldierNewCardData)body!);
-            ShowNext();
-        },
-        [ApplicationFacade.GET_NEW_SOLDIER_CLOSE] = _ => HideAndClose(),
-        [ApplicationFacade.GUILD_PLAYER_REMOVE_PANEL_CLOSE] = _ => View.CloseUI(),
-    };
-
     bool IsGuided => ItemHelper.GetSoilderByTemID(mCurrentItemData.ItemTempID) == Guided;
 
-    public override IEnumerable<string> ListNotificationInterests() => mReactions.Keys;
-
-    public override void HandleNotificationWhenShowing(Notification notification) =>
-        mReactions[notification.Name](notification.Body);
-
-    public override void OnRegister() => View.claimBtn.OnClickWithSound(() =>
+    public override void OnRegister()
     {
-        if (mItemDataQueue.Count > 0) ShowNext();
-        else if (mCurrentItemData.CloseAction is { } next) next();
-        else HideAndClose();
-    });
+        View.claimBtn.OnClickWithSound(GoOn);
+        On<SoldierNewCardData>(ApplicationFacade.GET_NEW_SOLDIER_ADD_DATA, body =>
+        {
+            mItemDataQueue.Enqueue(body);
+            ShowNext();
+        });
+        On(ApplicationFacade.GET_NEW_SOLDIER_CLOSE, HideAndClose);
+        On(ApplicationFacade.GUILD_PLAYER_REMOVE_PANEL_CLOSE, View.CloseUI);
+    }
 
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
         Tweens.Kill(View.canvasGroup);
         View.canvasGroup.Alpha = 1;
         TrackingManager.Instance.TrackingGuide(1210);
-        if (data is Queue<SoldierNewCardData> all) mItemDataQueue = all;
-        else if (data is SoldierNewCardData one) mItemDataQueue.Enqueue(one);
+        if (Data is Queue<SoldierNewCardData> all) mItemDataQueue = all;
+        else if (Data is SoldierNewCardData one) mItemDataQueue.Enqueue(one);
         ShowNext();
     }
 
@@ -59,6 +43,13 @@ public sealed class GetNewSoldierUIMediator : UIBaseMediator<GetNewSoldierUI>
     {
         TrackingManager.Instance.TrackingGuide(1220);
         if (IsGuided) TrackingManager.Instance.TrackingGuide(4020);
+    }
+
+    void GoOn()
+    {
+        if (mItemDataQueue.Count > 0) ShowNext();
+        else if (mCurrentItemData.CloseAction is { } next) next();
+        else HideAndClose();
     }
 
     void ShowNext()

@@ -14,7 +14,7 @@ public static class NewSoldiers
         UserDataManager.Instance.SoldierGotted(soldier);
         var data = new SoldierNewCardData(card.TempID);
         if (UIManager.Instance.GetPopUpTopUIName() == typeof(GetNewSoldierUI).FullName)
-            ApplicationFacade.Instance.SendNotification(ApplicationFacade.GET_NEW_SOLDIER_ADD_DATA, data);
+            Notify(ApplicationFacade.GET_NEW_SOLDIER_ADD_DATA, data);
         else UIManager.Instance.ShowUI<GetNewSoldierUI>(data);
     }
 }

@@ -5,10 +5,8 @@ using OrvTable;
 namespace OrvGame;
 
 /// <summary>Sells fast marches: the first of a day costs nothing, each further one more.</summary>
-public sealed class BuyIdleRewardUIMediator(UIBase form) : UIBaseMediator<BuyIdleRewardUI>(NAME, form)
+public sealed class BuyIdleRewardUIMediator : UIBaseMediator<BuyIdleRewardUI>
 {
-    public const string NAME = "BuyIdleRewardUIMediator";
-
     // The reward is on its way while the clock turns; until then nothing can be pressed.
     bool mIsBuying;
     int mCurrentUseMoney;
@@ -27,9 +25,6 @@ public sealed class BuyIdleRewardUIMediator(UIBase form) : UIBaseMediator<BuyIdl
         return steps[Math.Clamp(steps.Count + 1 - purchasesLeft, 1, steps.Count)];
     }
 
-    public override IEnumerable<string> ListNotificationInterests() =>
-        [ApplicationFacade.BUY_IDLE_REWARD_TOMORROW_FRESH, ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION];
-
     public override void OnRegister()
     {
         View.closeBtn.OnClickWithSound(() =>
@@ -41,20 +36,15 @@ public sealed class BuyIdleRewardUIMediator(UIBase form) : UIBaseMediator<BuyIdl
         {
             if (clip == BuyIdleRewardUI.SpeedUp) ClockAnimationCompleteHandler();
         };
+        On(ApplicationFacade.BUY_IDLE_REWARD_TOMORROW_FRESH, Flush);
+        On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, RefreshBuyTimesCountDownTimer);
     }
 
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
         Flush();
         SetRewardInfo();
         RefreshBuyTimesCountDownTimer();
-    }
-
-    public override void HandleNotificationWhenShowing(Notification notification)
-    {
-        if (notification.Name == ApplicationFacade.BUY_IDLE_REWARD_TOMORROW_FRESH) Flush();
-        else RefreshBuyTimesCountDownTimer();
     }
 
     /// <summary>The next march costs nothing.</summary>
@@ -72,7 +62,7 @@ public sealed class BuyIdleRewardUIMediator(UIBase form) : UIBaseMediator<BuyIdl
         View.canCloseByClickBlackBgWhenPopu = true;
         View.effects.Active = false;
         var (step, left) = (GetStep(Player.OfflineRewardData.buyIdleRewardResidueTimes), ChancesLeft);
-        View.residueTimesText.Value = I18N.T("ui_fast_idle_reward_lab_03", "num", left.ToString());
+        View.residueTimesText.Value = I18N.T("ui_fast_idle_reward_lab_03", "num", left);
         View.introduceText.Value = I18N.T("ui_fast_idle_reward_lab_02", "num", (step.RewardTime / 60).ToString());
         View.getRewardBtn.Interactable = left > 0;
         var isSold = left > 0 && FreeChances == 0;

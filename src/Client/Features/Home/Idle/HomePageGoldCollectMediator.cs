@@ -5,29 +5,25 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Shows what the war chest holds, and empties it.</summary>
-public sealed class HomePageGoldCollectMediator(UIBase form) : UIBaseMediator<HomePageGoldCollect>(NAME, form)
+public sealed class HomePageGoldCollectMediator : UIBaseMediator<HomePageGoldCollect, S2C_IdleRewardInfo>
 {
-    public const string NAME = "HomePageGoldCollectMediator";
-
     const int RewardPriority = 10000;
 
     List<Item> mItemList = [];
 
     static PlayerProxy Player => PlayerProxy.Instance;
 
-    public override IEnumerable<string> ListNotificationInterests() => [ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION];
-
     public override void OnRegister()
     {
         View.closeButton.OnClickWithSound(View.CloseUI);
         View.collectButton.OnClickWithSound(Collect);
+        On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, UpdateIdleTimeLabel);
     }
 
     /// <summary>The data is the server's answer about the chest.</summary>
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
-        var chest = (S2C_IdleRewardInfo)data!;
+        var chest = Data;
         var level = Player.CurrentLevel.Value;
         var hours = (Player.MaxIdleChestDuration / 3600f).ToString(CultureInfo.GetCultureInfo("en-US"));
         View.maxOfflineIns.Value = I18N.T("idle_chest_desc_02", "num", hours);
@@ -36,8 +32,6 @@ public sealed class HomePageGoldCollectMediator(UIBase form) : UIBaseMediator<Ho
         ShowItems(chest);
         UpdateIdleTimeLabel();
     }
-
-    public override void HandleNotificationWhenShowing(Notification notification) => UpdateIdleTimeLabel();
 
     public override void OnClose() => TrackingManager.Instance.TrackingGuide(5120);
 
@@ -52,12 +46,7 @@ public sealed class HomePageGoldCollectMediator(UIBase form) : UIBaseMediator<Ho
         var others = ItemHelper.SortListItemsByDefaultSort([.. chest.Items]).OrderBy(item => item.CreateTime);
         mItemList = [.. byTheHour.Concat(others).Where(item => item.Count != 0)];
         View.nothingYet.Active = mItemList.Count == 0;
-        View.gridView.Init(mItemList.Count, (list, index) =>
-        {
-            var cell = list.NewRow("prefab_common_item1");
-            cell.GetComponent<CommonItemUI1>()!.UpdateData(mItemList[index]);
-            return cell;
-        });
+        View.gridView.Fill(mItemList, (CommonItemUI1 cell, Item item) => cell.UpdateData(item));
     }
 
     void UpdateIdleTimeLabel()
@@ -70,7 +59,7 @@ public sealed class HomePageGoldCollectMediator(UIBase form) : UIBaseMediator<Ho
     {
         var least = TableManager.GetConfig().IdleMinGetTime;
         if (Player.OfflineRewardData.GetOfflineBoxFullDeltaTime() < least)
-            UIManager.Instance.EnqueueMsg(I18N.T("idle_time_cd_tips", "num", least.ToString()));
+            Toast("idle_time_cd_tips", "num", least);
         else if (mItemList.Count == 0) View.CloseUI();
         else Player.C2SGetRewardInfo(ShowReward);
     }
@@ -81,6 +70,6 @@ public sealed class HomePageGoldCollectMediator(UIBase form) : UIBaseMediator<Ho
         if (rewards.Count > 0)
             UIManager.Instance.ShowPopuWithPendingInMainchrome(typeof(CommonRewardUI).FullName!, rewards, RewardPriority);
         View.CloseUI();
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.UPDATE_OFFLINE_REWARD_BOX);
+        Notify(ApplicationFacade.UPDATE_OFFLINE_REWARD_BOX);
     }
 }

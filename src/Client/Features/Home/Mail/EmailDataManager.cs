@@ -79,7 +79,7 @@ public sealed class EmailDataManager : Singleton<EmailDataManager>
 
     static void Flush()
     {
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.FLUSH_UI_MAIN_EMAIL);
+        Notify(ApplicationFacade.FLUSH_UI_MAIN_EMAIL);
         FreshRedDot();
     }
 

@@ -5,12 +5,8 @@ namespace OrvGame;
 
 /// <summary>Asks for mails, takes what they bring, and deletes them. What becomes of them the data manager decides.</summary>
 [RegisteredProxy(5)]
-public sealed class EmailDataProxy() : Proxy(NAME)
+public sealed class EmailDataProxy : Proxy<EmailDataProxy>
 {
-    public const string NAME = "EmailDataProxy";
-
-    public static EmailDataProxy Instance => ApplicationFacade.Proxy<EmailDataProxy>(NAME);
-
     public override void OnRegister()
     {
         var mails = EmailDataManager.Instance;

@@ -4,20 +4,17 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Shows a mail with what lies in it, and takes that.</summary>
-public sealed class EmailInfoUIMediator(UIBase form) : UIBaseMediator<EmailInfoUI>(NAME, form)
+public sealed class EmailInfoUIMediator : UIBaseMediator<EmailInfoUI, Mail>
 {
-    public const string NAME = "EmailInfoUIMediator";
-
     public override void OnRegister()
     {
         View.closeImage.OnClickWithSound(View.CloseUI);
         View.confirmImage.OnClickWithSound(Confirm);
     }
 
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
-        var mail = (Mail)data!;
+        var mail = Data;
         var values = MailTexts.ParametersOf(mail);
         View.titleText.Value = MailTexts.Of(mail.Title, values);
         View.nameText.Value = MailTexts.Of(mail.Appellation);
@@ -39,18 +36,13 @@ public sealed class EmailInfoUIMediator(UIBase form) : UIBaseMediator<EmailInfoU
         var received = mail.State == (int)MailState.Received;
         View.ShowParts(addressed: mail.Appellation != "", enclosed: items.Count > 0);
         View.confirmText.Value = I18N.T(items.Count == 0 || received ? "ui_mail_btn_12" : "ui_mail_btn_11");
-        View.rewardContentObj.Init(items.Count, (list, index) =>
-        {
-            var cell = list.NewRow();
-            cell.GetComponent<CommonItemUI2>()!.UpdateData(items[index], received);
-            return cell;
-        });
+        View.rewardContentObj.Fill(items, (CommonItemUI2 cell, Item item) => cell.UpdateData(item, received));
     }
 
     // The tap that opened it has already asked for an unread mail that brings nothing.
     void Confirm()
     {
-        var mail = (Mail)View.GetData()!;
+        var mail = Data;
         var asked = mail.State == (int)MailState.Unread && mail.Items.Count == 0;
         if (mail.State != (int)MailState.Received && !asked)
             EmailDataProxy.Instance.ReceiveMail([mail.Id]);

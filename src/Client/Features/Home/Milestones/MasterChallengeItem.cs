@@ -20,7 +20,7 @@ public sealed class MasterChallengeItem : Component
         (mId, mGoClickAction, mReceiveClickAction) = (id, goCallback, receiveCallback);
         var row = TableManager.GetMasterChallengeByID(id)!;
         var reached = row.Level <= current;
-        targetTxt.Value = I18N.T("ui_glory_road_target", "num", row.Level.ToString());
+        targetTxt.Value = I18N.T("ui_glory_road_target", "num", row.Level);
         MilestoneReward.Show(row.Reward, item, itemCountTxt);
         tickObj.Active = isClaim;
         receiveBtn.Object.Active = !isClaim && reached;

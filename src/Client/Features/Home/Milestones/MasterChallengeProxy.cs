@@ -5,15 +5,12 @@ namespace OrvGame;
 
 /// <summary>Some stages are milestones with a reward of their own. This knows which are claimed, and claims them.</summary>
 [RegisteredProxy(41)]
-public sealed class MasterChallengeProxy() : Proxy(NAME)
+public sealed class MasterChallengeProxy : Proxy<MasterChallengeProxy>
 {
-    const string NAME = "MasterChallengeProxy";
     const int ErrCodeOfMasterChallengeClaimed = 10000180, ErrCodeOfMasterChallengeLevel = 10000181;
 
     readonly HashSet<int> mClaimedChallengeIds = [];
     bool mIsRequest;
-
-    public static MasterChallengeProxy Instance => ApplicationFacade.Proxy<MasterChallengeProxy>(NAME);
 
     /// <summary>The last stage that is won.</summary>
     public static int ClearedLevel =>
@@ -91,6 +88,6 @@ public sealed class MasterChallengeProxy() : Proxy(NAME)
     static void Tell(string name)
     {
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_MasterChallenge);
-        ApplicationFacade.Instance.SendNotification(name);
+        Notify(name);
     }
 }

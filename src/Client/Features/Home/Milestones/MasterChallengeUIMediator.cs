@@ -1,45 +1,31 @@
-using OrvEngine;
 using OrvSDK;
 
 namespace OrvGame;
 
 /// <summary>Lists the milestones, and claims their rewards.</summary>
-public sealed class MasterChallengeUIMediator(UIBase form) : UIBaseMediator<MasterChallengeUI>(NAME, form)
+public sealed class MasterChallengeUIMediator : UIBaseMediator<MasterChallengeUI>
 {
-    public const string NAME = "MasterChallengeUIMediator";
-
-    List<int> mIdList = [];
-
     static MasterChallengeProxy Milestones => MasterChallengeProxy.Instance;
 
-    public override IEnumerable<string> ListNotificationInterests() =>
-        [ApplicationFacade.MASTER_CHALLENGE_INFO, ApplicationFacade.MASTER_CHALLENGE_TASK_CLAIMED];
-
-    public override void OnRegister() => View.btnClose.OnClickWithSound(View.CloseUI);
-
-    public override void OnOpened(object? data)
+    public override void OnRegister()
     {
-        base.OnOpened(data);
+        View.btnClose.OnClickWithSound(View.CloseUI);
+        On(ApplicationFacade.MASTER_CHALLENGE_INFO, Refresh);
+        On(ApplicationFacade.MASTER_CHALLENGE_TASK_CLAIMED, Refresh);
+    }
+
+    protected override void OnOpened()
+    {
         View.HideAddEffect();
         Refresh();
     }
 
-    public override void HandleNotificationWhenShowing(Notification notification) => Refresh();
-
     void Refresh()
     {
-        View.currentTxt.Value = I18N.T("ui_glory_road_current", "num", MasterChallengeProxy.ClearedLevel.ToString());
-        mIdList = Milestones.GetChallengeIdList();
-        View.loopList.Init(mIdList.Count, OnGetItemByIndex);
-    }
-
-    SceneObject OnGetItemByIndex(LoopList list, int index)
-    {
-        var row = list.NewRow();
-        var id = mIdList[index];
-        row.GetComponent<MasterChallengeItem>()!.Init(id, MasterChallengeProxy.ClearedLevel, Milestones.IsClaimed(id),
-            View.CloseUI, Receive);
-        return row;
+        var cleared = MasterChallengeProxy.ClearedLevel;
+        View.currentTxt.Value = I18N.T("ui_glory_road_current", "num", cleared);
+        View.loopList.Fill(Milestones.GetChallengeIdList(),
+            (MasterChallengeItem row, int id) => row.Init(id, cleared, Milestones.IsClaimed(id), View.CloseUI, Receive));
     }
 
     void Receive(int id) => Milestones.C2S_GetMasterChallengeClaimReward(id, reply =>

@@ -5,12 +5,9 @@ namespace OrvGame;
 
 /// <summary>What the server has to announce: the few most important notices, and which of them the player has seen.</summary>
 [RegisteredProxy(34)]
-public sealed class AnnouncementProxy() : Proxy(NAME)
+public sealed class AnnouncementProxy : Proxy<AnnouncementProxy>
 {
-    const string NAME = "AnnouncementProxy";
     const int ANNOUNCEMENT_DEFAULT_MAX_COUNT = 3;
-
-    public static AnnouncementProxy Instance => ApplicationFacade.Proxy<AnnouncementProxy>(NAME);
 
     /// <summary>None until the server has answered once.</summary>
     public IReadOnlyList<Announcement>? AnnouncementsList { get; private set; }
@@ -34,8 +31,8 @@ public sealed class AnnouncementProxy() : Proxy(NAME)
             AnnouncementsList = MostImportant(reply.Annoncements);
             DownloadPicOnBackground(Held);
             Saved.ClearUnusedAnnouncementData(GetCurrentAnnounceData());
-            ApplicationFacade.Instance.SendNotification(ApplicationFacade.UPDATE_HOMEPAGE_RIGHTSIDE_STATE);
-            ApplicationFacade.Instance.SendNotification(ApplicationFacade.ANNOUNCEMENT_PANEL_UPDATE);
+            Notify(ApplicationFacade.UPDATE_HOMEPAGE_RIGHTSIDE_STATE);
+            Notify(ApplicationFacade.ANNOUNCEMENT_PANEL_UPDATE);
             FreshRedDot();
             callback?.Invoke(reply);
             // Who has just come in hears what is new, once the home page is there.

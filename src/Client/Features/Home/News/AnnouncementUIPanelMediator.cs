@@ -3,29 +3,28 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Shows the announcements, and remembers which were seen and which are not to come up by themselves again.</summary>
-public sealed class AnnouncementUIPanelMediator(UIBase form) : UIBaseMediator<AnnouncementUIPanel>(NAME, form)
+public sealed class AnnouncementUIPanelMediator : UIBaseMediator<AnnouncementUIPanel>
 {
-    public const string NAME = "AnnouncementUIPanelMediator";
-
     static AnnouncementProxy News => AnnouncementProxy.Instance;
 
-    public override IEnumerable<string> ListNotificationInterests() => [ApplicationFacade.ANNOUNCEMENT_PANEL_UPDATE];
-
-    public override void OnRegister() => View.okBtn.OnClickWithSound(() =>
+    public override void OnRegister()
     {
-        UserDataManager.Instance.RecodeAnnouncementNotShowDate(
-            View.notAgainToggle.IsOn ? News.GetCurrentAnnounceData() : null);
-        View.CloseUI();
-    });
+        View.okBtn.OnClickWithSound(Confirm);
+        On(ApplicationFacade.ANNOUNCEMENT_PANEL_UPDATE, () => Flush(0));
+    }
 
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
         View.notAgainToggle.SetWithoutNotice(UserDataManager.Instance.UserDataByID.AnnouncementRecode == 1);
         Flush(0);
     }
 
-    public override void HandleNotificationWhenShowing(Notification notification) => Flush(0);
+    void Confirm()
+    {
+        UserDataManager.Instance.RecodeAnnouncementNotShowDate(
+            View.notAgainToggle.IsOn ? News.GetCurrentAnnounceData() : null);
+        View.CloseUI();
+    }
 
     void Flush(int index)
     {

@@ -64,5 +64,5 @@ public sealed class LevelAvatarItem : Component
     protected override void OnCreated() => btn.OnClickWithSound(() => sTaps[AvatarType](this));
 
     static void Choose(LevelAvatarItem item) =>
-        ApplicationFacade.Instance.SendNotification(ApplicationFacade.LEVEL_AVATAR_UI_SELECT, item);
+        Notify(ApplicationFacade.LEVEL_AVATAR_UI_SELECT, item);
 }

@@ -35,7 +35,7 @@ public sealed class LevelInfoPanel : Component
         if (count == 0 || waiting < count) return;
         var rises = PlayerExperience.LevelOf(Player.ExpCount - waiting) < PlayerLevelDataManager.Instance.GetPlayerLevel();
         var arrived = false;
-        ApplicationFacade.Instance.SendNotification(Commands.PLAY_COLLECT_GOLD,
+        Notify(Commands.PLAY_COLLECT_GOLD,
             new CollectGoldObject(CollectGoldObject.Token.Exp, Vector3.Zero, levelText.Transform.Position, count)
             {
                 collectOneFirstCallback = () =>

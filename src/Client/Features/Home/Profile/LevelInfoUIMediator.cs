@@ -3,27 +3,24 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Shows who the player is and how far the next level is.</summary>
-public sealed class LevelInfoUIMediator(UIBase form) : UIBaseMediator<LevelInfoUI>(NAME, form)
+public sealed class LevelInfoUIMediator : UIBaseMediator<LevelInfoUI>
 {
-    public const string NAME = "LevelInfoUIMediator";
-
     static PlayerLevelDataManager Levels => PlayerLevelDataManager.Instance;
 
-    public override IEnumerable<string> ListNotificationInterests() => [ApplicationFacade.HOME_UPDATE_AVATAR];
-
-    public override void OnRegister() => View.closeBtn.OnClickWithSound(View.CloseUI);
-
-    public override void OnOpened(object? data)
+    public override void OnRegister()
     {
-        base.OnOpened(data);
+        View.closeBtn.OnClickWithSound(View.CloseUI);
+        On(ApplicationFacade.HOME_UPDATE_AVATAR, ShowPlayer);
+    }
+
+    protected override void OnOpened()
+    {
         View.item.UpdateData(UIAvatarType.Detail);
         ShowPlayer();
         View.levelText.Value = I18N.T("ui_level_lab_01") + Levels.GetPlayerLevel();
         View.idText.Value = I18N.T("ui_infomation_lab_07") + PlayerProxy.Instance.UserId;
         ShowProgress();
     }
-
-    public override void HandleNotificationWhenShowing(Notification notification) => ShowPlayer();
 
     void ShowPlayer()
     {

@@ -5,15 +5,11 @@ using R3;
 namespace OrvGame;
 
 /// <summary>Tries portraits and frames on, and keeps what the player confirms.</summary>
-public sealed class LevelSelectAvatarUIMediator(UIBase form) : UIBaseMediator<LevelSelectAvatarUI>(NAME, form)
+public sealed class LevelSelectAvatarUIMediator : UIBaseMediator<LevelSelectAvatarUI>
 {
-    public const string NAME = "LevelSelectAvatarUIMediator";
-
     UIAvatarType mType = UIAvatarType.SelectAvatar;
 
     static PlayerLevelDataManager Levels => PlayerLevelDataManager.Instance;
-
-    public override IEnumerable<string> ListNotificationInterests() => [ApplicationFacade.LEVEL_AVATAR_UI_SELECT];
 
     public override void OnRegister()
     {
@@ -22,11 +18,11 @@ public sealed class LevelSelectAvatarUIMediator(UIBase form) : UIBaseMediator<Le
         View.closeBtn.OnClickWithSound(View.CloseUI);
         View.confirmBtn.OnClickWithSound(() => Levels.ChangeAvatar(
             new(View.item.GetFrameId(), View.item.GetAvatarId()), View.CloseUI));
+        On<LevelAvatarItem>(ApplicationFacade.LEVEL_AVATAR_UI_SELECT, cell => Select(cell.GetID()));
     }
 
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
         View.item.SetFrameId(Levels.Data?.FrameId ?? 0);
         View.item.SetAvatarId(Levels.Data?.AvatarId ?? 0);
         View.item.btn.Interactable = false;
@@ -35,10 +31,8 @@ public sealed class LevelSelectAvatarUIMediator(UIBase form) : UIBaseMediator<Le
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Avatar);
     }
 
-    /// <summary>One of them was tapped: the preview wears it.</summary>
-    public override void HandleNotificationWhenShowing(Notification notification)
+    void Select(int id)
     {
-        var id = ((LevelAvatarItem)notification.Body!).GetID();
         if (id == View.item.GetIDByType(mType)) return;
         UserDataManager.Instance.SetAvatar(id);
         if (mType == UIAvatarType.SelectAvatar) View.item.SetAvatarId(id);

@@ -1,15 +1,12 @@
 namespace OrvGame;
 
 /// <summary>Begins with the level before.</summary>
-public sealed class LevelUpUIMediator(UIBase form) : UIBaseMediator<LevelUpUI>(NAME, form)
+public sealed class LevelUpUIMediator : UIBaseMediator<LevelUpUI, LevelUpInfo>
 {
-    public const string NAME = "LevelUpUIMediator";
-
-    public override void OnOpened(object? data)
+    protected override void OnOpened()
     {
-        base.OnOpened(data);
         View.tipText.Object.Active = View.canCloseByClickBlackBgWhenPopu = false;
-        View.levelUpTitleText.Value = ((LevelUpInfo)data!).PreLevel.ToString();
+        View.levelUpTitleText.Value = Data.PreLevel.ToString();
         new SoundVO(Res.SFX_UI_LEVEL_UP).Play();
     }
 }
