@@ -5,7 +5,9 @@ using Account;
 using Com;
 using Google.Protobuf;
 using Logic;
+using OrvSDK;
 using OrvServer;
+
 using Task = System.Threading.Tasks.Task;
 
 namespace OrvTests;
@@ -19,9 +21,9 @@ sealed record ServerDoor(string Address, string PublicKeyXml)
 /// <summary>Speaks the protocol with nothing but HTTP and a socket, one request at a time.</summary>
 sealed class ServerClient : IDisposable
 {
-    static readonly HttpClient Http = new();
+    static readonly HttpClient Http = WebAccess.NewClient();
 
-    readonly ClientWebSocket mSocket = new();
+    readonly ClientWebSocket mSocket = new() { Options = { Proxy = WebAccess.Proxy } };
 
     public string UserId { get; init; } = "";
     public S2C_Login Player { get; private set; } = new();

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using OrvEngine;
 using OrvSDK;
 
 namespace OrvGame;
@@ -36,6 +37,6 @@ public sealed class JWTInstance : Singleton<JWTInstance>
     {
         [name] = value,
         ["cha"] = GameVersion.CHANNEL,
-        ["dt"] = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds(),
+        ["dt"] = DeviceClock.UtcNow.ToUnixTimeMilliseconds(),
     }));
 }

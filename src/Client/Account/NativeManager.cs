@@ -1,5 +1,5 @@
-using System.Globalization;
 using OrvEngine;
+using OrvSDK;
 
 namespace OrvGame;
 
@@ -25,7 +25,7 @@ public static class NativeManager
             ["gameVersion"] = GameVersion.MAIN,
             ["device"] = PlatformUtilBase.GetDeviceModel(),
             ["platform"] = PlatformUtilBase.GetPlatform(),
-            ["date"] = DateTime.UtcNow.ToString("s", CultureInfo.InvariantCulture),
+            ["date"] = TimeUtils.GetUtcTimeString(),
         });
         OpenUrl($"mailto:{CONTACT_US_EMAIL}?subject={Uri.EscapeDataString(subject)}");
     }

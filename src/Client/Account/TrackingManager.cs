@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using OrvEngine;
 using OrvSDK;
 
 namespace OrvGame;
@@ -117,7 +118,7 @@ public sealed class TrackingManager : Singleton<TrackingManager>
             ["player_level"] = PlayerLevelDataManager.Instance.GetPlayerLevel(),
             ["main_level_progress"] = player.CurrentLevel.Value,
             ["game_version"] = "V" + GameVersion.MAIN,
-            ["client_time"] = DateTime.UtcNow,
+            ["client_time"] = DeviceClock.UtcNow.UtcDateTime,
             ["day_age"] = player.dayAge,
         };
     }

@@ -9,7 +9,7 @@ public sealed class TextureLoadUtils : Singleton<TextureLoadUtils>
     const int MostBytes = 4 << 20;
 
     static readonly TimeSpan sBetweenTries = TimeSpan.FromSeconds(3);
-    static readonly HttpClient sHttp = new() { Timeout = TimeSpan.FromSeconds(20), MaxResponseContentBufferSize = MostBytes };
+    static readonly HttpClient sHttp = WebAccess.NewClient(MostBytes);
 
     // By the file that they wait for.
     readonly Dictionary<string, List<Action<string, Picture>>> mWaiting = [];

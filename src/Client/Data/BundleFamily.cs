@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Serialization;
 using OrvEngine;
 
@@ -22,7 +23,7 @@ public sealed record BundleFamily
 }
 
 /// <summary>All bundles that came with the program.</summary>
-public sealed record BundleFamilyList
+public sealed record BundleFamilyList : IJsonOnDeserialized
 {
     Dictionary<string, string>? mBundleOfPlace;
 
@@ -38,6 +39,13 @@ public sealed record BundleFamilyList
 
     /// <summary>The bundle that an address lies in; of two the later one wins.</summary>
     public string? GetBundleName(string address) => BundleOfPlace.GetValueOrDefault(ContentStore.Place(address));
+
+    // The reader refuses a null in place of a list, but not one inside it.
+    void IJsonOnDeserialized.OnDeserialized()
+    {
+        if (bundleFamilies.Any(family => family == null || family.assets.Concat(family.dependencies).Contains(null)))
+            throw new JsonException("A bundle or a name in it is null.");
+    }
 
     // "3/a.png" is a.png in the fourth folder.
     string UnZip(string asset)

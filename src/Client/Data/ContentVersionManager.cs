@@ -11,6 +11,8 @@ public sealed class ContentVersionManager : Singleton<ContentVersionManager>
 {
     const string VERSION = "versions.txt", TABLEVERSION = "tableVersion.txt", OTA_INPACKAGE_LIST = "inpackageversion.json";
 
+    static readonly JsonSerializerOptions sStrict = new() { RespectNullableAnnotations = true };
+
     ContentVersionManager() { }
 
     public ContentVersion localVersion { get; private set; } = null!;
@@ -92,7 +94,8 @@ public sealed class ContentVersionManager : Singleton<ContentVersionManager>
     {
         try
         {
-            if (GameHost.Current.Content.ReadText(file) is { } text) return JsonSerializer.Deserialize<T>(text) ?? new();
+            if (GameHost.Current.Content.ReadText(file) is { } text)
+                return JsonSerializer.Deserialize<T>(text, sStrict) ?? new();
         }
         catch (JsonException problem)
         {

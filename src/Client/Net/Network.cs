@@ -2,6 +2,7 @@ using Com;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
 using OrvEngine;
+using OrvSDK;
 
 namespace OrvGame;
 
@@ -10,7 +11,7 @@ public static class Network
 {
     const int TransportFailure = 1;
 
-    static readonly HttpClient sHttp = new() { Timeout = TimeSpan.FromSeconds(20) };
+    static readonly HttpClient sHttp = WebAccess.NewClient();
 
     /// <summary>A connection that is not opened yet; none without an address.</summary>
     public static IWebSocket? CreateWebSocket(string url) => string.IsNullOrEmpty(url) ? null : new WebSocketClient(url);

@@ -1,6 +1,7 @@
 using System.Net.WebSockets;
 using System.Threading.Channels;
 using OrvEngine;
+using OrvSDK;
 
 namespace OrvGame;
 
@@ -26,9 +27,9 @@ public interface IWebSocket
 /// <summary>The connection over the network.</summary>
 sealed class WebSocketClient(string address) : IWebSocket
 {
-    static readonly TimeSpan sConnectPatience = TimeSpan.FromSeconds(20), sClosePatience = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan sClosePatience = TimeSpan.FromSeconds(2);
 
-    readonly ClientWebSocket mSocket = new();
+    readonly ClientWebSocket mSocket = new() { Options = { Proxy = WebAccess.Proxy } };
     readonly CancellationTokenSource mEnd = new();
     readonly Channel<byte[]> mFrames = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
     IDisposable? mAwaited;
@@ -62,7 +63,7 @@ sealed class WebSocketClient(string address) : IWebSocket
         {
             using (var patience = CancellationTokenSource.CreateLinkedTokenSource(mEnd.Token))
             {
-                patience.CancelAfter(sConnectPatience);
+                patience.CancelAfter(WebAccess.Patience);
                 await mSocket.ConnectAsync(new Uri(address), patience.Token);
             }
             Tell(() => Opened?.Invoke());

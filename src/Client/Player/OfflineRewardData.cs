@@ -33,12 +33,12 @@ public sealed class OfflineRewardData
 
     /// <summary>Milliseconds since it was last emptied.</summary>
     public long GetOfflineDeltaTime() =>
-        LastReceiveTimestamp == 0 ? 0 : DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() - LastReceiveTimestamp;
+        LastReceiveTimestamp == 0 ? 0 : Player.GetTimeStamp() - LastReceiveTimestamp;
 
     /// <summary>It was emptied and fills anew.</summary>
     public void SaveReceiveTimestamp()
     {
-        LastReceiveTimestamp = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+        LastReceiveTimestamp = Player.GetTimeStamp();
         endTimestamp = Player.GetTimeStamp() + Player.MaxIdleChestDuration * 1000L;
         Rewards = [];
     }

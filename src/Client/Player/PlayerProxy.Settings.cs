@@ -1,4 +1,5 @@
 using OrvEngine;
+using OrvSDK;
 
 namespace OrvGame;
 
@@ -44,14 +45,14 @@ public sealed partial class PlayerProxy
 
     public void PurchaseSuccess(int id) => Count(_ => Purchases[id] = new()
     {
-        PurchaseTimes = GetItemPurchaseTimes(id) + 1, PurchaseTimestamp = DateTime.Now.Ticks,
+        PurchaseTimes = GetItemPurchaseTimes(id) + 1, PurchaseTimestamp = TimeUtils.LocalNow.Ticks,
     });
 
     /// <summary>0 when the package was bought today, 1 when that was on an earlier day, and endless when never.</summary>
     public long PurchaseDays(int id) => Purchases.GetValueOrDefault(id) switch
     {
         null => long.MaxValue,
-        var bought => new DateTime(bought.PurchaseTimestamp).Date < DateTime.Now.Date ? 1 : 0,
+        var bought => new DateTime(bought.PurchaseTimestamp).Date < TimeUtils.LocalNow.Date ? 1 : 0,
     };
 
     public void ResetPurchaseTimes(int id)

@@ -19,7 +19,7 @@ public sealed class UserDataManager : Singleton<UserDataManager>
     public SettingData SettingData { get; private set; } = new();
 
     /// <summary>The time until now has been counted as played.</summary>
-    public DateTime LastPlayTime { get; private set; } = DateTime.Now;
+    public double LastPlayTime { get; private set; } = Time.RealNow;
 
     static SaveFile Save => GameHost.Current.Save;
 
@@ -61,17 +61,17 @@ public sealed class UserDataManager : Singleton<UserDataManager>
     /// <summary>Counts the time since it was last counted, as long as the player is a beginner.</summary>
     public void BookPlayTime()
     {
-        var now = DateTime.Now;
+        var now = Time.RealNow;
         if (UserData.NewPlayerCardTimes < GameConstant.CARD_BAG_TIME_LIMIT)
         {
-            UserData.TimeData.NewPhrasePlaySeconds += (long)(now - LastPlayTime).TotalSeconds;
+            UserData.TimeData.NewPhrasePlaySeconds += (long)(now - LastPlayTime);
             SaveUserData();
         }
         LastPlayTime = now;
     }
 
     /// <summary>The player is back: the time away was no play.</summary>
-    public void ResumePlayTime() => LastPlayTime = DateTime.Now;
+    public void ResumePlayTime() => LastPlayTime = Time.RealNow;
 
     public bool IsFirstOpen() => !UserData.FirstTimeData.IsEverOpenApp;
 

@@ -56,6 +56,6 @@ static class Benchmark
     static double SecondsSinceStart()
     {
         using var own = Process.GetCurrentProcess();
-        return (DateTime.Now - own.StartTime).TotalSeconds;
+        return (DeviceClock.UtcNow - own.StartTime).TotalSeconds;
     }
 }

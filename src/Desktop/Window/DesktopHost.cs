@@ -49,11 +49,11 @@ sealed unsafe class DesktopHost : GameHost
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         var before = SDL_GetTicksNS();
         // The ticks stand still while the machine sleeps.
-        var dateBefore = DateTime.UtcNow;
+        var dateBefore = DeviceClock.UtcNow;
         while (!Quitting)
         {
             ReadEvents();
-            var (now, date) = (SDL_GetTicksNS(), DateTime.UtcNow);
+            var (now, date) = (SDL_GetTicksNS(), DeviceClock.UtcNow);
             var passed = Math.Max(0, (date - dateBefore).TotalSeconds);
             Frames.Run(MathF.Min((now - before) / (float)Second, LongestFrame), passed);
             (before, dateBefore) = (now, date);

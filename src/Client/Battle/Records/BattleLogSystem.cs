@@ -135,7 +135,7 @@ public sealed class BattleLogSystem : Singleton<BattleLogSystem>
     // One each frame.
     IEnumerator Send(SoldierBattleLog[] logs, int code)
     {
-        var id = $"{PlayerProxy.Instance.UserId}_{battleId}_{DateTime.UtcNow:s}";
+        var id = $"{PlayerProxy.Instance.UserId}_{battleId}_{TimeUtils.GetUtcTimeString()}";
         foreach (var log in logs)
         {
             var units = log.troopNum;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using OrvEngine;
 using OrvGame;
 
 namespace OrvSDK;
@@ -11,19 +12,24 @@ public static class TimeUtils
     /// <summary>In spite of its name these are milliseconds.</summary>
     public const int MICRO_SECS_PER_DAY = SECS_PER_DAY * 1000;
 
-    public static long GetTimeStamp() => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+    /// <summary>The server's time, as the calendar on the player's wall shows it.</summary>
+    public static DateTime LocalNow => DateTimeOffset.FromUnixTimeMilliseconds(GetTimeStamp()).LocalDateTime;
 
-    public static string GetUtcTimeString() => DateTime.UtcNow.ToString("s", CultureInfo.InvariantCulture);
+    /// <summary>Now, on the server's clock.</summary>
+    public static long GetTimeStamp() => PlayerProxy.Instance.GetTimeStamp();
+
+    /// <summary>A stamp for reports, which are also written before the login: by this machine's clock.</summary>
+    public static string GetUtcTimeString() => DeviceClock.UtcNow.ToString("s", CultureInfo.InvariantCulture);
 
     public static string GetUtcTimeStringISO8601() =>
-        DateTime.UtcNow.ToString("yyyy-MM-dd'T'HH:mm:ss.fff'Z'", CultureInfo.InvariantCulture);
+        DeviceClock.UtcNow.ToString("yyyy-MM-dd'T'HH:mm:ss.fff'Z'", CultureInfo.InvariantCulture);
 
     public static DateTime UnixTimeStampToDateTime(double unixTimeStamp) => DateTime.UnixEpoch.AddMilliseconds(unixTimeStamp);
 
     /// <summary>"+2": whole hours from universal time.</summary>
-    public static string GetTimeZone() => DateTime.Now.ToString("%z", CultureInfo.InvariantCulture);
+    public static string GetTimeZone() => DeviceClock.UtcNow.ToLocalTime().ToString("%z", CultureInfo.InvariantCulture);
 
-    public static int GetTotalSecondsToNextDay() => SECS_PER_DAY - (int)DateTime.Now.TimeOfDay.TotalSeconds;
+    public static int GetTotalSecondsToNextDay() => SECS_PER_DAY - (int)LocalNow.TimeOfDay.TotalSeconds;
 
     public static (long Days, int Hours, int Minutes, int Seconds) ParseToDHMS(long seconds) =>
         (seconds / SECS_PER_DAY, (int)(seconds % SECS_PER_DAY / 3600), (int)(seconds % 3600 / 60), (int)(seconds % 60));
@@ -35,7 +41,7 @@ public static class TimeUtils
         return $"{days * 24 + hours:00}:{minutes:00}:{seconds:00}";
     }
 
-    /// <summary>What is left until a point in time, by this machine's clock.</summary>
+    /// <summary>What is left until a point in time.</summary>
     public static string GetRemainingFormat(long unixTimeStamp) => SecToHmsFormat((unixTimeStamp - GetTimeStamp()) / 1000);
 
     /// <summary>"01:07": for what takes less than an hour.</summary>
@@ -63,7 +69,7 @@ public static class TimeUtils
     /// <summary>Today's messages show their hour, older ones their day.</summary>
     public static string GetGuildMessageTimeShow(long timestamp)
     {
-        var isRecent = PlayerProxy.Instance.GetTimeStamp() - timestamp < MICRO_SECS_PER_DAY;
+        var isRecent = GetTimeStamp() - timestamp < MICRO_SECS_PER_DAY;
         var time = DateTimeOffset.FromUnixTimeMilliseconds(timestamp).LocalDateTime;
         return time.ToString(isRecent ? "HH:mm" : "MM/dd", CultureInfo.InvariantCulture);
     }

@@ -78,7 +78,7 @@ public sealed class VipProxy : Proxy<VipProxy>
     {
         var now = PlayerProxy.Instance.GetTimeStamp();
         if (GetPrivilege(PrivilegeCategory.Level_Keep_On_Battle) is { } card && card.EndTime >= now) return false;
-        var today = DateTime.Now;
+        var today = TimeUtils.LocalNow;
         var date = today.Year * 10000 + today.Month * 100 + today.Day;
         return date != UserDataManager.Instance.UserDataByID.VipChargeRecodeDate;
     }

@@ -183,19 +183,35 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
     bool LoadTables()
     {
         var spare = $"{ResPath.TABLETXT_PATH_PRE}/DMTableConfig{Global.ABTestID}.bytes";
-        var tables = ContentVersionManager.Instance.LoadTables(Global.ABTestID) ?? AssetLoader.LoadAsset<byte[]>(spare);
-        if (tables == null)
+        var loaded = ReadTables(() => ContentVersionManager.Instance.LoadTables(Global.ABTestID), "compressed bytes")
+            || ReadTables(() => AssetLoader.LoadAsset<byte[]>(spare), "packaged asset");
+        if (!loaded)
         {
             NetworkDialogs.Ask(I18N.T("ui_common_lab_error"), "", I18N.T("ui_common_update_btn_04"), GameHost.Current.Quit);
             return false;
         }
-        TableManager.InitTableByStream(new MemoryStream(tables));
         localTableInited = true;
         Global.ABLevelGroup = TableManager.GetAbTestByID(Global.ABTestID)?.LevelGroup ?? 0;
         CampManager.Instance.Init();
         UnlockSystemManager.Instance.Init();
         NetworkDisconnectListener.Instance.Init();
         return true;
+    }
+
+    // False when the file is missing or damaged.
+    static bool ReadTables(Func<byte[]?> load, string source)
+    {
+        try
+        {
+            if (load() is not { } tables) return false;
+            TableManager.InitTableByStream(new MemoryStream(tables));
+            return true;
+        }
+        catch (Exception damage) when (damage is InvalidDataException or IOException or ArgumentException)
+        {
+            Log.Error($"Load Table From {source} error: {damage.Message}");
+            return false;
+        }
     }
 
     static void AuthFailed(object problem, Action retry, int secondsBeforeRetry)
