@@ -67,7 +67,7 @@ sealed unsafe class WorldRenderer : IDisposable
         mGl.Disable(EnableCap.DepthTest);
         mGl.Disable(EnableCap.CullFace);
         var backdrop = over ? null : BackdropOf(air);
-        BeginFlat(size);
+        BeginFlat(camera, size);
         backdrop?.DrawSky();
 
         mGl.Enable(EnableCap.DepthTest);
@@ -89,7 +89,7 @@ sealed unsafe class WorldRenderer : IDisposable
         mGl.Disable(EnableCap.Blend);
         mGl.Disable(EnableCap.DepthTest);
         mGl.Disable(EnableCap.CullFace);
-        BeginFlat(size);
+        BeginFlat(camera, size);
         backdrop?.DrawVignette();
         mGl.BindVertexArray(0);
     }
@@ -147,10 +147,13 @@ sealed unsafe class WorldRenderer : IDisposable
         mGl.Uniform3(told.Air, new Vector3(air.Haze.X, 1 / (air.Haze.Y - air.Haze.X), feet));
     }
 
-    void BeginFlat(Vector2 size)
+    // The window shows the middle of the canvas, a picture in the interface its top.
+    void BeginFlat(Camera camera, Vector2 size)
     {
         mFlat.Use();
-        mGl.Uniform2(mCanvas, size / Screen.Scale);
+        var canvas = size / Screen.Scale;
+        var shift = camera.Target == null ? 0 : (canvas.Y - Screen.Reference.Y) / 2;
+        mGl.Uniform3(mCanvas, new Vector3(canvas, shift));
         mGl.BlendFunc(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha);
     }
 

@@ -99,12 +99,12 @@ static class WorldShaders
     public const string Backdrop = Version + """
         layout(location = 0) in vec2 position;
         layout(location = 1) in vec4 colour;
-        uniform vec2 canvas;
+        uniform vec3 canvas; // width, height, shift upwards
         out vec4 c;
         void main()
         {
             c = colour;
-            gl_Position = vec4(position / canvas * 2., 0., 1.);
+            gl_Position = vec4((position + vec2(0., canvas.z)) / canvas.xy * 2., 0., 1.);
         }
         """;
 

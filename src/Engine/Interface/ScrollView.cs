@@ -151,6 +151,11 @@ public class ScrollView : Component, IDrag, IWheel
 
     public void OnWheel(float steps)
     {
+        if (!Enabled)
+        {
+            Transform.Parent?.Object.GetInParents<IWheel>()?.OnWheel(steps);
+            return;
+        }
         Stop();
         var way = Vertical ? new Vector2(0, -steps * WheelStep) : new(-steps * WheelStep, 0);
         At = Limit(At + way);

@@ -10,6 +10,7 @@ static class BasicElements
         TemplateBuilder.Register("Box", flat: true, TakeTouch);
         TemplateBuilder.Register("Image", flat: true, Image);
         TemplateBuilder.Register("RawImage", flat: true, RawImage);
+        TemplateBuilder.Register("ScenePicture", flat: true, ScenePicture);
         TemplateBuilder.Register("Effect", flat: true, Effect);
         TemplateBuilder.Register("HoleMask", flat: true, HoleMask);
         TemplateBuilder.Register("Text", flat: true, at => Text(at, at.Object.AddComponent<Text>()));
@@ -79,6 +80,12 @@ static class BasicElements
         if (at.Get("say") is not { } unit || !Templates.ShowSamples) return;
         var model = Figures.Find(unit) ?? throw at.Node.Error($"there is no model {unit}");
         at.Builder.Later(() => image.Texture = Portraits.Of(model, Portraits.CutFor(image.Rect.Size)));
+    }
+
+    static void ScenePicture(ElementContext at)
+    {
+        at.Object.AddComponent<RawImage>();
+        at.Object.AddComponent(new ScenePicture { Scene = at.Get("scene") ?? "", Moves = at.Flag("moves") });
     }
 
     static void Effect(ElementContext at)

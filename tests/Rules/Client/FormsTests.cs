@@ -92,8 +92,7 @@ public class FormsTests
         stage.Frame();
         Assert.True(form.Active);
         Assert.True(stage.Until(() => rewards.tipText.Object.Active));
-        var cells = rewards.scrollContent.Shown.Select(cell => cell.Row.GetComponent<CommonItemUI1>()!);
-        Assert.Equal(["2", "4"], cells.Select(cell => cell.countText.Value));
+        Assert.Equal(["2", "4"], rewards.scrollContent.Shown.Select(cell => cell.countText.Value));
         Assert.True(Hands.Press("uiMaskPanel"));
         stage.Frame();
         stage.Frame();

@@ -35,6 +35,6 @@ public sealed class MapChapterUIMediator : UIBaseMediator<MapChapterUI, int[]>
         var player = PlayerProxy.Instance;
         var state = MapChapters.StateOf(area, player.CurrentLevel.Value, player.IsLevelCompleted);
         View.ShowState(state);
-        View.ShowRewards(ItemHelper.ParseItemStrToIntList(area.Reward), claimed: state == ChapterState.Finished);
+        View.rewards.Show(area.Reward, ticked: state == ChapterState.Finished);
     }
 }

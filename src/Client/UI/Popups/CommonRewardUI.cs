@@ -6,8 +6,6 @@ namespace OrvGame;
 /// <summary>Shows what the player has just gained, and sends the currencies to their counters when it closes.</summary>
 public sealed class CommonRewardUI : UIPopup
 {
-    const int MostColumns = 4, CellWidth = 210;
-
     static readonly Dictionary<int, string> sArrivals = new()
     {
         [GameConstant.ITEM_TYPE_COIN] = ApplicationFacade.HOME_UPDATE_COIN_ANI,
@@ -16,17 +14,10 @@ public sealed class CommonRewardUI : UIPopup
         [GameConstant.ITEM_TYPE_TARNSTONE] = ApplicationFacade.HOME_UPDATE_TARNSTONE_ANI,
     };
 
-    public LoopGrid scrollContent;
+    public RewardRow scrollContent;
     public Text tipText;
 
     public List<Item> rewardDataList { get; private set; } = [];
-
-    /// <summary>A short row stands in the middle.</summary>
-    public void SetColumns(int count)
-    {
-        var columns = scrollContent.Columns = Math.Clamp(count, 1, MostColumns);
-        scrollContent.Object.Rect.Width = columns * CellWidth + (columns - 1) * scrollContent.GapAcross;
-    }
 
     public override void SetData(object? data)
     {

@@ -27,16 +27,11 @@ public sealed class MainBattleWaveRewardUI : UIBase
 public sealed class MainBattleWaveRewardItem : Component
 {
     public Text waveText;
-    public List<CommonItemUI2> rewards;
+    public RewardRow rewards;
 
     public void UpdateRewardInfo(Tab_DailyGold row, bool isGot)
     {
         waveText.Value = I18N.T("ui_daily_gold_lab_wave", "num", row.Wave);
-        var items = ItemHelper.ParseItemStrToListItem(row.Reward);
-        foreach (var (i, cell) in rewards.Index())
-        {
-            cell.Object.Active = i < items.Count;
-            if (i < items.Count) cell.UpdateData(items[i], isGot);
-        }
+        rewards.Show(row.Reward, ticked: isGot);
     }
 }

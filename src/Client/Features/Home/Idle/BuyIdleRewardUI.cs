@@ -12,7 +12,7 @@ public sealed class BuyIdleRewardUI : UIPopup
     public Text buyCountText, buyBtnText, countDownTimeText, residueTimesText, introduceText;
     public List<ItemAmount> rewardText;
     public SceneObject diamondObj, effects, sandClockSpin;
-    public LoopGrid gridView;
+    public RewardRow gridView;
 
     public ClipPlayer SandClock => sandClockSpin.GetComponent<ClipPlayer>()!;
 

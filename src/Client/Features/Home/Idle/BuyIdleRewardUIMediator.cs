@@ -80,13 +80,10 @@ public sealed class BuyIdleRewardUIMediator : UIBaseMediator<BuyIdleRewardUI>
             [.. rates.OrderBy(rate => rate.Key).Select(rate => (rate.Key, (long)rate.Value * seconds / 3600))]);
         var drops = ItemHelper.MergeItems(ItemHelper.ParseItemStrToListItem(row?.ItemRewardShow), mergeIncludeBaseItems: false,
             sort: true);
-        View.gridView.Init(drops.Count, (list, index) =>
-        {
-            var cell = list.NewRow("prefab_common_item1");
-            var isCard = ItemHelper.GetItemType(drops[index].TempID) == ItemHelper.ITEM_TYPE_SOLDIER;
-            cell.GetComponent<CommonItemUI1>()!.UpdateData(drops[index].TempID, isCard ? 0 : drops[index].Count);
-            return cell;
-        });
+        // Of cards it is only said that some may come.
+        foreach (var drop in drops)
+            if (ItemHelper.GetItemType(drop.TempID) == ItemHelper.ITEM_TYPE_SOLDIER) drop.Count = 0;
+        View.gridView.Show(drops);
     }
 
     void RefreshBuyTimesCountDownTimer() => View.countDownTimeText.Value =

@@ -9,7 +9,7 @@ public sealed class HomePageGoldCollect : UIPopup
     public List<ItemAmount> itemsCountPerHour, nextLevelItemsCount;
     public Button collectButton, closeButton;
     public Text maxOfflineIns, IdleTimeText, txtCurrentLv;
-    public LoopGrid gridView;
+    public RewardRow gridView;
     public SceneObject nothingYet;
 
     /// <summary>What the chest earns in an hour while this stage is next; without a row for it nothing.</summary>

@@ -46,7 +46,7 @@ public sealed class HomePageGoldCollectMediator : UIBaseMediator<HomePageGoldCol
         var others = ItemHelper.SortListItemsByDefaultSort([.. chest.Items]).OrderBy(item => item.CreateTime);
         mItemList = [.. byTheHour.Concat(others).Where(item => item.Count != 0)];
         View.nothingYet.Active = mItemList.Count == 0;
-        View.gridView.Fill(mItemList, (CommonItemUI1 cell, Item item) => cell.UpdateData(item));
+        View.gridView.Show(mItemList);
     }
 
     void UpdateIdleTimeLabel()

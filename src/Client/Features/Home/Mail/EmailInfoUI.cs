@@ -11,7 +11,7 @@ public sealed class EmailInfoUI : UIPopup
     public Text titleText, nameText, signText, confirmText;
     public RichText contentText;
     public SceneObject rewardObj, letter;
-    public LoopGrid rewardContentObj;
+    public RewardRow rewardContentObj;
     public Button confirmImage, closeImage;
 
     /// <summary>Where nobody is addressed or nothing enclosed, the letter takes the room.</summary>

@@ -36,7 +36,7 @@ public sealed class EmailInfoUIMediator : UIBaseMediator<EmailInfoUI, Mail>
         var received = mail.State == (int)MailState.Received;
         View.ShowParts(addressed: mail.Appellation != "", enclosed: items.Count > 0);
         View.confirmText.Value = I18N.T(items.Count == 0 || received ? "ui_mail_btn_12" : "ui_mail_btn_11");
-        View.rewardContentObj.Fill(items, (CommonItemUI2 cell, Item item) => cell.UpdateData(item, received));
+        View.rewardContentObj.Show(items, ticked: received);
     }
 
     // The tap that opened it has already asked for an unread mail that brings nothing.

@@ -7,8 +7,10 @@ namespace OrvGame;
 /// <summary>A mail in the list. A tap opens it; one that brings nothing is read by that.</summary>
 public sealed class EmailItem : Component
 {
+    const int MostRewards = 3;
+
     public Text titleText, beginTimeText, expireTimeText;
-    public List<CommonItemUI1> RewardList;
+    public RewardRow RewardList;
     public SceneObject redPointImage, commonImage, receiveMask, expireImage;
     public Button touchImage;
 
@@ -22,11 +24,7 @@ public sealed class EmailItem : Component
         beginTimeText.Value = AgeTexts.Ago(mail.BeginTime);
         expireTimeText.Value = AgeTexts.Left(mail.ExpireTime);
         var items = ItemHelper.MergeItems(mail.Items, mergeIncludeBaseItems: true, sort: true);
-        for (var i = 0; i < RewardList.Count; i++)
-        {
-            RewardList[i].Object.Active = i < items.Count;
-            if (i < items.Count) RewardList[i].UpdateData(items[i].TempID, items[i].Count);
-        }
+        RewardList.Show([.. items.Take(MostRewards)]);
         redPointImage.Active = commonImage.Active = mail.State == (int)MailState.Unread;
         receiveMask.Active = expireImage.Active = mail.State != (int)MailState.Unread;
     }

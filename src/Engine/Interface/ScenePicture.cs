@@ -1,0 +1,71 @@
+using System.Numerics;
+
+namespace OrvEngine;
+
+/// <summary>Shows a small world in the picture that it sits on, as that world's camera sees it.</summary>
+public sealed class ScenePicture : Component
+{
+    // A still picture needs its world only until it has been drawn.
+    const int FramesToDraw = 3;
+
+    RenderTexture? mPicture;
+    int mFrames;
+
+    /// <summary>The name of the world's template; empty shows nothing.</summary>
+    public string Scene
+    {
+        get;
+        set
+        {
+            if (field != value) Forget();
+            field = value;
+        }
+    } = "";
+
+    /// <summary>Is drawn in every frame, so that figures and effects move; else once for each size.</summary>
+    public bool Moves { get; set; }
+
+    /// <summary>The world while it is being drawn.</summary>
+    public SceneObject? World { get; private set; }
+
+    protected internal override void OnLateUpdate()
+    {
+        if (Scene == "") return;
+        var pixels = Vector2.Max(Vector2.One, Vector2.Round(Object.Rect.Size * Screen.Scale));
+        if (mPicture?.Size != pixels) Take(pixels);
+        else if (!Moves && World != null && ++mFrames >= FramesToDraw) DropWorld();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        if (World != null) Forget();
+    }
+
+    protected internal override void OnDestroyed() => Forget();
+
+    void Take(Vector2 pixels)
+    {
+        Forget();
+        GetComponent<RawImage>()!.Texture = mPicture = new((int)pixels.X, (int)pixels.Y);
+        World = (Templates.OfView(Scene) ?? throw new InvalidOperationException($"There is no scene {Scene}.")).Instantiate();
+        World.GetInChildren<Camera>()!.Target = mPicture;
+        mFrames = 0;
+    }
+
+    void Forget()
+    {
+        DropWorld();
+        mPicture?.Dispose();
+        GetComponent<RawImage>()?.Texture = mPicture = null;
+    }
+
+    void DropWorld()
+    {
+        if (World is { Alive: true })
+        {
+            World.Active = false;
+            World.Destroy();
+        }
+        World = null;
+    }
+}
