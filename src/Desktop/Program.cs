@@ -3,6 +3,7 @@ using OrvEngine;
 using OrvGame;
 using OrvPacker;
 using OrvServer;
+using OrvTour;
 
 if (OperatingSystem.IsLinux()) Linux.Prepare();
 Log.Written += (kind, line) => Console.Error.WriteLine($"{kind}: {line}");
@@ -28,8 +29,13 @@ static int Start(Settings settings)
         Play(options, settings);
         return 0;
     }
+    var venue = new Venue(options.ContentFolder)
+    {
+        OpenHost = its => new DesktopHost(its, offscreen: true), WindowSize = options.WindowSize, Language = settings.Language,
+    };
+    if (settings.Gallery != null)
+        return new Gallery(venue, options.DataFolder, settings.Gallery, settings.TourName).Draw() ? 0 : 1;
     using var host = new DesktopHost(options, settings.Offscreen);
-    if (settings.Gallery != null) return Gallery.Draw(host, settings.Gallery, settings.GalleryName) ? 0 : 1;
     Benchmark.Run(host);
     return 0;
 }

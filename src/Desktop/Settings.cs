@@ -1,11 +1,13 @@
 using System.Numerics;
+using OrvGame;
 
 namespace OrvDesktop;
 
 /// <summary>What the command line asks for.</summary>
 sealed class Settings
 {
-    const string Usage = "[--data DIR] [--size WIDTH HEIGHT] [--offscreen] [--script FILE] [--gallery DIR [NAME]] [--bench]";
+    const string Usage = "[--data DIR] [--size WIDTH HEIGHT] [--offscreen] [--script FILE] "
+        + "[--gallery DIR [NAME]] [--bench [NAME]] [--language CODE]";
 
     public string DataFolder { get; private set; } = Path.Combine(Environment.GetFolderPath(
         Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Dunmarch");
@@ -18,7 +20,11 @@ sealed class Settings
 
     public string? Gallery { get; private set; }
 
-    public string? GalleryName { get; private set; }
+    /// <summary>What the gallery draws or the benchmark measures; null for everything.</summary>
+    public string? TourName { get; private set; }
+
+    /// <summary>The language of the tour.</summary>
+    public Language Language { get; private set; } = Language.EN;
 
     public bool Benchmark { get; private set; }
 
@@ -43,10 +49,14 @@ sealed class Settings
                     break;
                 case "--gallery":
                     read.Gallery = Next();
-                    if (rest.TryPeek(out var name) && !name.StartsWith('-')) read.GalleryName = rest.Dequeue();
+                    read.TourName = NextName();
+                    break;
+                case "--language":
+                    read.Language = Enum.TryParse<Language>(Next(), ignoreCase: true, out var language) ? language : throw Misread();
                     break;
                 case "--bench":
                     read.Benchmark = read.Offscreen = true;
+                    read.TourName = NextName();
                     break;
                 default:
                     throw Misread();
@@ -55,6 +65,7 @@ sealed class Settings
 
         int Pixels() => int.TryParse(Next(), out var pixels) && pixels > 0 ? pixels : throw Misread();
         StartException Misread() => new($"These arguments were not understood. There are: {Usage}");
+        string? NextName() => rest.TryPeek(out var name) && !name.StartsWith('-') ? rest.Dequeue() : null;
         string Next() => rest.TryDequeue(out var next) ? next : throw Misread();
     }
 }

@@ -34,10 +34,3 @@ sealed class TestServer : IAsyncDisposable
         Directory.Delete(Folder, recursive: true);
     }
 }
-
-sealed class TestClock : TimeProvider
-{
-    public DateTimeOffset Now { get; set; } = new(2030, 5, 1, 12, 0, 0, TimeSpan.Zero);
-
-    public override DateTimeOffset GetUtcNow() => Now;
-}

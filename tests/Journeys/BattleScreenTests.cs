@@ -66,6 +66,7 @@ public class BattleScreenTests
     public void A_result_counts_once_though_the_connection_breaks(bool serverHasIt)
     {
         using var game = TestGame.Begin();
+        game.Expect("finish_level failed");
         Fight(game);
         game.Until(() => Battle.Instance.IsOver, seconds: 90);
         game.StopServer();
@@ -116,6 +117,7 @@ public class BattleScreenTests
     public void A_refused_result_leads_home()
     {
         using var game = AtHomeWithArmy();
+        game.Expect("finish_level failed");
         game.Press("fightBtn");
         Fight(game);
         // The server knows of another stage.

@@ -109,6 +109,7 @@ public class CampTests
     public void Merges_that_the_server_refuses_are_taken_back()
     {
         using var game = OpenCamp(clearedLevels: 6, (Wolf, 2));
+        game.Expect("combine_soldier failed");
         Drag(game, Card(Wolf), At(5, 1), hold: 1);
         Drag(game, Card(Wolf), At(5, 1), hold: 1);
         Assert.Equal("W2 M", Field());

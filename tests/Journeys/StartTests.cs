@@ -65,6 +65,7 @@ public class StartTests
             System.Threading.Tasks.Task.Run(() => server.DisposeAsync().AsTask()).Wait();
             if (answer != "nothing") other = new(_ => answers[answer], server.Address);
         });
+        game.Expect("/account/server_list");
         game.Until(game.Shows<ConfirmationUI>, seconds: 30);
         Assert.Equal(I18N.T(button), Scenes.Find<ConfirmationUI>()!.rightBtnText.Value);
 

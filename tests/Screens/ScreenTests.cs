@@ -15,13 +15,9 @@ public sealed class ScreenTests(ScreenTests.Gallery gallery) : IClassFixture<Scr
     // Other languages take so much more room.
     const float Longer = 0.3f;
 
-    // Outlines and rounding may stick out a little.
-    const float Tolerance = 4;
-
     public static TheoryData<string> Screens()
     {
-        var files = Directory.EnumerateFiles(Path.Combine(PackedContent.Repository, "src/Client"), "*.xml", SearchOption.AllDirectories);
-        var screens = files.Where(path => !path.Contains("/Pieces/") && !path.Contains("/bin/") && !path.Contains("/obj/"));
+        var screens = Sources.Files("src/Client", "*.xml").Where(path => !path.Contains("/Pieces/"));
         return [.. screens.Select(path => Path.GetFileNameWithoutExtension(path)).Order()];
     }
 
@@ -41,8 +37,7 @@ public sealed class ScreenTests(ScreenTests.Gallery gallery) : IClassFixture<Scr
             Screen.Size = window;
             Scenes.Open(name, () => Open(name));
             gallery.Play(seconds: 1);
-            foreach (var drawn in InterfaceTree.Collect())
-                if (FaultOf(drawn) is { } fault) gallery.Faults.Add($"{PathOf(drawn.Graphic.Transform)} {fault}");
+            gallery.Faults.UnionWith(Inspection.Faults(FaultOf));
         }
         Assert.Empty(gallery.Faults);
     }
@@ -54,33 +49,14 @@ public sealed class ScreenTests(ScreenTests.Gallery gallery) : IClassFixture<Scr
         Templates.OfView(name)!.Instantiate(canvas.Transform).Active = true;
     }
 
-    static string? FaultOf(Drawn drawn)
-    {
-        var graphic = drawn.Graphic;
-        if (graphic is Image { Sprite: null } image && image.Colour == Colour.White) return "has no drawing";
-        if (graphic is Text text)
-        {
-            if (text.Value == "") return "has no sample text";
-            var laid = text.Laid;
-            var letters = laid.Size - new Vector2(0, text.FontSize * laid.Scale * (text.Lead - 1));
-            var room = text.Rect.Size + new Vector2(Tolerance);
-            if (letters.X > room.X || letters.Y > room.Y) return $"needs {letters:0}, its box is {text.Rect.Size:0}";
-        }
-        // Decoration may reach over the edge, what is read or touched may not.
-        if (graphic is not Text && graphic.GetComponent<Control>() == null || drawn.Clip != ClipRect.None) return null;
-        var box = ClipRect.Of(graphic.Rect);
-        var edge = (Screen.CanvasSize / 2 + new Vector2(Tolerance)) / Screen.UnitsPerWorld;
-        var farthest = Vector2.Max(Vector2.Abs(box.Min), Vector2.Abs(box.Max));
-        return farthest.X > edge.X || farthest.Y > edge.Y ? "leaves the window" : null;
-    }
+    static string? FaultOf(Drawn drawn) =>
+        drawn.Graphic is Text { Value: "" } ? "has no sample text" : Inspection.LayoutFaultOf(drawn);
 
     string Missing(string key)
     {
         gallery.Faults.Add($"there is no text {key}");
         return key;
     }
-
-    static string PathOf(Transform at) => at.Parent == null ? "" : $"{PathOf(at.Parent)}/{at.Name}";
 
     /// <summary>All templates with their samples, read once.</summary>
     public sealed class Gallery : IDisposable

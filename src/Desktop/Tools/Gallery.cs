@@ -1,85 +1,124 @@
 using OrvEngine;
+using OrvGame;
+using OrvTour;
 
 namespace OrvDesktop;
 
-/// <summary>Draws the kit, every screen and scene, all units and effects, and a fight, each to a picture of its name.</summary>
-static class Gallery
+/// <summary>
+/// Keeps a picture of every stop of the tour, and of the kit, the scenes, all units and effects, and a fight. A template that is
+/// asked for by name is drawn with its samples.
+/// </summary>
+/// <param name="only">A tour, a walk, a stop, a template or a sheet; null for everything.</param>
+sealed class Gallery(Venue venue, string dataFolder, string folder, string? only)
 {
     // Long enough for everything to have opened.
     const double Seconds = 1;
 
+    const string Kit = "Kit", Fight = "fight", ScenesFolder = "scenes/";
+
     // The armies march, meet, and fight on.
     static readonly double[] sFightMoments = [1.2, 3, 2, 3, 5];
 
-    /// <summary>Draws all, or what has this name or view; false when something could not be drawn.</summary>
-    public static bool Draw(DesktopHost host, string folder, string? only)
+    readonly List<string> mPictures = [];
+    bool mWhole = true;
+
+    static GameHost Host => GameHost.Current;
+
+    /// <summary>False when something could not be drawn, or a walk went wrong.</summary>
+    public bool Draw()
     {
-        var whole = true;
-        Exhibits.Load(host.Content, Tell);
-        Templates.AddScreen("Kit", Exhibits.ReadResource("Kit.xml"));
+        var walks = Walk.Named(only).ToList();
+        foreach (var walk in walks) Try(walk.Name, () => walk.Take(venue, SaveStop));
+        if (only == null || walks.Count == 0) DrawExhibits();
+        if (mWhole && mPictures.Count == 0)
+            throw new StartException($"Nothing is named {only}. The walks: {string.Join(' ', Walk.All.Select(walk => walk.Name))}");
+        ContactSheet.Save(folder, mPictures);
+        return mWhole;
+    }
+
+    void DrawExhibits()
+    {
+        var host = venue.OpenHost(new() { ContentFolder = venue.ContentFolder, DataFolder = dataFolder, WindowSize = venue.WindowSize });
+        Exhibits.Load(host.Content, problem => Tell("templates", problem));
+        Templates.AddScreen(Kit, Exhibits.ReadResource("Kit.xml"));
         foreach (var template in Templates.All.ToArray())
         {
             var name = Path.GetFileNameWithoutExtension(template.Address);
-            if (Effects.Find(name) == null && (IsMeant(name) || Templates.OfView(only!) == template))
-                Try(() => Draw(name, template));
+            if (IsMeant(name, template)) Try(name, () => DrawTemplate(name, template));
         }
-        foreach (var (name, build) in Parade.Sheets())
-            if (IsMeant(name))
-                Try(() =>
-                {
-                    Scenes.Open(name, build);
-                    // What moves is caught in the moment that it was put in.
-                    Save(name);
-                });
-        if (IsMeant("fight")) Try(DrawFight);
-        return whole;
-
-        bool IsMeant(string name) => only == null || name.Equals(only, StringComparison.OrdinalIgnoreCase);
-
-        void Draw(string name, Template template)
-        {
-            var visible = false;
-            Scenes.Open(name, () => visible = Show(template));
-            if (!visible) return;
-            host.RunUntil(() => false, Seconds);
-            Save(name);
-        }
-
-        void DrawFight()
-        {
-            Scenes.Open("fight", FightScene.Open);
-            foreach (var (number, seconds) in sFightMoments.Index())
+        foreach (var (name, build) in Parade.Sheets().Where(sheet => IsMeant(sheet.Name)))
+            Try(name, () =>
             {
-                host.RunUntil(() => false, seconds);
-                Save($"fight-{number + 1}");
-            }
-            FightScene.Close();
-        }
+                Scenes.Open(name, build);
+                // What moves is caught in the moment that it was put in.
+                Save(name);
+            });
+        if (IsMeant(Fight)) Try(Fight, DrawFight);
+        GameBoot.Close(host);
+    }
 
-        void Save(string name) => host.Renderer!.SavePicture(Path.Combine(folder, name + ".png"));
+    // "units" means "units-1", "units-2" and so on.
+    bool IsMeant(string name) => only == null || $"{name}-".StartsWith($"{only}-", StringComparison.OrdinalIgnoreCase);
 
-        // One that cannot be drawn does not keep the others from it.
-        void Try(Action draw)
+    bool IsMeant(string name, Template template)
+    {
+        if (Effects.Find(name) != null) return false;
+        if (only == null) return IsScene(template) || template == Templates.OfView(Kit) || name == Kit;
+        return IsMeant(name) || Templates.OfView(only) == template || IsScene(template) && template.Address.StartsWith(only + "/");
+    }
+
+    static bool IsScene(Template template) => template.Address.StartsWith(ScenesFolder, StringComparison.Ordinal);
+
+    void DrawTemplate(string name, Template template)
+    {
+        // Some templates have nothing to show by themselves.
+        var visible = false;
+        Scenes.Open(name, () => visible = IsScene(template)
+            ? template.Instantiate().GetInChildren<Camera>() != null
+            : Exhibits.ShowScreen(template, Exhibits.Background).Transform is RectTransform);
+        if (!visible) return;
+        Host.RunUntil(() => false, Seconds);
+        Save(name);
+    }
+
+    void DrawFight()
+    {
+        Scenes.Open(Fight, FightScene.Open);
+        foreach (var (number, seconds) in sFightMoments.Index())
         {
-            try
-            {
-                draw();
-            }
-            catch (Exception problem)
-            {
-                Tell(problem);
-            }
+            Host.RunUntil(() => false, seconds);
+            Save($"{Fight}-{number + 1}");
         }
+        FightScene.Close();
+    }
 
-        void Tell(Exception problem)
+    void SaveStop(string name)
+    {
+        if (Walk.IsWithin(name, only)) Save(name);
+    }
+
+    void Save(string name)
+    {
+        mPictures.Add(Path.Combine(folder, name + ".png"));
+        Host.Renderer!.SavePicture(mPictures[^1]);
+    }
+
+    // One that cannot be drawn does not keep the others from it.
+    void Try(string name, Action draw)
+    {
+        try
         {
-            whole = false;
-            Log.Error(problem.Message);
+            draw();
+        }
+        catch (Exception problem) when (problem is not StartException)
+        {
+            Tell(name, problem);
         }
     }
 
-    // Some templates have nothing to show by themselves.
-    static bool Show(Template template) => template.Address.StartsWith("scenes/", StringComparison.Ordinal)
-        ? template.Instantiate().GetInChildren<Camera>() != null
-        : Exhibits.ShowScreen(template, Exhibits.Background).Transform is RectTransform;
+    void Tell(string name, Exception problem)
+    {
+        mWhole = false;
+        Console.Error.WriteLine($"{name}: {(problem is PlaythroughException or TemplateException ? problem.Message : problem)}");
+    }
 }

@@ -33,6 +33,12 @@ sealed class ScriptPlayer(DesktopHost host)
                 return host.RunUntil(() => IsShown(name), Number(seconds)) ? null : $"{name} did not appear.";
             case ["press", var name]:
                 return Reach(name, () => Hands.Press(name));
+            case ["tap", var x, var y]:
+                Hands.Tap(new(Number(x), Number(y)));
+                LetGo();
+                return null;
+            case ["type", .. var text]:
+                return host.RunUntil(() => Hands.Type(string.Join(' ', text)), Patience) ? null : "No field takes letters.";
             case ["drag", var name, var x, var y]:
                 return Reach(name, () => Hands.Drag(name, new Vector2(Number(x), Number(y))));
             case ["drag", var name, var x, var y, var hold]:
@@ -62,10 +68,15 @@ sealed class ScriptPlayer(DesktopHost host)
     string? Reach(string name, Func<bool> touch)
     {
         if (!host.RunUntil(touch, Patience)) return $"{name} is out of reach.";
-        // The touch comes down in one frame and goes up in the next.
-        host.Frame();
-        host.Frame();
+        LetGo();
         return null;
+    }
+
+    // A touch comes down in one frame and goes up in the next.
+    void LetGo()
+    {
+        host.Frame();
+        host.Frame();
     }
 
     static bool IsShown(string name) =>

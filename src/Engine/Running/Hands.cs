@@ -6,16 +6,36 @@ namespace OrvEngine;
 /// <summary>Plays as a person does: by touching what is on the screen. For tests and scripts.</summary>
 public static class Hands
 {
+    /// <summary>How long a drag takes from its first move until it has let go.</summary>
+    public const float DragSeconds = (DragFrames + 2) * GameHost.FrameSeconds;
+
     const int DragFrames = 12;
 
     /// <summary>Taps the control of this name; false when there is none that a finger could reach.</summary>
-    public static bool Press(string name)
+    /// <param name="skip">How many others of that name come before it.</param>
+    public static bool Press(string name, int skip = 0)
     {
-        if (Find(name) is not { } at) return false;
-        Input.FeedDown(0, at);
-        Input.FeedUp(0, at);
+        if (Find(name, skip) is not { } at) return false;
+        TapPixel(at);
         return true;
     }
+
+    /// <summary>Taps a place as templates name it: from the upper left corner of the reference canvas.</summary>
+    public static void Tap(Vector2 place) =>
+        TapPixel(Screen.Size / 2 + (place - Screen.Reference / 2) * new Vector2(Screen.Scale, -Screen.Scale));
+
+    /// <summary>Types into the field that has the keyboard, and ends as the return key does; false when none has it.</summary>
+    public static bool Type(string text)
+    {
+        if (Input.TextTarget is not { } field) return false;
+        field.Type(text);
+        field.EndTyping();
+        return true;
+    }
+
+    /// <summary>The names of all that could be pressed now.</summary>
+    public static IEnumerable<string> WithinReach() => Scenes.FindAll<Component>()
+        .Where(part => part is IPointerClick && PlaceOf(part.Transform) != null).Select(part => part.Name).Distinct();
 
     /// <summary>
     /// Pulls from the middle of a thing by so many canvas units, over some frames, perhaps after a long press; false when out of
@@ -32,12 +52,16 @@ public static class Hands
     public static void Drag(Vector2 from, Vector2 to, float hold = 0) => MainThread.StartRoutine(Pull(from, to, hold));
 
     // Several things may share a name, such as the buttons of a list: the first that can be reached is meant.
-    static Vector2? Find(string name)
+    static Vector2? Find(string name, int skip = 0) =>
+        Scenes.FindAll<Transform>().Where(thing => thing.Name == name).Select(PlaceOf).Where(at => at != null).ElementAtOrDefault(skip);
+
+    static Vector2? PlaceOf(Transform thing) =>
+        MiddleOf(thing) is { } middle && IsInside(middle) && Reaches(middle, thing) ? middle : null;
+
+    static void TapPixel(Vector2 pixel)
     {
-        foreach (var transform in Scenes.FindAll<Transform>())
-            if (transform.Name == name && MiddleOf(transform) is { } middle && IsInside(middle) && Reaches(middle, transform))
-                return middle;
-        return null;
+        Input.FeedDown(0, pixel);
+        Input.FeedUp(0, pixel);
     }
 
     static Vector2? MiddleOf(Transform thing) => thing is RectTransform rect

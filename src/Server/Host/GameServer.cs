@@ -53,6 +53,8 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Set if the save was damaged when the server started; the player has to be told.</summary>
     public SaveRecovery? Recovery { get; }
 
+    internal Game Game => mGame;
+
     public static async Task<GameServer> StartAsync(GameServerOptions options)
     {
         var server = new GameServer(options);

@@ -11,7 +11,9 @@ public enum Language { None, CHS, EN, KR, ES, VN, IDO, CHT }
 /// <summary>Gives the text of a key in the player's language.</summary>
 public sealed partial class I18N : Singleton<I18N>
 {
-    const string KEY = "_user_language_";
+    /// <summary>Where the chosen language is saved.</summary>
+    public const string KEY = "_user_language_";
+
     const string PackagedTexts = "Text/LocalStringConfig";
 
     static readonly Dictionary<Language, Func<Tab_Dictionaries, string?>> sColumns = new()

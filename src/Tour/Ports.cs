@@ -1,7 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 
-namespace OrvTests;
+namespace OrvTour;
 
 /// <summary>
 /// Ports for servers that go and come back. They lie below those that a system lends to connections,

@@ -1,0 +1,250 @@
+using System.Numerics;
+using OrvEngine;
+using OrvServer;
+
+namespace OrvTour;
+
+/// <summary>Something that a playthrough waited for did not happen, or the game complained.</summary>
+sealed class PlaythroughException(string message) : Exception(message);
+
+/// <summary>The whole game with a server of its own, played by pressing what is on the screen. For journeys and the tour.</summary>
+abstract class Playthrough : IDisposable
+{
+    // How long a thing may take to come within reach, in seconds of the game.
+    protected const double Patience = 10;
+
+    const double LongestStart = 60;
+
+    readonly List<string> mExpected = [];
+    readonly int mPort = Ports.Free();
+    string? mFolder;
+    GameHost? mHost;
+    bool mFailed;
+
+    public GameServer Server { get; private set; } = null!;
+
+    /// <summary>The server's clock stands until it is set.</summary>
+    public TestClock Clock { get; } = new();
+
+    /// <summary>What the game and its server complained about.</summary>
+    public List<string> Problems { get; } = [];
+
+    public Venue Venue { get; set; } = null!;
+
+    protected string Folder => mFolder ??= Directory.CreateTempSubdirectory("dunmarch-game-").FullName;
+
+    protected GameHost Host => mHost ?? throw new InvalidOperationException("The game has not been started.");
+
+    PreparedAccount Account => new(Server, PlatformUtilBase.GetUdid());
+
+    /// <summary>Presses the control of this name as soon as a finger can reach it; of several, the first or a later one.</summary>
+    public void Press(string name, int skip = 0) => Touch(name, () => Hands.Press(name, skip));
+
+    /// <summary>Pulls a thing by so many canvas units, upwards for a positive y, and lets it go.</summary>
+    public void Drag(string name, float x, float y, float hold = 0)
+    {
+        Touch(name, () => Hands.Drag(name, new Vector2(x, y), hold));
+        Play(hold + Hands.DragSeconds);
+    }
+
+    /// <summary>Taps a place in the coordinates of templates.</summary>
+    public void Tap(float x, float y)
+    {
+        Hands.Tap(new(x, y));
+        LetGo();
+    }
+
+    /// <summary>Types into the field that was pressed last.</summary>
+    public void Type(string text)
+    {
+        if (!Hands.Type(text)) throw Failure("No field takes letters.");
+        LetGo();
+    }
+
+    /// <summary>Strikes a key, such as "Escape".</summary>
+    public void Key(string name)
+    {
+        Input.FeedKeyUp(name);
+        LetGo();
+    }
+
+    /// <summary>Lets so many seconds of the game go by.</summary>
+    public void Play(double seconds) => RunUntil(() => false, seconds);
+
+    /// <summary>Plays on until the condition holds, for at most this many seconds of the game.</summary>
+    public void Until(Func<bool> condition, double seconds = Patience)
+    {
+        if (!RunUntil(condition, seconds)) throw Failure($"Nothing came of it in {seconds} s.");
+    }
+
+    /// <summary>Plays on until a form or a part of one is shown.</summary>
+    public T Until<T>(double seconds = Patience) where T : Component =>
+        RunUntil(Shows<T>, seconds) ? Scenes.Find<T>()! : throw Failure($"{typeof(T).Name} did not appear in {seconds} s.");
+
+    /// <summary>Waits for what the server does unasked: the game's clock stands until news come from it.</summary>
+    public void UntilServer(Func<bool> condition)
+    {
+        using var news = MainThread.AwaitOutside();
+        Until(condition, seconds: 5);
+    }
+
+    public void UntilHome() => Until(() => UIManager.Instance.CurrentStackTop.Form is HomePage, LongestStart);
+
+    public bool Shows<T>() where T : Component => Scenes.Find<T>() != null;
+
+    /// <summary>Complaints that contain these words belong to the story. Any other makes the playthrough fail at its end.</summary>
+    public void Expect(params string[] words) => mExpected.AddRange(words);
+
+    /// <summary>The server gives something to the player, who sees it come.</summary>
+    public void Give(params (int Item, int Count)[] gifts)
+    {
+        foreach (var (item, count) in gifts) Command("add_items", item, count);
+    }
+
+    /// <summary>Sends a command of the developers' console and waits for its answer.</summary>
+    public void Command(string name, params int[] numbers)
+    {
+        var answered = false;
+        var command = new Logic.C2S_GMCmd { Cmd = name, Params = { numbers.Select(number => new Com.Param { I = number }) } };
+        Request.Send<Logic.S2C_GMCmd>(command, "gm_cmd", _ => answered = true, Sending.Background);
+        Until(() => answered);
+    }
+
+    /// <summary>Changes the player's record on the server. The client learns of it when it next asks.</summary>
+    public void Change(Action<Player> change) => Account.Change(change);
+
+    /// <summary>Closes the game and starts it anew, so much later.</summary>
+    public void StartAgain(TimeSpan later = default)
+    {
+        Host.TakeLeave();
+        CloseClient();
+        Clock.Now += later;
+        OpenClient();
+        StartClient();
+    }
+
+    /// <summary>Takes the server away; the client may complain that it finds none.</summary>
+    public void StopServer()
+    {
+        Expect("No session", Server.Address);
+        Wait(() => Server.DisposeAsync().AsTask());
+    }
+
+    /// <summary>Starts the server where it was before.</summary>
+    public void StartServer() => Server = Wait(() => GameServer.StartAsync(new GameServerOptions
+    {
+        DataFolder = Path.Combine(Folder, "server"), ContentFolder = Venue.ContentFolder, Port = mPort,
+        Clock = Clock, Chance = new Random(1), Developer = true, Log = Complain,
+    }));
+
+    /// <summary>Ends as a restart does, after which nothing may be left or go on, and nobody may have complained.</summary>
+    public void Dispose()
+    {
+        if (mHost == null) return;
+        try
+        {
+            if (!mFailed) CheckEnd();
+        }
+        finally
+        {
+            CloseClient();
+            StopServer();
+            Directory.Delete(Folder, recursive: true);
+        }
+    }
+
+    // The game's thread has to stay the caller's own, so it waits here.
+    protected static T Wait<T>(Func<Task<T>> work) => Task.Run(work).GetAwaiter().GetResult();
+
+    protected static void Wait(Func<Task> work) => Task.Run(work).GetAwaiter().GetResult();
+
+    /// <summary>Makes the account of somebody who has won this many stages. The client is not started yet.</summary>
+    protected void Prepare(int clearedLevels, bool army)
+    {
+        StartServer();
+        OpenClient();
+        if (clearedLevels > 0) Account.Win(clearedLevels);
+        if (army) Account.LineUpArmy(Venue.ContentFolder);
+    }
+
+    protected void OpenClient()
+    {
+        // There is one host at a time: what was left by a test that broke off ends first.
+        if (GameHost.Exists) GameBoot.Close(GameHost.Current);
+        Log.Written += Note;
+        mHost = Venue.OpenHost(new()
+        {
+            ContentFolder = Venue.ContentFolder, DataFolder = Path.Combine(Folder, "client"), WindowSize = Venue.WindowSize, Seed = 1,
+        });
+        if (!mHost.Save.Has(I18N.KEY)) mHost.Save.Set(I18N.KEY, Venue.Language);
+    }
+
+    protected void StartClient() => GameBoot.Start(new() { ServerAddress = Server.Address, TokenKey = Server.PublicKeyXml });
+
+    protected void CloseClient()
+    {
+        GameBoot.Close(Host);
+        Log.Written -= Note;
+    }
+
+    // The server complains from threads of its own.
+    protected void Complain(string problem)
+    {
+        lock (Problems) Problems.Add(problem);
+    }
+
+    protected virtual void Frame() => Host.Frame();
+
+    bool RunUntil(Func<bool> condition, double seconds)
+    {
+        // An exception of the game is the better news than whatever the end would find after it.
+        var failedBefore = mFailed;
+        mFailed = true;
+        var end = Time.RealNow + seconds;
+        bool holds;
+        while (!(holds = condition()) && Time.RealNow < end && !Host.Quitting) Frame();
+        mFailed = failedBefore;
+        return holds;
+    }
+
+    void Touch(string name, Func<bool> touch)
+    {
+        if (!RunUntil(touch, Patience)) throw Failure($"{name} is out of reach.");
+        LetGo();
+    }
+
+    // A touch comes down in one frame and goes up in the next.
+    void LetGo()
+    {
+        var end = Time.Frame + 2;
+        RunUntil(() => Time.Frame >= end, Patience);
+    }
+
+    void CheckEnd()
+    {
+        GameBoot.End();
+        Host.Frame();
+        Host.Frame();
+        foreach (var root in Scenes.Roots) Complain($"{root.Name} outlives the game.");
+        if (Frames.Waiting > 0) Complain($"{Frames.Waiting} timers, routines or tweens outlive the game.");
+        if (Unexpected() is { Count: > 0 } problems) throw new PlaythroughException(string.Join(Environment.NewLine, problems));
+    }
+
+    List<string> Unexpected()
+    {
+        lock (Problems) return [.. Problems.Where(problem => !mExpected.Exists(problem.Contains)).Distinct()];
+    }
+
+    PlaythroughException Failure(string what)
+    {
+        mFailed = true;
+        var shown = string.Join(", ", Scenes.FindAll<UIBase>().Select(form => form.GetType().Name));
+        return new(string.Join(Environment.NewLine,
+            [what, .. Unexpected(), $"Shown: {shown}.", $"Within reach: {string.Join(", ", Hands.WithinReach())}."]));
+    }
+
+    void Note(string kind, string line)
+    {
+        if (kind != "info") Complain(line);
+    }
+}

@@ -1,0 +1,48 @@
+using OrvEngine;
+using OrvServer;
+
+namespace OrvTour;
+
+/// <summary>
+/// A feature's way through its screens. Each public method of a subclass is a <see cref="Walk"/>: it starts a game of its own,
+/// presses what a player presses, and stops wherever it sees a form.
+/// </summary>
+abstract class Tour : Playthrough
+{
+    // Long enough for a form to have opened.
+    const double SettleSeconds = 1;
+
+    const double LongestFight = 200;
+
+    /// <summary>The game has come to rest at the stop of this name.</summary>
+    public event Action<string>? Stopped;
+
+    /// <summary>Starts the game for somebody who has won this many stages with a fitting army, and whose record says this.</summary>
+    protected void Begin(int clearedLevels = 0, Action<Player>? prepare = null)
+    {
+        Prepare(clearedLevels, army: clearedLevels > 0);
+        if (prepare != null) Change(prepare);
+        StartClient();
+    }
+
+    /// <summary>The same as far as the home page; fewer than two won stages would lead into a battle instead.</summary>
+    protected void AtHome(int clearedLevels, Action<Player>? prepare = null)
+    {
+        Begin(clearedLevels, prepare);
+        UntilHome();
+    }
+
+    /// <summary>A stop: waits for the form, lets it settle, and inspects the screen. It is named after the form unless named.</summary>
+    protected void See<TForm>(string? name = null, double after = SettleSeconds) where TForm : Component
+    {
+        name ??= typeof(TForm).Name;
+        Until<TForm>(LongestFight);
+        Play(after);
+        if (!Shows<TForm>()) Complain($"{name}: {typeof(TForm).Name} is gone after {after} s.");
+        foreach (var fault in Inspection.Faults()) Complain($"{name}: {fault}");
+        Stopped?.Invoke(name);
+    }
+
+    /// <summary>Opens a form that nothing on the screen leads to.</summary>
+    protected static void Open<TForm>(object? data = null) where TForm : UIBase => UIManager.Instance.ShowUI<TForm>(data);
+}

@@ -1,0 +1,14 @@
+using System.Numerics;
+using OrvEngine;
+
+namespace OrvTour;
+
+/// <summary>Where a game without a person is played: on which content and host, in what window and language.</summary>
+sealed record Venue(string ContentFolder)
+{
+    public Func<HostOptions, GameHost> OpenHost { get; init; } = options => new HeadlessHost(options);
+
+    public Vector2 WindowSize { get; init; } = new(640, 1152);
+
+    public Language Language { get; init; } = Language.EN;
+}
