@@ -42,6 +42,8 @@ static int Start(Settings settings)
 
 static void Play(HostOptions options, Settings settings)
 {
+    PrivateFiles.CreateFolder(options.DataFolder);
+
     // It comes up while the window opens.
     var data = Path.Combine(options.DataFolder, "server");
     var starting = Task.Run(() =>

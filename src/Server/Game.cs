@@ -9,7 +9,7 @@ namespace OrvServer;
 /// <summary>
 /// The game without its network. It answers one request at a time, and an answer exists only after its change is stored.
 /// </summary>
-sealed class Game : IDisposable
+sealed class Game
 {
     const int MostUnknownKeys = 1000; // that are logged
 
@@ -112,11 +112,6 @@ sealed class Game : IDisposable
     {
         using var rules = TableManager.Use(mRules);
         lock (mOneAtATime) action(mSave);
-    }
-
-    public void Dispose()
-    {
-        lock (mOneAtATime) mSave.Dispose();
     }
 
     public static byte[] Frame(string key, IMessage message)

@@ -134,7 +134,7 @@ abstract class Playthrough : IDisposable
     public void StartServer() => Server = Wait(() => GameServer.StartAsync(new GameServerOptions
     {
         DataFolder = Path.Combine(Folder, "server"), ContentFolder = Venue.ContentFolder, Port = mPort,
-        Clock = Clock, Chance = new Random(1), Developer = true, Log = Complain,
+        Clock = Clock, Chance = new Random(1), Developer = true, Log = Complain, SyncsDisk = false,
     }));
 
     /// <summary>Ends as a restart does, after which nothing may be left or go on, and nobody may have complained.</summary>

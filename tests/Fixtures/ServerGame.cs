@@ -8,12 +8,14 @@ namespace OrvTests;
 sealed class ServerGame : IDisposable
 {
     readonly string mFolder = Directory.CreateTempSubdirectory("dunmarch-rules-").FullName;
+    readonly SaveFile mSave;
     readonly Game mGame;
     readonly long mUser;
 
     public ServerGame(Action<Player>? prepare = null, bool developer = false)
     {
-        mGame = new Game(SaveFile.Open(mFolder, DateTimeOffset.UnixEpoch, out _), PackedContent.ServerTables.Rules, new()
+        mSave = SaveFile.Create(Path.Combine(mFolder, "players.db"), syncsDisk: false);
+        mGame = new Game(mSave, PackedContent.ServerTables.Rules, new()
         {
             DataFolder = mFolder, ContentFolder = PackedContent.Folder, Clock = Clock, Chance = new Random(7),
             Developer = developer, Log = Log.Add,
@@ -51,7 +53,7 @@ sealed class ServerGame : IDisposable
 
     public void Dispose()
     {
-        mGame.Dispose();
+        mSave.Dispose();
         Directory.Delete(mFolder, recursive: true);
     }
 

@@ -19,7 +19,7 @@ sealed class TestServer : IAsyncDisposable
 
     public async Task OpenAsync() => Server = await GameServer.StartAsync(new GameServerOptions
     {
-        DataFolder = Folder, ContentFolder = PackedContent.Folder, Clock = Clock, Log = Log.Add,
+        DataFolder = Folder, ContentFolder = PackedContent.Folder, Clock = Clock, Log = Log.Add, SyncsDisk = false,
     });
 
     public async Task RestartAsync()

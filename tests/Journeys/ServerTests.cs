@@ -2,6 +2,7 @@ using Account;
 using Com;
 using Google.Protobuf;
 using Logic;
+using OrvServer;
 using Task = System.Threading.Tasks.Task;
 
 namespace OrvTests;
@@ -86,6 +87,9 @@ public class ServerTests
             body.MergeFrom(await ServerClient.PostAsync(test.Server, "/account/auth", frame));
             Assert.NotNull(body.Common);
         }
+        var twice = await ServerClient.AuthAsync(test.Server, "one\",\"cId\":\"another");
+        Assert.Equal("Unreadable token", CommonResWrapper.Parser.ParseFrom(twice).Common.Errmsg);
+
         using var flood = await ServerClient.LoginAsync(test.Server, "vandal");
         await flood.SendAsync(new byte[(1 << 20) + 1]);
         Assert.Null(await flood.ReceiveAsync());
@@ -97,17 +101,31 @@ public class ServerTests
     }
 
     [Fact]
-    public async Task A_damaged_save_is_set_aside_and_a_new_one_begun()
+    public async Task A_second_socket_of_one_session_ends_the_first()
     {
         await using var test = await TestServer.StartAsync();
-        await test.Server.DisposeAsync();
-        var save = Assert.Single(Directory.GetFiles(test.Folder));
-        byte[] damage = [.. "not a database, but somebody may still want it"u8];
-        await File.WriteAllBytesAsync(save, damage, TestContext.Current.CancellationToken);
+        var auth = S2C_Auth.Parser.ParseFrom(await ServerClient.AuthAsync(test.Server, "device"));
+        using ServerClient first = new() { UserId = auth.UserID }, second = new() { UserId = auth.UserID };
+        await first.ConnectAsync(test.Server, auth.Session);
+        await first.AskAsync("account-login", new C2S_Login(), S2C_Login.Parser);
+        await second.ConnectAsync(test.Server, auth.Session);
+        Assert.Null(await first.ReceiveAsync());
 
-        await test.OpenAsync();
-        Assert.Equal(damage, await File.ReadAllBytesAsync(test.Server.Recovery!.DamagedFile!, TestContext.Current.CancellationToken));
-        using var player = await ServerClient.LoginAsync(test.Server);
+        await first.SendAsync(Game.Frame("logic-finish_level", new C2S_FinishLevel { LevelIdx = 1, IsSucessed = true }));
+        Assert.Equal(0, (await second.AskAsync("account-login", new C2S_Login(), S2C_Login.Parser)).UserData.Level);
+    }
+
+    [Theory]
+    [InlineData("Origin", "http://127.0.0.1")]
+    [InlineData("Host", "somewhere.example")]
+    public async Task Web_pages_are_not_served(string header, string value)
+    {
+        await using var test = await TestServer.StartAsync();
+        using var browser = new HttpClient(new HttpClientHandler { UseProxy = false });
+        browser.DefaultRequestHeaders.Add(header, value);
+        using var reply = await browser.GetAsync($"http://{test.Server.Address}/account/server_list",
+            TestContext.Current.CancellationToken);
+        Assert.Equal(System.Net.HttpStatusCode.Forbidden, reply.StatusCode);
     }
 
     [Fact]

@@ -6,21 +6,20 @@ namespace OrvGame;
 /// <summary>What servers want to know about the machine.</summary>
 public static class PlatformUtilBase
 {
-    const string DeviceFile = "device.id";
+    static readonly string[] DeviceFiles = ["device.id", "device.spare"];
 
     /// <summary>
     /// Names this installation. It is made by chance at the first start, since it opens the player's account. For the same reason
-    /// it has a file of its own: whatever happens to the save file, the player keeps the account.
+    /// it has a file of its own, and a spare: whatever happens to the save file, the player keeps the account.
     /// </summary>
     public static string GetUdid()
     {
-        var path = Path.Combine(GameHost.Current.DataFolder, DeviceFile);
-        if (!File.Exists(path))
-        {
-            File.WriteAllText(path + ".next", Guid.NewGuid().ToString("N"));
-            File.Move(path + ".next", path);
-        }
-        return File.ReadAllText(path);
+        var paths = DeviceFiles.Select(name => Path.Combine(GameHost.Current.DataFolder, name)).ToList();
+        var found = paths.ConvertAll(path => File.Exists(path) ? File.ReadAllText(path).Trim() : "");
+        var id = found.Find(text => Guid.TryParseExact(text, "N", out _)) ?? Guid.NewGuid().ToString("N");
+        foreach (var (path, text) in paths.Zip(found))
+            if (!Guid.TryParseExact(text, "N", out _)) PrivateFiles.Write(path, id);
+        return id;
     }
 
     public static string GetPlatform() => "desktop";

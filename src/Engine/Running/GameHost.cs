@@ -39,7 +39,7 @@ public abstract class GameHost : IDisposable
         sCurrent = this;
         Reset();
         DataFolder = options.DataFolder;
-        Directory.CreateDirectory(DataFolder);
+        PrivateFiles.CreateFolder(DataFolder);
         Content = new(options.ContentFolder);
         Save = new(Path.Combine(DataFolder, "save.json"));
         Random = options.Seed is { } seed ? new(seed) : new();

@@ -29,7 +29,7 @@ class LoginHandlers : Handlers
         };
         reply.Formations.Add(player.Formations);
         Game.Describe(player, reply.UserData);
-        player.Resends.Reconnect(player.LogoutTime >= player.LoginTime ? player.LogoutTime : 0);
+        player.Resends.Reconnect(player.LogoutTime >= player.LoginTime ? player.LogoutTime : 0, Now);
         player.LoginTime = Now;
         return reply;
     }

@@ -8,16 +8,20 @@ namespace OrvServer;
 sealed class TokenKey
 {
     const int Bits = 1024; // a token is one block of this size
+    const string SettingName = "token key";
 
     readonly RSA mKey = RSA.Create();
 
     public TokenKey(SaveFile save)
     {
-        mKey.FromXmlString(save.Setting("token key", () =>
+        // Nothing that is saved depends on the key, so one that can't be read is simply replaced.
+        if (save.Setting(SettingName) is not { } saved || !TryUse(saved))
         {
             using var made = RSA.Create(Bits);
-            return made.ToXmlString(includePrivateParameters: true);
-        }));
+            var text = made.ToXmlString(includePrivateParameters: true);
+            save.SetSetting(SettingName, text);
+            mKey.FromXmlString(text);
+        }
         PublicXml = mKey.ToXmlString(includePrivateParameters: false);
     }
 
@@ -32,9 +36,23 @@ sealed class TokenKey
             return JsonNode.Parse(text)?[member]?.GetValue<string>();
         }
         catch (Exception fault) when (fault is FormatException or CryptographicException or JsonException
-            or InvalidOperationException)
+            or InvalidOperationException or ArgumentException)
         {
             return null;
+        }
+    }
+
+    bool TryUse(string text)
+    {
+        try
+        {
+            mKey.FromXmlString(text);
+            mKey.Decrypt(mKey.Encrypt([1], RSAEncryptionPadding.Pkcs1), RSAEncryptionPadding.Pkcs1);
+            return true;
+        }
+        catch (Exception fault) when (fault is CryptographicException or FormatException)
+        {
+            return false;
         }
     }
 }

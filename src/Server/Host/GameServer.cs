@@ -1,15 +1,17 @@
 using System.Collections.Concurrent;
 using System.Globalization;
 using System.Net;
+using System.Net.Sockets;
 using System.Net.WebSockets;
 using Account;
 using Google.Protobuf;
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
-using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
+using OrvGame;
 
 namespace OrvServer;
 
@@ -21,16 +23,27 @@ public sealed class GameServer : IAsyncDisposable
     readonly CancellationTokenSource mStop = new();
     readonly ConcurrentDictionary<long, GameSocket> mSockets = [];
     readonly WebApplication mHost;
+    readonly SaveFolder mFolder;
+    readonly Action<string> mLog;
     readonly Game mGame;
     readonly AccountService mAccounts;
 
     GameServer(GameServerOptions options)
     {
         var tables = ServedTables.Load(options.ContentFolder);
-        var save = SaveFile.Open(options.DataFolder, options.Clock.GetUtcNow(), out var damaged);
-        if (damaged != null) Recovery = new SaveRecovery(damaged, null);
-        if (Recovery != null) options.Log(Recovery.Message);
-        mGame = new Game(save, tables.Rules, options);
+        using var rules = TableManager.Use(tables.Rules);
+        mLog = options.Log;
+        mFolder = SaveFolder.Open(options);
+        if (Recovery != null) mLog(Recovery.Message);
+        try
+        {
+            mGame = new Game(mFolder.Save, tables.Rules, options);
+        }
+        catch (Exception fault) when (SaveFolder.IsDiskFault(fault))
+        {
+            mFolder.Dispose();
+            throw SaveFolder.CannotWrite(options, fault);
+        }
         mAccounts = new AccountService(mGame, this, tables.Versions);
 
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
@@ -51,10 +64,11 @@ public sealed class GameServer : IAsyncDisposable
     public string PublicKeyXml => mGame.Tokens.PublicXml;
 
     /// <summary>Set if the save was damaged when the server started; the player has to be told.</summary>
-    public SaveRecovery? Recovery { get; }
+    public SaveRecovery? Recovery => mFolder.Recovery;
 
     internal Game Game => mGame;
 
+    /// <exception cref="ServerStartException">Its message says why not.</exception>
     public static async Task<GameServer> StartAsync(GameServerOptions options)
     {
         var server = new GameServer(options);
@@ -64,10 +78,11 @@ public sealed class GameServer : IAsyncDisposable
             server.Address = new Uri(server.mHost.Urls.Single()).Authority;
             return server;
         }
-        catch
+        catch (Exception fault) when (fault is IOException or SocketException)
         {
             await server.DisposeAsync();
-            throw;
+            throw new ServerStartException(StartFailure.CannotListen,
+                "The game may not open a connection to itself on this computer; a firewall may be in the way.", fault);
         }
     }
 
@@ -98,7 +113,7 @@ public sealed class GameServer : IAsyncDisposable
         await mStop.CancelAsync();
         await mHost.StopAsync(); // until no request runs any more
         await mHost.DisposeAsync();
-        mGame.Dispose();
+        mFolder.Dispose();
         mStop.Dispose();
     }
 
@@ -108,6 +123,25 @@ public sealed class GameServer : IAsyncDisposable
     }
 
     async Task AnswerAsync(HttpContext context)
+    {
+        try
+        {
+            if (IsFromTheGame(context.Request)) await RouteAsync(context);
+            else context.Response.StatusCode = StatusCodes.Status403Forbidden;
+        }
+        catch (Exception fault) when (fault is not (BadHttpRequestException or WebSocketException
+            or OperationCanceledException or ConnectionResetException))
+        {
+            mLog($"{LogText.Of(context.Request.Path)} failed: {fault}");
+            if (!context.Response.HasStarted) context.Response.StatusCode = StatusCodes.Status500InternalServerError;
+        }
+    }
+
+    // A page in a browser names its origin, or at least the host that it was loaded from.
+    static bool IsFromTheGame(HttpRequest request) =>
+        request.Headers.Origin.Count == 0 && request.Host.Host is ("127.0.0.1" or "localhost");
+
+    async Task RouteAsync(HttpContext context)
     {
         if (context.WebSockets.IsWebSocketRequest && context.Request.Path == "/ws")
         {
@@ -124,12 +158,11 @@ public sealed class GameServer : IAsyncDisposable
     {
         _ = long.TryParse(query["userid"], NumberStyles.None, CultureInfo.InvariantCulture, out var userId);
         var player = new GameSocket(socket, mGame, userId);
-        if (mAccounts.WhyNot(userId, query["session"].ToString()) is { } reason)
+        if (Admit(player, userId, query["session"].ToString()) is { } reason)
         {
             await player.EndAsync(reason);
             return;
         }
-        mSockets[userId] = player;
         try
         {
             await player.RunAsync(mStop.Token);
@@ -141,7 +174,16 @@ public sealed class GameServer : IAsyncDisposable
         finally
         {
             mSockets.TryRemove(new KeyValuePair<long, GameSocket>(userId, player));
-            mGame.Logout(userId);
+            if (!mSockets.ContainsKey(userId)) mGame.Logout(userId);
         }
     }
+
+    // Null if the socket is now the player's only one, else the word that ends it. No auth or ban comes between the steps.
+    string? Admit(GameSocket player, long userId, string session) => mGame.WithAccounts(_ =>
+    {
+        if (mAccounts.WhyNot(userId, session) is { } reason) return reason;
+        EndSession(userId, AccountService.SessionExpired);
+        mSockets[userId] = player;
+        return null;
+    });
 }

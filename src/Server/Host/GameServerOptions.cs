@@ -9,5 +9,6 @@ public record GameServerOptions
     public TimeProvider Clock { get; init; } = TimeProvider.System;
     public Random Chance { get; init; } = new();
     public bool Developer { get; init; } // obeys the commands of the debug console
+    public bool SyncsDisk { get; init; } = true; // else a power cut may take changes back, which only tests can afford
     public Action<string> Log { get; init; } = _ => { };
 }

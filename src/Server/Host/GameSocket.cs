@@ -10,6 +10,7 @@ sealed class GameSocket(WebSocket socket, Game game, long userId)
     const int MaxRequest = 1 << 20;
 
     readonly SemaphoreSlim mSending = new(1);
+    volatile bool mEnded;
 
     public async Task RunAsync(CancellationToken stop)
     {
@@ -31,7 +32,7 @@ sealed class GameSocket(WebSocket socket, Game game, long userId)
             if (!part.EndOfMessage) continue;
 
             // What still arrives after the session has ended is not heard.
-            if (socket.State == WebSocketState.Open && !await AnswerAsync(request.WrittenMemory)) return;
+            if (!mEnded && !await AnswerAsync(request.WrittenMemory)) return;
             request.ResetWrittenCount();
         }
     }
@@ -66,6 +67,7 @@ sealed class GameSocket(WebSocket socket, Game game, long userId)
     // The client reads the reason as the code of what ended its session.
     public async Task EndAsync(string reason)
     {
+        mEnded = true;
         await mSending.WaitAsync();
         try
         {

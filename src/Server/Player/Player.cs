@@ -1,24 +1,20 @@
-using System.Text.Json;
 using System.Text.Json.Serialization;
-using Google.Protobuf;
 using Logic;
 
 namespace OrvServer;
 
 /// <summary>
 /// All that the server keeps of a player, stored as one JSON document. A feature adds its properties in a part of this
-/// class beside its handlers; players saved before simply lack them and get the defaults.
+/// class beside its handlers; players saved before simply lack them and get the defaults. Renaming one takes a step
+/// in <see cref="PlayerRecord"/>.
 /// </summary>
 partial class Player
 {
     const int Militia = 111070101, Avatar = 2000001, Frame = 2100001, Coins = 1100001;
 
-    static readonly JsonSerializerOptions Format = new()
-    {
-        Converters = { new MessageConverterFactory() }, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault,
-    };
-
     [JsonIgnore] public long UserId { get; private set; }
+
+    public int Version { get; set; } = PlayerRecord.Version;
 
     // Times are milliseconds since 1970; 0 is never.
     public long CreateTime { get; set; }
@@ -40,32 +36,10 @@ partial class Player
 
     public static Player Load(long userId, byte[] saved)
     {
-        var player = JsonSerializer.Deserialize<Player>(saved, Format)!;
+        var player = PlayerRecord.Read(saved);
         player.UserId = userId;
         return player;
     }
 
-    public byte[] Save() => JsonSerializer.SerializeToUtf8Bytes(this, Format);
-
-    // Messages of the protocol are kept as their bytes: a grown player is saved a thousand times a second.
-    sealed class MessageConverterFactory : JsonConverterFactory
-    {
-        public override bool CanConvert(Type type) => type.IsAssignableTo(typeof(IMessage));
-
-        public override JsonConverter CreateConverter(Type type, JsonSerializerOptions options) =>
-            (JsonConverter)Activator.CreateInstance(typeof(MessageConverter<>).MakeGenericType(type))!;
-    }
-
-    sealed class MessageConverter<T> : JsonConverter<T> where T : IMessage, new()
-    {
-        public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
-        {
-            var message = new T();
-            message.MergeFrom(reader.GetBytesFromBase64());
-            return message;
-        }
-
-        public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>
-            writer.WriteBase64StringValue(value.ToByteArray());
-    }
+    public byte[] Save() => PlayerRecord.Write(this);
 }

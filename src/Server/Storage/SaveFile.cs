@@ -1,8 +1,15 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
 using Microsoft.Data.Sqlite;
 
 namespace OrvServer;
 
-/// <summary>The database of a server. What a call has changed outlives the program, however that ends.</summary>
+/// <summary>
+/// The database of a server. What a call has changed is on the disk when it returns, and every row carries a checksum, so
+/// that damage is found when the file is opened.
+/// </summary>
 sealed class SaveFile : IDisposable
 {
     // Each script leads from one version of the schema to the next; the file carries the number of those it has seen.
@@ -18,15 +25,30 @@ sealed class SaveFile : IDisposable
             player BLOB NOT NULL);
         CREATE TABLE announcement (id INTEGER PRIMARY KEY, language TEXT NOT NULL, notice BLOB NOT NULL);
         """,
+        """
+        ALTER TABLE setting ADD seal INTEGER;
+        ALTER TABLE account ADD seal INTEGER;
+        ALTER TABLE announcement ADD seal INTEGER;
+        UPDATE setting SET seal = checksum(name, value);
+        UPDATE account SET seal = checksum(id, device, banned_until, player);
+        UPDATE announcement SET seal = checksum(language, notice);
+        """,
     ];
 
+    const string CountBrokenSeals = """
+        SELECT (SELECT count(*) FROM setting WHERE seal IS NOT checksum(name, value))
+            + (SELECT count(*) FROM account WHERE seal IS NOT checksum(id, device, banned_until, player) OR session IS NULL)
+            + (SELECT count(*) FROM announcement WHERE seal IS NOT checksum(language, notice))
+        """;
+
+    const int FirstSealedVersion = 2;
+    const int MostVersions = 100; // a higher number comes from damage, not from a later game
     const int FirstUserId = 100001;
-    const int SQLiteBusy = 5, SQLiteCorrupt = 11, SQLiteNotADatabase = 26;
 
     readonly SqliteConnection mDatabase;
     readonly Dictionary<string, SqliteCommand> mCommands = []; // prepared once
 
-    SaveFile(string path)
+    SaveFile(string path, bool isNew, bool syncsDisk)
     {
         // A pooled connection would hold the file open after Dispose.
         var connection = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 1 };
@@ -34,56 +56,52 @@ sealed class SaveFile : IDisposable
         try
         {
             mDatabase.Open();
-            // Players live in memory, so a second server must not open the same file. A power cut may take back the last
-            // changes, but never harms the file.
-            Execute("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;");
-            if (Read<string>("PRAGMA quick_check(1)") != "ok")
-                throw new SqliteException("The save file is damaged", SQLiteCorrupt);
-            Migrate(path);
+            mDatabase.CreateFunction("checksum", Checksum, isDeterministic: true);
+            Execute($"PRAGMA locking_mode = EXCLUSIVE; PRAGMA synchronous = {(syncsDisk ? "FULL" : "OFF")};");
+
+            // A file that fails is left as it was found.
+            Execute("BEGIN EXCLUSIVE");
+            CheckAndUpgrade(isNew);
+            Execute("COMMIT");
+
+            // No write-ahead log: if that second file were lost or cut, its changes would be gone without a trace.
+            Execute("PRAGMA journal_mode = TRUNCATE");
         }
         catch
         {
-            mDatabase.Dispose();
+            Dispose();
             throw;
         }
     }
 
-    /// <summary>Opens the file. A damaged one is kept beside it under the name that comes back, and a new one begun.</summary>
-    public static SaveFile Open(string folder, DateTimeOffset now, out string? damaged)
-    {
-        Directory.CreateDirectory(folder);
-        var path = Path.Combine(folder, "players.db");
-        damaged = null;
-        try
-        {
-            return new SaveFile(path);
-        }
-        catch (SqliteException fault) when (fault.SqliteErrorCode == SQLiteBusy)
-        {
-            throw new ServerStartException(StartFailure.AlreadyRunning, "The game is running already.", fault);
-        }
-        catch (SqliteException fault) when (fault.SqliteErrorCode is SQLiteCorrupt or SQLiteNotADatabase)
-        {
-            damaged = Path.Combine(folder, $"damaged-{now:yyyyMMdd-HHmmssfff}.db");
-            foreach (var part in (string[])["", "-wal", "-shm"])
-                if (File.Exists(path + part)) File.Move(path + part, damaged + part);
-            return new SaveFile(path);
-        }
-    }
+    /// <summary>Raised after a player's record has been stored.</summary>
+    public event Action? Stored;
 
-    public string Setting(string name, Func<string> first)
+    public static SaveFile Create(string path, bool syncsDisk) => new(path, isNew: true, syncsDisk);
+
+    /// <summary>Opens the file and checks all of it; <see cref="IsDamage"/> tells what a failure means.</summary>
+    public static SaveFile Open(string path, bool syncsDisk) => new(path, isNew: false, syncsDisk);
+
+    /// <summary>Whether the fault lies in the file's content, and not in the disk or in another program.</summary>
+    public static bool IsDamage(Exception fault) => fault is InvalidDataException or SqliteException
     {
-        if (Read<string>("SELECT value FROM setting WHERE name = $0", name) is { } known) return known;
-        var value = first();
-        Execute("INSERT INTO setting VALUES ($0, $1)", name, value);
-        return value;
-    }
+        SqliteErrorCode: not (SQLitePCL.raw.SQLITE_BUSY or SQLitePCL.raw.SQLITE_FULL or SQLitePCL.raw.SQLITE_IOERR
+            or SQLitePCL.raw.SQLITE_CANTOPEN or SQLitePCL.raw.SQLITE_PERM or SQLitePCL.raw.SQLITE_NOMEM),
+    };
+
+    public string? Setting(string name) => Read<string>("SELECT value FROM setting WHERE name = $0", name);
+
+    public void SetSetting(string name, string value) =>
+        Execute("REPLACE INTO setting VALUES ($0, $1, checksum($0, $1))", name, value);
 
     public long? FindAccount(string device) => Read<long?>("SELECT id FROM account WHERE device = $0", device);
 
-    public long CreateAccount(string device, byte[] player) => Read<long>(
-        $"INSERT INTO account SELECT coalesce(max(id) + 1, {FirstUserId}), $0, '', 0, $1 FROM account RETURNING id",
-        device, player);
+    public long CreateAccount(string device, byte[] player)
+    {
+        var id = Read<long?>("SELECT max(id) + 1 FROM account") ?? FirstUserId;
+        Execute("INSERT INTO account VALUES ($0, $1, '', 0, $2, checksum($0, $1, 0, $2))", id, device, player);
+        return id;
+    }
 
     public string? Session(long id) => Read<string>("SELECT session FROM account WHERE id = $0", id);
 
@@ -91,37 +109,94 @@ sealed class SaveFile : IDisposable
 
     public long BannedUntil(long id) => Read<long>("SELECT banned_until FROM account WHERE id = $0", id);
 
-    public void SetBannedUntil(long id, long time) => Execute("UPDATE account SET banned_until = $1 WHERE id = $0", id, time);
+    public void SetBannedUntil(long id, long time) =>
+        Execute("UPDATE account SET banned_until = $1, seal = checksum(id, device, $1, player) WHERE id = $0", id, time);
 
     public byte[] LoadPlayer(long id) => Read<byte[]>("SELECT player FROM account WHERE id = $0", id)
         ?? throw new InvalidOperationException($"No player {id}");
 
-    public void StorePlayer(long id, byte[] player) => Execute("UPDATE account SET player = $1 WHERE id = $0", id, player);
-
-    public void AddAnnouncement(string language, byte[] notice) =>
-        Execute("INSERT INTO announcement (language, notice) VALUES ($0, $1)", language, notice);
-
-    // Those without a language are for everybody.
-    public IEnumerable<(long Id, byte[] Notice)> Announcements(string language)
+    public void StorePlayer(long id, byte[] player)
     {
-        using var rows = Command("SELECT id, notice FROM announcement WHERE language IN ('', $0)", [language]).ExecuteReader();
-        while (rows.Read()) yield return (rows.GetInt64(0), rows.GetFieldValue<byte[]>(1));
+        Execute("UPDATE account SET player = $1, seal = checksum(id, device, banned_until, $1) WHERE id = $0", id, player);
+        Stored?.Invoke();
     }
 
-    public void Dispose() => mDatabase.Dispose();
+    public void AddAnnouncement(string language, byte[] notice) =>
+        Execute("INSERT INTO announcement (language, notice, seal) VALUES ($0, $1, checksum($0, $1))", language, notice);
 
-    void Migrate(string path)
+    // Those without a language are for everybody.
+    public IEnumerable<(long Id, byte[] Notice)> Announcements(string language) =>
+        Rows("SELECT id, notice FROM announcement WHERE language IN ('', $0)", language);
+
+    /// <summary>Writes all that is saved to a new file, unless a checksum shows that it has been damaged meanwhile.</summary>
+    public void CopyTo(string path)
     {
-        var version = (int)Read<long>("PRAGMA user_version");
-        if (version > Versions.Length) throw new InvalidOperationException($"{path} was written by a newer version of the game");
-        for (; version < Versions.Length; version++)
-            Execute($"BEGIN; {Versions[version]} PRAGMA user_version = {version + 1}; COMMIT;");
+        CheckSeals();
+        Execute("VACUUM INTO $0", path);
+    }
+
+    public void Dispose()
+    {
+        foreach (var command in mCommands.Values) command.Dispose();
+        mDatabase.Dispose();
+    }
+
+    void CheckAndUpgrade(bool isNew)
+    {
+        if (Read<string>("PRAGMA integrity_check(1)") != "ok") throw new InvalidDataException("Its pages don't fit together");
+        var found = (int)Read<long>("PRAGMA user_version");
+        if (!isNew && found is <= 0 or > MostVersions) throw new InvalidDataException("It is empty or of no version");
+        if (found > Versions.Length) throw NewerSave();
+
+        for (var version = found; version < Versions.Length; version++)
+            Execute($"{Versions[version]} PRAGMA user_version = {version + 1};");
+        CheckSeals();
+        CheckPlayers(wereSealed: found >= FirstSealedVersion);
+    }
+
+    void CheckSeals()
+    {
+        if (Read<long>(CountBrokenSeals) > 0) throw new InvalidDataException("A row differs from its checksum");
+    }
+
+    // A record that is as it was written, and still can't be read, holds something that this game doesn't know yet.
+    void CheckPlayers(bool wereSealed)
+    {
+        try
+        {
+            foreach (var (id, record) in Rows("SELECT id, player FROM account")) Player.Load(id, record);
+        }
+        catch (JsonException fault)
+        {
+            throw wereSealed ? NewerSave(fault) : new InvalidDataException(fault.Message, fault);
+        }
+    }
+
+    static ServerStartException NewerSave(Exception? cause = null) => new(StartFailure.NewerSave,
+        "Your saved game was written by a newer version of the game, so please update before you play on.", cause);
+
+    static long Checksum(object?[] values)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (var value in values)
+        {
+            var bytes = value as byte[] ?? Encoding.UTF8.GetBytes(Convert.ToString(value, CultureInfo.InvariantCulture) ?? "");
+            hash.AppendData([(byte)Convert.GetTypeCode(value), .. BitConverter.GetBytes(bytes.Length)]);
+            hash.AppendData(bytes);
+        }
+        return BitConverter.ToInt64(hash.GetHashAndReset());
     }
 
     void Execute(string sql, params object[] values) => Command(sql, values).ExecuteNonQuery();
 
     T? Read<T>(string sql, params object[] values) =>
         Command(sql, values).ExecuteScalar() is { } value and not DBNull ? (T)value : default;
+
+    IEnumerable<(long Id, byte[] Bytes)> Rows(string sql, params object[] values)
+    {
+        using var rows = Command(sql, values).ExecuteReader();
+        while (rows.Read()) yield return (rows.GetInt64(0), rows.GetFieldValue<byte[]>(1));
+    }
 
     SqliteCommand Command(string sql, object[] values)
     {

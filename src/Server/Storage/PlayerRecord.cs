@@ -1,0 +1,70 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
+using Google.Protobuf;
+
+namespace OrvServer;
+
+/// <summary>A player as one JSON document, and the steps that bring the documents of earlier versions up to date.</summary>
+static class PlayerRecord
+{
+    // A new property needs no step. One that is renamed, moved or dropped does, because a document with a member that no
+    // property takes is not read at all. Add steps at the end only: a document carries the number of those it has seen.
+    static readonly Action<JsonObject>[] Upgrades =
+    [
+        player => player.Remove("CurrentLevel"),
+    ];
+
+    static readonly JsonSerializerOptions Format = new()
+    {
+        Converters = { new MessageConverterFactory() },
+        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault,
+        IgnoreReadOnlyProperties = true,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+    };
+
+    public static int Version => Upgrades.Length;
+
+    public static byte[] Write(Player player) => JsonSerializer.SerializeToUtf8Bytes(player, Format);
+
+    /// <exception cref="JsonException">The document is damaged, or of a later version.</exception>
+    public static Player Read(byte[] record)
+    {
+        try
+        {
+            var document = JsonNode.Parse(record) as JsonObject ?? throw new JsonException("The record is no object");
+            var version = (int?)document[nameof(Player.Version)] ?? 0;
+            if (version > Version) throw new JsonException($"The record is of version {version}");
+            foreach (var upgrade in Upgrades.Skip(version)) upgrade(document);
+            document[nameof(Player.Version)] = Version;
+            return document.Deserialize<Player>(Format)!;
+        }
+        catch (Exception fault) when (fault is InvalidProtocolBufferException or InvalidOperationException or FormatException
+            or ArgumentException)
+        {
+            throw new JsonException(fault.Message, fault);
+        }
+    }
+
+    // Messages of the protocol are kept as their bytes, which is short and quick.
+    sealed class MessageConverterFactory : JsonConverterFactory
+    {
+        public override bool CanConvert(Type type) => type.IsAssignableTo(typeof(IMessage));
+
+        public override JsonConverter CreateConverter(Type type, JsonSerializerOptions options) =>
+            (JsonConverter)Activator.CreateInstance(typeof(MessageConverter<>).MakeGenericType(type))!;
+    }
+
+    sealed class MessageConverter<T> : JsonConverter<T> where T : IMessage, new()
+    {
+        public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+        {
+            var message = new T();
+            message.MergeFrom(reader.GetBytesFromBase64());
+            return message;
+        }
+
+        public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>
+            writer.WriteBase64StringValue(value.ToByteArray());
+    }
+}

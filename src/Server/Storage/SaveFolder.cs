@@ -1,0 +1,193 @@
+using System.Globalization;
+using Microsoft.Data.Sqlite;
+
+namespace OrvServer;
+
+/// <summary>
+/// A server's folder: the save, and good copies of it from this run and the two before. A damaged save is set aside, and
+/// play goes on from the latest copy that passes the same check.
+/// </summary>
+sealed class SaveFolder : IDisposable
+{
+    const int Copies = 3, ChangesBetweenCopies = 50;
+    const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+
+    // The database keeps these beside a file while it works on it.
+    static readonly string[] FileEndings = ["", "-journal", "-wal", "-shm"];
+
+    readonly GameServerOptions mOptions;
+    readonly FileStream mLock;
+    int mChangesSinceCopy;
+
+    SaveFolder(GameServerOptions options)
+    {
+        mOptions = options;
+        mLock = LockFolder();
+        try
+        {
+            Save = OpenOrRecover();
+        }
+        catch
+        {
+            mLock.Dispose();
+            throw;
+        }
+        Copy(keepingTheLast: true);
+        Save.Stored += OnStored;
+    }
+
+    public SaveFile Save { get; }
+
+    /// <summary>Null if the save was found in order, or if there never was one.</summary>
+    public SaveRecovery? Recovery { get; private set; }
+
+    string SavePath => PathOf("players.db");
+
+    // Files are written under this name and then renamed, so that none is ever half there.
+    string NextPath => PathOf("next.db");
+
+    public static SaveFolder Open(GameServerOptions options)
+    {
+        try
+        {
+            return new SaveFolder(options);
+        }
+        catch (SqliteException fault) when (fault.SqliteErrorCode == SQLitePCL.raw.SQLITE_BUSY)
+        {
+            throw AlreadyRunning(fault);
+        }
+        catch (Exception fault) when (IsDiskFault(fault))
+        {
+            throw CannotWrite(options, fault);
+        }
+    }
+
+    public static bool IsDiskFault(Exception fault) => fault is IOException or UnauthorizedAccessException or SqliteException;
+
+    public static ServerStartException CannotWrite(GameServerOptions options, Exception cause) => new(StartFailure.CannotWrite,
+        $"The game cannot save in {options.DataFolder}, because that folder is read-only or its disk is full.", cause);
+
+    public void Dispose()
+    {
+        Copy();
+        Save.Dispose();
+        mLock.Dispose();
+    }
+
+    // Players live in memory, so a second server must not work in the same folder.
+    FileStream LockFolder()
+    {
+        var folder = Directory.CreateDirectory(mOptions.DataFolder);
+        if (!OperatingSystem.IsWindows() && (folder.UnixFileMode & ~OwnerOnly) != 0) folder.UnixFileMode &= OwnerOnly;
+        var path = PathOf("in-use");
+        try
+        {
+            return new FileStream(path, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
+        }
+        catch (IOException fault) when (File.Exists(path))
+        {
+            throw AlreadyRunning(fault);
+        }
+    }
+
+    SaveFile OpenOrRecover()
+    {
+        // The database would take a file that may not be written for a damaged one.
+        File.WriteAllBytes(NextPath, []);
+        var wasThere = File.Exists(SavePath);
+        if (wasThere)
+        {
+            File.OpenWrite(SavePath).Dispose();
+            if (TryOpen(SavePath) is { } sound) return sound;
+        }
+
+        var copy = Enumerable.Range(1, Copies).Select(CopyPath).FirstOrDefault(PrepareFrom);
+        if (copy == null)
+        {
+            Delete(NextPath);
+            SaveFile.Create(NextPath, mOptions.SyncsDisk).Dispose();
+        }
+        var damaged = SetAside();
+        File.Move(NextPath, SavePath);
+        if (wasThere || copy != null)
+            Recovery = new SaveRecovery(wasThere ? damaged : null, copy == null ? null : File.GetLastWriteTimeUtc(copy));
+        return SaveFile.Open(SavePath, mOptions.SyncsDisk);
+    }
+
+    // True if the copy is a good one; it then lies ready as the next file.
+    bool PrepareFrom(string copy)
+    {
+        if (!File.Exists(copy)) return false;
+        Delete(NextPath);
+        File.Copy(copy, NextPath);
+        Sync(NextPath);
+        using var sound = TryOpen(NextPath);
+        return sound != null;
+    }
+
+    SaveFile? TryOpen(string path)
+    {
+        try
+        {
+            return SaveFile.Open(path, mOptions.SyncsDisk);
+        }
+        catch (Exception fault) when (SaveFile.IsDamage(fault))
+        {
+            mOptions.Log($"{path} is damaged: {LogText.Of(fault.Message)}");
+            return null;
+        }
+    }
+
+    string SetAside()
+    {
+        var day = mOptions.Clock.GetUtcNow().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        var kept = Enumerable.InfiniteSequence(1, 1).Select(number => PathOf($"damaged-{day}-{number}.db"))
+            .First(path => !FileEndings.Any(ending => File.Exists(path + ending)));
+        foreach (var ending in FileEndings)
+            if (File.Exists(SavePath + ending)) File.Move(SavePath + ending, kept + ending);
+        return kept;
+    }
+
+    void OnStored()
+    {
+        if (++mChangesSinceCopy >= ChangesBetweenCopies) Copy();
+    }
+
+    // Play goes on without a fresh copy: the save itself is written already.
+    void Copy(bool keepingTheLast = false)
+    {
+        mChangesSinceCopy = 0;
+        try
+        {
+            Delete(NextPath);
+            Save.CopyTo(NextPath);
+            File.SetLastWriteTimeUtc(NextPath, mOptions.Clock.GetUtcNow().UtcDateTime);
+            Sync(NextPath);
+            for (var age = Copies - 1; keepingTheLast && age >= 1; age--)
+                if (File.Exists(CopyPath(age))) File.Move(CopyPath(age), CopyPath(age + 1), overwrite: true);
+            File.Move(NextPath, CopyPath(1), overwrite: true);
+        }
+        catch (Exception fault) when (IsDiskFault(fault) || SaveFile.IsDamage(fault))
+        {
+            mOptions.Log($"No copy of the save was made: {fault.Message}");
+        }
+    }
+
+    void Sync(string path)
+    {
+        using var file = File.OpenWrite(path);
+        file.Flush(flushToDisk: mOptions.SyncsDisk);
+    }
+
+    string CopyPath(int age) => PathOf($"copy-{age}.db");
+
+    string PathOf(string name) => Path.Combine(mOptions.DataFolder, name);
+
+    static void Delete(string database)
+    {
+        foreach (var ending in FileEndings) File.Delete(database + ending);
+    }
+
+    static ServerStartException AlreadyRunning(Exception cause) =>
+        new(StartFailure.AlreadyRunning, "The game is running already.", cause);
+}

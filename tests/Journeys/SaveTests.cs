@@ -1,0 +1,168 @@
+using System.Text;
+using Logic;
+using Microsoft.Data.Sqlite;
+using OrvServer;
+using Task = System.Threading.Tasks.Task;
+
+namespace OrvTests;
+
+/// <summary>The save through damage, time and whatever else may meet it between two starts.</summary>
+public class SaveTests
+{
+    const int Coins = 1100001, Prisms = 1100002, Ysolde = 211010101;
+
+    static readonly Dictionary<string, Action<string>> Damages = new()
+    {
+        ["emptied"] = path => File.WriteAllBytes(path, []),
+        ["cut"] = path => File.WriteAllBytes(path, File.ReadAllBytes(path)[..^5000]),
+        ["no database"] = path => Replace(path, "SQLite", "sQLite"),
+        ["one digit"] = path => Replace(path, "\"ClearedLevel\":1", "\"ClearedLevel\":7"),
+        ["one letter"] = path => Replace(path, "ClearedLevel", "CleanedLevel"),
+        ["token key"] = path => Replace(path, "<Modulus>", "<Nodulus>"),
+        ["schema"] = path => Replace(path, "banned_until", "canned_until"),
+        ["deleted"] = File.Delete,
+    };
+
+    public static TheoryData<string> DamageNames => [.. Damages.Keys];
+
+    [Theory]
+    [MemberData(nameof(DamageNames))]
+    public async Task After_damage_play_goes_on_from_the_last_good_copy(string damage)
+    {
+        await using var test = await TestServer.StartAsync();
+        await WinAndStopAsync(test, stage: 1);
+        Damages[damage](SaveOf(test));
+        var damaged = BytesOf(SaveOf(test));
+
+        await test.OpenAsync();
+        var recovery = Assert.IsType<SaveRecovery>(test.Server.Recovery);
+        Assert.Equal(test.Clock.Now, recovery.CopyTime);
+        Assert.Equal(damaged, BytesOf(recovery.DamagedFile));
+        await WinAndStopAsync(test, stage: 2);
+        await test.OpenAsync();
+        Assert.Null(test.Server.Recovery);
+    }
+
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(2, 0)]
+    public async Task Damaged_copies_are_passed_over(int damagedCopies, int stagesLeft)
+    {
+        await using var test = await TestServer.StartAsync();
+        await WinAndStopAsync(test, stage: 1);
+        await test.OpenAsync();
+        await WinAndStopAsync(test, stage: 2);
+        Damages["cut"](SaveOf(test));
+        for (var age = 1; age <= damagedCopies; age++) Damages["one letter"](Path.Combine(test.Folder, $"copy-{age}.db"));
+
+        await test.OpenAsync();
+        Assert.Equal(stagesLeft > 0, test.Server.Recovery!.CopyTime != null);
+        using var client = await ServerClient.LoginAsync(test.Server);
+        Assert.Equal(stagesLeft, client.Player.UserData.Level);
+    }
+
+    [Theory]
+    [InlineData("schema")]
+    [InlineData("record")]
+    public async Task The_save_of_a_later_version_is_left_alone(string newer)
+    {
+        await using var test = await TestServer.StartAsync();
+        await WinAndStopAsync(test, stage: 1);
+        if (newer == "schema") Execute(SaveOf(test), "PRAGMA user_version = 99");
+        else CreateAccount(SaveOf(test), """{"Dragons":3}""");
+        var before = BytesOf(SaveOf(test));
+
+        Assert.Equal(StartFailure.NewerSave, (await Assert.ThrowsAsync<ServerStartException>(test.OpenAsync)).Failure);
+        Assert.Equal(before, BytesOf(SaveOf(test)));
+    }
+
+    [Fact]
+    public async Task Whatever_else_stops_the_start_is_named()
+    {
+        await using var test = await TestServer.StartAsync();
+        var options = new GameServerOptions { DataFolder = Path.Combine(test.Folder, "other"), ContentFolder = PackedContent.Folder };
+        (StartFailure, GameServerOptions)[] cases =
+        [
+            (StartFailure.AlreadyRunning, options with { DataFolder = test.Folder }),
+            (StartFailure.CannotWrite, options with { DataFolder = Path.Combine(SaveOf(test), "inside a file") }),
+            (StartFailure.DamagedContent, options with { ContentFolder = test.Folder }),
+            (StartFailure.CannotListen, options with { Port = new Uri($"http://{test.Server.Address}").Port }),
+        ];
+        foreach (var (failure, start) in cases)
+            Assert.Equal(failure, (await Assert.ThrowsAsync<ServerStartException>(() => GameServer.StartAsync(start))).Failure);
+    }
+
+    // The test's clock stands one hour after this player left.
+    [Fact]
+    public async Task A_save_of_the_first_version_opens_with_everything_in_it()
+    {
+        await using var test = await TestServer.StartAsync();
+        await test.Server.DisposeAsync();
+        Array.ForEach(Directory.GetFiles(test.Folder), File.Delete);
+        var script = Path.Combine(PackedContent.Repository, "tests/Fixtures/Saves/version1.sql");
+        Execute(SaveOf(test), "PRAGMA journal_mode = WAL;" + Encoding.UTF8.GetString(BytesOf(script)!));
+        await test.OpenAsync();
+        Assert.Empty(test.Log);
+
+        using var client = await ServerClient.LoginAsync(test.Server);
+        var player = client.Player.UserData;
+        Item Owned(int template) => player.Items.Single(item => item.TempID == template);
+        Assert.Equal(("100001", 32, 44), (player.UserID, player.Level, player.Items.Count));
+        Assert.Equal((29_832, 2270, 2), (Owned(Coins).Count, Owned(Prisms).Count, Owned(Ysolde).Level));
+        var army = client.Player.Formations[0];
+        Assert.Equal((6, Ysolde), (army.Row.Sum(row => row.Col.Count(place => place.ID != 0)), army.Heros.Single().TempID));
+        Assert.Equal([1, 2, 5], player.CourseIDs);
+        Assert.Equal((11, 1), (player.DrawCard.Times, player.DrawCard.LuckyTimes));
+        Assert.Equal((1903860000000, 2), (player.Chest.SoldierChestActivatedAt, player.Chest.SoldierChestAdRewardCount));
+        Assert.Equal(7, player.Privileges.Count(privilege => privilege.EndTime == 1903953600000));
+        Assert.Equal((30, 20), (player.Task.DailyTask.Score, player.Task.WeeklyTask.Score));
+        Assert.Equal(11, player.Task.WeeklyTask.Tasks.Single(task => task.ID == "tw_05").Count);
+
+        var mails = await client.AskAsync("logic-get_mails", new C2S_GetMails(), S2C_GetMails.Parser);
+        Assert.Equal([("1", 2), ("2", 0)], mails.Mails.Take(2).Select(mail => (mail.Id, mail.State)));
+        var idle = await client.AskAsync("logic-idle_reward_info", new C2S_IdleRewardInfo(), S2C_IdleRewardInfo.Parser);
+        Assert.Equal((111110102, 1), (idle.Items.Single().TempID, idle.BuyTimes));
+        var milestones = await client.AskAsync("logic-master_challenge_info", new C2S_MasterChallengeInfo(),
+            S2C_MasterChallengeInfo.Parser);
+        Assert.Equal([1, 2], milestones.ClaimedIdList);
+        var levels = await client.AskAsync("logic-claimed_player_level_info", new C2S_ClaimedPlayerLevelInfo(),
+            S2C_ClaimedPlayerLevelInfo.Parser);
+        Assert.Equal([2, 3], levels.ClaimedLevelID);
+        var calendar = await client.AskAsync("logic-activity_sign", new C2S_ActivitySign(), S2C_ActivitySign.Parser);
+        Assert.Equal((2, 0), (calendar.Days.Count(day => day.State != 0), calendar.RewardItems.Count));
+        var notices = await client.AskAsync("logic-get_announcement", new C2S_Announcement(), S2C_Announcement.Parser);
+        Assert.Contains(notices.Annoncements, notice => notice.Title == "The road is open");
+    }
+
+    // Only the next stage can be won, so this also shows how far the player had come.
+    static async Task WinAndStopAsync(TestServer test, int stage)
+    {
+        using (var client = await ServerClient.LoginAsync(test.Server))
+        {
+            var win = new C2S_FinishLevel { LevelIdx = stage, IsSucessed = true };
+            await client.AskAsync("logic-finish_level", win, S2C_FinishLevel.Parser);
+        }
+        await test.Server.DisposeAsync();
+    }
+
+    static string SaveOf(TestServer test) => Path.Combine(test.Folder, "players.db");
+
+    static byte[]? BytesOf(string? path) => File.Exists(path) ? File.ReadAllBytes(path) : null;
+
+    static void Replace(string path, string good, string bad) =>
+        File.WriteAllBytes(path, Encoding.Latin1.GetBytes(Encoding.Latin1.GetString(File.ReadAllBytes(path)).Replace(good, bad)));
+
+    static void CreateAccount(string path, string record)
+    {
+        using var save = SaveFile.Open(path, syncsDisk: false);
+        save.CreateAccount("another device", Encoding.UTF8.GetBytes(record));
+    }
+
+    static void Execute(string path, string sql)
+    {
+        using var database = new SqliteConnection($"Data Source={path};Pooling=false");
+        database.Open();
+        using var command = new SqliteCommand(sql, database);
+        command.ExecuteNonQuery();
+    }
+}
