@@ -24,6 +24,14 @@ public static class PlatformUtilBase
 
     public static string GetPlatform() => "desktop";
 
+    // A desktop has no advertising ids; these stand in their place.
+    public static string GetIdfa() => "editor_idfa";
+
+    public static string GetAdid() => "editor_gaid";
+
+    /// <summary>Who has installed the game, and how.</summary>
+    public static string GetInstallStore() => "none_Standalone";
+
     public static string GetDeviceModel() => $"{RuntimeInformation.OSArchitecture}, {Environment.ProcessorCount} cores";
 
     public static string GetOsVersion() => RuntimeInformation.OSDescription;

@@ -7,13 +7,13 @@ namespace OrvSDK;
 /// <summary>Clicks that are heard. The sound comes first, then whatever the click does.</summary>
 public static class ClickExtensions
 {
-    /// <summary>At every tap for as long as the button lives.</summary>
-    public static void OnClickWithSound(this Button button, Action onClick) =>
-        button.OnClickWithSoundAsObservable().Subscribe(_ => onClick()).AddTo(button);
+    /// <summary>At every tap for as long as the button lives. A click that has a name passes tracking first.</summary>
+    public static void OnClickWithSound(this Button button, Action onClick, string? clickName = null) =>
+        button.OnClickWithSoundAsObservable().Subscribe(_ => Click(onClick, clickName)).AddTo(button);
 
     /// <summary>The same for any drawing: it begins to take touches.</summary>
-    public static void OnClickWithSound(this Graphic graphic, Action onClick) =>
-        graphic.OnPointerClickWithSoundAsObservable().Subscribe(_ => onClick()).AddTo(graphic);
+    public static void OnClickWithSound(this Graphic graphic, Action onClick, string? clickName = null) =>
+        graphic.OnPointerClickWithSoundAsObservable().Subscribe(_ => Click(onClick, clickName)).AddTo(graphic);
 
     public static Observable<Unit> OnClickWithSoundAsObservable(this Button button, string? sfxPath = null) =>
         button.Clicked.Do(_ => PlayClick(sfxPath));
@@ -28,6 +28,12 @@ public static class ClickExtensions
         if (graphic == null) return Observable.Empty<PointerEvent>();
         graphic.TakesTouch = true;
         return graphic.Object.GetOrAddComponent<Touchable>().Clicked;
+    }
+
+    static void Click(Action onClick, string? clickName)
+    {
+        if (clickName != null) TrackingManager.Instance.TrackingClick(clickName);
+        onClick();
     }
 
     static void PlayClick(string? sfxPath) =>

@@ -71,7 +71,7 @@ public sealed class MainChromeUIMediator : UIBaseMediator<MainChromeUI>
         var functions = sFunctions.GetValueOrDefault(page, []);
         if (page == MainChromeTap.Card || functions.Length > 0 && !functions.Any(UnlockSystemHelper.IsFunctionUnlock)) return;
         if (sFunnel.TryGetValue(page, out var step)) TrackingManager.Instance.TrackingGuide(step);
-        EventManager.Publish(new GameEvents.GuideCheckPoint());
+        Guide.CheckPoint();
     }
 
     // What it offers may be out of date.

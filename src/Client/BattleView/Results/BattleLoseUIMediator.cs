@@ -7,7 +7,7 @@ public sealed class BattleLoseUIMediator : UIBaseMediator<BattleLoseUI, BattleRe
 {
     public override string MediatorName => "BattleLoseMediator";
 
-    static FailedGuideManager Guide => FailedGuideManager.Instance;
+    static FailedGuideManager Advice => FailedGuideManager.Instance;
 
     public override void OnRegister()
     {
@@ -16,7 +16,7 @@ public sealed class BattleLoseUIMediator : UIBaseMediator<BattleLoseUI, BattleRe
         View.battleDetailsBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<BattleReportPveUI>());
         BattleVideo.Offer(View.rvBtn, () => Data, paid: () => Go(BattleWays.Leave));
         foreach (var (i, advice) in View.loseFailedGuideContent.Index())
-            advice.adviceBtn.OnClickWithSound(() => Go(() => Guide.GoFailedGuideTarget(i)));
+            advice.adviceBtn.OnClickWithSound(() => Go(() => Advice.GoFailedGuideTarget(i)));
     }
 
     protected override void OnOpened()
@@ -37,8 +37,8 @@ public sealed class BattleLoseUIMediator : UIBaseMediator<BattleLoseUI, BattleRe
 
     void ShowAdvice(bool video)
     {
-        Guide.CheckTrigger();
-        int[] ways = video ? [] : [.. Guide.CurrentFailedGuideIdList];
+        Advice.CheckTrigger();
+        int[] ways = video ? [] : [.. Advice.CurrentFailedGuideIdList];
         View.faileGuideContent.Active = ways.Length > 0;
         foreach (var (i, advice) in View.loseFailedGuideContent.Index())
         {

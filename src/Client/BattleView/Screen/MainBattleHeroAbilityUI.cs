@@ -25,7 +25,7 @@ public sealed class MainBattleHeroAbilityUI : Component
 
     public void SetBtnEvent() => heroAbilityButton.OnClickWithSound(() =>
     {
-        EventManager.Publish(new GameEvents.GuideCheckPoint());
+        Guide.CheckPoint();
         if (!mHeroAbilityAutoLaunch && IsReady) LaunchHeroAbilityAnim();
     });
 

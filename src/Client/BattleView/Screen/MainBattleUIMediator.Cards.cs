@@ -42,7 +42,7 @@ public sealed partial class MainBattleUIMediator
         ShowFormationEditor(false);
         if (PlayerProxy.Instance.CurrentLevel.Value == GameConstant.FIRST_GAME_BACK_HOME_LEVEL)
             TrackingManager.Instance.TrackingGuide(700);
-        EventManager.Publish(new GameEvents.GuideCheckPoint());
+        Guide.CheckPoint();
         if (Draws.IsLucky) DrawCardDataProxy.Instance.LuckyDrawCard();
         else if (Draws is not { IsNewcomer: true, NewcomerRow: { } row })
             UIManager.Instance.ShowUI<OpenCardBattleUI>();

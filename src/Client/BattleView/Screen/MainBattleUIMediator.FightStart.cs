@@ -31,7 +31,7 @@ public sealed partial class MainBattleUIMediator
         FlySoldiersToFormation.LandAll();
         CampManager.Instance.SendCombineRequest(needSync: true);
         mKind.TrackStart();
-        EventManager.Publish(new GameEvents.GuideCheckPoint());
+        Guide.CheckPoint();
         mFightStartBlueNum = battle.GetMemberCount(EntityType.Blue);
         mFightStartRedNum = battle.GetMemberCount(EntityType.Red);
         View.InitUIWhenInBattle(battleInfo);

@@ -35,8 +35,23 @@ public static class GameEvents
     /// <summary>The signs of troops that could merge are to go or to come.</summary>
     public readonly record struct UpdateCanMergeEffect(bool isHide);
 
-    /// <summary>A lesson may be due.</summary>
+    /// <summary>A screen asks for a step of the tutorial on itself.</summary>
+    public readonly record struct TriggerDirect(int entityId, UIBase curUI);
+
+    /// <summary>The player has used a control that a step may point at.</summary>
     public readonly record struct GuideCheckPoint;
+
+    /// <summary>The same, after which the screen goes on with its next step.</summary>
+    public readonly record struct GuideCheckAndContinue;
+
+    /// <summary>The running step is done.</summary>
+    public readonly record struct GuideEntityEnd;
+
+    /// <summary>This step is done, if it runs.</summary>
+    public readonly record struct GuideEntityEndByID(int entityId);
+
+    /// <summary>This step is to stop without being done.</summary>
+    public readonly record struct ClearGuideFlagByID(int guideID);
 
     /// <summary>An enemy has died, with its unit and the coins that it was worth.</summary>
     public readonly record struct KillOneEnemy(int itemId, int coinNum);
@@ -48,7 +63,7 @@ public static class GameEvents
     public readonly record struct UnlockSoldier(int soldierId);
 
     /// <summary>A form closes; nothing may point at it any more.</summary>
-    public readonly record struct ClearGuideFlag(UIBase form);
+    public readonly record struct ClearGuideFlag(UIBase curUI);
 
     /// <summary>Texts are to be shown in another language.</summary>
     public readonly record struct LanguageChange;

@@ -7,6 +7,7 @@ public static class GameVersion
     public const string CHANNEL_GOOGLE = "google";
     public const string CHANNEL_WEBSITE = "website";
     public const string MAIN = "1.0.0";
+    public const string BUILDTIME = "2023-09-19-17-38-59";
     public const string OTA_VERSION = "1.0.0";
 
     /// <summary>Names the entry of the server list. A server may send the client to another environment.</summary>

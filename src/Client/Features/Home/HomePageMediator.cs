@@ -33,7 +33,7 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
         View.boxButton.OnClickWithSound(OpenIdleBox);
         View.buyIdleBtn.OnClickWithSound(() =>
         {
-            PassCheckPoint();
+            Guide.CheckPoint();
             UIManager.Instance.ShowUI<BuyIdleRewardUI>();
         });
         View.chapterBtn.OnClickWithSound(() => UIManager.Instance.ShowUIAsync(typeof(MapUI).FullName!));
@@ -43,7 +43,7 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
         View.heroButton.chestBtn.OnClickWithSound(() => OpenChest(View.heroButton));
         View.rightHomePageSidebar.hideBtn.OnClickWithSound(() =>
         {
-            PassCheckPoint();
+            Guide.CheckPoint();
             Player.ChangeHomeRightSideBtnsShow();
             Notify(ApplicationFacade.HOME_UPDATE_RIGHTSIDESORH);
         });
@@ -184,12 +184,10 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
     {
         TrackingManager.Instance.TrackingGuide(5110);
         UIManager.Instance.ShowUI<HomePageGoldCollect>(chest);
-        PassCheckPoint();
+        Guide.CheckPoint();
     });
 
     // A lesson may have asked for just this.
-    static void PassCheckPoint() => EventManager.Publish(new GameEvents.GuideCheckPoint());
-
     static void Fight()
     {
         var config = TableManager.GetConfig();

@@ -8,6 +8,8 @@ public sealed class GameAdManager : Singleton<GameAdManager>
 {
     public enum RvAdsPlacementType { Battle, BoxHero, BoxSoilder, None, Shop, LuckyWheel }
 
+    public enum RvAdsStatus { FailedDisplay, DisplayedAd, ClosedAd, ClickedAd, PlayCompleted }
+
     GameAdManager() { }
 
     /// <summary>There is one to watch.</summary>

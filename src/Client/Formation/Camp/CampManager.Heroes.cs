@@ -76,7 +76,7 @@ public sealed partial class CampManager
             UIManager.Instance.ShowUI("OrvGame.ArenaNFTHeroCardUI",
                 CurFormation.HeroCellList.ToDictionary(hero => hero.slot, hero => hero.ID));
         else UIManager.Instance.ShowUI(typeof(CampHeroListUI).FullName!);
-        EventManager.Publish(new GameEvents.GuideCheckPoint());
+        Guide.CheckPoint();
     }
 
     /// <summary>A hero has risen. The server knows.</summary>

@@ -193,6 +193,7 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
         localTableInited = true;
         Global.ABLevelGroup = TableManager.GetAbTestByID(Global.ABTestID)?.LevelGroup ?? 0;
         CampManager.Instance.Init();
+        GuideManager.Instance.Init();
         UnlockSystemManager.Instance.Init();
         NetworkDisconnectListener.Instance.Init();
         return true;

@@ -5,7 +5,9 @@ namespace OrvGame;
 /// <summary>The root of the main screens' interface: its layers, from back to front.</summary>
 public sealed class UICanvas : Component
 {
-    public Canvas Fixed, Persist, Normal, PopUp, TopMessage, ModalWindow, Confirmation;
+    public Canvas Fixed, Persist, Normal, PopUp, Tutorial, TopMessage, ModalWindow, Confirmation;
+
+    public GuideMask guideMask;
 
     /// <summary>What is seen of the mask behind a form.</summary>
     public CanvasGroup night;

@@ -11,7 +11,7 @@ public sealed partial class UIManager
     CoinUI? mCoinUI;
 
     /// <summary>Whether a step of the tutorial runs, which no popup may disturb.</summary>
-    public static Func<bool> IsGuiding { get; set; } = () => false;
+    static bool IsGuiding => Guide.Running != null;
 
     /// <summary>How the shop offers what is missing.</summary>
     public static Action<ShopQuickParam>? OfferQuickBuy { get; set; }
@@ -19,7 +19,7 @@ public sealed partial class UIManager
     /// <summary>Opens a popup now if the home page is in front, otherwise when the home page asks for what waits.</summary>
     public SceneObject? ShowPopuWithPendingInMainchrome(string uiName, object? data = null, int priority = 0)
     {
-        if (CurrentStackTop.Name == sHomePage && !IsGuiding()) return ShowUI(uiName, data);
+        if (CurrentStackTop.Name == sHomePage && !IsGuiding) return ShowUI(uiName, data);
         var place = popuPending.FindIndex(waiting => waiting.Priority < priority);
         popuPending.Insert(place < 0 ? popuPending.Count : place, (uiName, data, priority));
         return null;
@@ -29,7 +29,7 @@ public sealed partial class UIManager
     public SceneObject? ShowPengdingPopuInHomePage()
     {
         var isHome = CurrentStackTop.Name == "" || CurrentStackTop.Name == sHomePage;
-        if (popuPending.Count == 0 || IsGuiding() || !isHome) return null;
+        if (popuPending.Count == 0 || IsGuiding || !isHome) return null;
         var (uiName, data, _) = popuPending[0];
         popuPending.RemoveAt(0);
         return ShowUI(uiName, data);

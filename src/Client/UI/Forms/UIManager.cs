@@ -38,6 +38,11 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
     public RectTransform? transTopMessage => mCanvas?.TopMessage.Object.Rect;
     public RectTransform? transModal => mCanvas?.ModalWindow.Object.Rect;
 
+    /// <summary>Where the tutorial shows: above the forms, below toasts and all that may ask the player something.</summary>
+    public RectTransform? transGuide => mCanvas?.Tutorial.Object.Rect;
+
+    public GuideMask guideMask => mCanvas!.guideMask;
+
     /// <summary>Where confirmations appear.</summary>
     public RectTransform? transComfirTrans => mCanvas?.Confirmation.Object.Rect;
 
@@ -88,7 +93,7 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
         if (!mCacheUIs.TryGetValue(uiName, out var form)) return;
         MediatorOf(uiName)?.OnClose();
         form.Close();
-        EventManager.Publish(new GameEvents.ClearGuideFlag(form));
+        Guide.Clear(form);
         form.ActiveFalse();
         mUIStack.Remove(uiName);
         if (showStackTop && mUIStack.Top is { } top)

@@ -3,42 +3,36 @@ using OrvEngine;
 
 namespace OrvGame;
 
-/// <summary>An arrow over what the player should touch. The next touch, wherever it is, ends it.</summary>
+/// <summary>The hand on what the player should touch. The next touch, wherever it is, ends it.</summary>
 public sealed class AdviceTip : Component
 {
     /// <summary>Stands for the platform of the player's hero, which is no control of a screen.</summary>
     public const string HeroPlatform = "heroPlatform";
 
-    /// <summary>Stands for two equal troops on the field: the arrow goes from one to the other, as the hand should.</summary>
+    /// <summary>Stands for two equal troops on the field: the hand goes from one to the other, as the player's should.</summary>
     public const string EqualTroops = "equalTroops";
 
-    const float HeadHeight = 2, WaySeconds = 1, RestSeconds = .5f;
+    const float ChestHeight = 1, WaySeconds = 1, RestSeconds = .5f;
 
-    Func<Vector3> mPlace = null!;
-
-    public static void Show(UIBase form, string control)
+    /// <summary>None when there is nothing to point at.</summary>
+    public static AdviceTip? Show(UIBase form, string control)
     {
         var place = control switch
         {
             HeroPlatform => OverHero(),
             EqualTroops => OverEqualTroops(),
-            _ => Over(form.Transform.FindBelow(control)),
+            _ => null,
         };
-        if (place == null) return;
-        var tip = Templates.OfView(nameof(AdviceTip))!.Instantiate(form.Transform).GetComponent<AdviceTip>()!;
-        tip.mPlace = place;
+        if ((place != null ? form.Object.Rect : GuideHelper.FindTarget(form, control)) is not { } target) return null;
+        var tips = GuideHelper.NewFailedSoftTips("", TipsType.None, TipsDirection.None, Vector3.Zero, Vector3.Zero);
+        tips.PointAt(target, place);
+        return tips.Object.GetOrAddComponent<AdviceTip>();
     }
 
     protected override void OnUpdate()
     {
-        if (Input.PressedAnywhere) Object.Destroy();
+        if (Input.PressedAnywhere) GuideHelper.ClearFailedTips();
     }
-
-    // Controls may still be on their way to their places, and so may the camera.
-    protected override void OnLateUpdate() => Transform.Position = mPlace();
-
-    static Func<Vector3>? Over(Transform? control) => control?.Object.Rect is not { } rect ? null
-        : () => rect.Position + new Vector3(0, rect.Size.Y / 2 / Screen.UnitsPerWorld, 0);
 
     static Func<Vector3> OverHero()
     {
@@ -57,6 +51,6 @@ public sealed class AdviceTip : Component
         };
     }
 
-    static Vector3 Above(Vector3 ground) => Camera.Main?.WorldToScreen(ground + new Vector3(0, HeadHeight, 0)) is { } pixel
+    static Vector3 Above(Vector3 ground) => Camera.Main?.WorldToScreen(ground + new Vector3(0, ChestHeight, 0)) is { } pixel
         ? Screen.ScreenToWorld(pixel) : Vector3.Zero;
 }

@@ -26,11 +26,15 @@ public sealed class FailedGuideManager : Singleton<FailedGuideManager>
 
     List<Advice> mChosen = [];
     Advice? mFollowed;
+    AdviceTip? mTip;
 
     FailedGuideManager() { }
 
     /// <summary>The advice of the last defeat, the most useful first.</summary>
     public IEnumerable<int> CurrentFailedGuideIdList => mChosen.Select(advice => advice.Id);
+
+    /// <summary>An advice is being followed, from its choice to the first touch after its hand has appeared.</summary>
+    public bool IsGuiding => mFollowed != null || mTip is { Alive: true };
 
     static string Fight => typeof(MainBattleUI).FullName!;
 
@@ -65,7 +69,7 @@ public sealed class FailedGuideManager : Singleton<FailedGuideManager>
     void ShowTips(UIBase form)
     {
         if (mFollowed?.Form != form.GetClassName()) return;
-        AdviceTip.Show(form, mFollowed.Control);
+        mTip = AdviceTip.Show(form, mFollowed.Control);
         mFollowed = null;
     }
 

@@ -29,7 +29,7 @@ public sealed class OpenBoxUI : UIPopup
         Notify(ApplicationFacade.HOME_UPDATE_BOX_ACTIVE);
         if (content.Count == 0) return;
         UIManager.Instance.ShowUI<OpenBoxUI>(new BoxOpenData(kind, content[0]) { isHomeBox = true });
-        EventManager.Publish(new GameEvents.GuideCheckPoint());
+        Guide.CheckPoint();
     }
 
     /// <summary>The hero himself, and how far the player is with him.</summary>

@@ -1,0 +1,87 @@
+using System.Text.Json;
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>Which advertisement has brought the player, as the attribution service knows it.</summary>
+public sealed record InstallAttribution(string TrackerToken, string TrackerName, string Network, string Creative,
+    string ClickLabel, string Campaign, string Adid, string Adgroup);
+
+/// <summary>Where reports go: to analytics, to a social network's app events and to attribution. This one drops them.</summary>
+public class TrackingChannelBase
+{
+    /// <summary>The social network takes app events.</summary>
+    public virtual bool TakesAppEvents => true;
+
+    /// <summary>None until the attribution service knows how the game came here.</summary>
+    public virtual InstallAttribution? Attribution => null;
+
+    public virtual void Init() { }
+
+    public virtual void LogEvent(string eventName, IReadOnlyDictionary<string, object> eventData) { }
+
+    /// <summary>Writes properties of the player anew.</summary>
+    public virtual void UserSet(IReadOnlyDictionary<string, object> properties) { }
+
+    /// <summary>Writes only those that were never written.</summary>
+    public virtual void UserSetOnce(IReadOnlyDictionary<string, object> properties) { }
+
+    /// <summary>The channel's own name for this installation.</summary>
+    public virtual string GetDistinctId() => "";
+
+    public virtual void Login(string userID) { }
+
+    public virtual void Logout() { }
+
+    /// <summary>Events are dated by the game server's clock, in milliseconds since 1970.</summary>
+    public virtual void CalibrateTime(long serverTime) { }
+
+    public virtual void LogAppEvent(string eventName, float? valueToSum, IReadOnlyDictionary<string, object>? parameters) { }
+
+    public virtual void LogAppPurchase(float value, string currency) { }
+
+    /// <summary>An event for attribution, named by the token that the service has issued for it.</summary>
+    public virtual void LogAttribution(string token, (double Amount, string Currency)? revenue) { }
+}
+
+/// <summary>Stands where the outside services would: nothing leaves the machine, and developers get a log line each.</summary>
+public sealed class PracticeTrackingChannel(bool writesLog) : TrackingChannelBase
+{
+    const string DistinctIdKey = "tracking.distinct.id";
+
+    static string AppId => Global.IsProduction() ? "production" : "debug";
+
+    public override void Init() => Write("app_start", GetDistinctId());
+
+    public override void LogEvent(string eventName, IReadOnlyDictionary<string, object> eventData) => Write(eventName, eventData);
+
+    public override void UserSet(IReadOnlyDictionary<string, object> properties) => Write("user_set", properties);
+
+    public override void UserSetOnce(IReadOnlyDictionary<string, object> properties) => Write("user_set_once", properties);
+
+    public override string GetDistinctId()
+    {
+        var save = GameHost.Current.Save;
+        if (!save.Has(DistinctIdKey)) save.Set(DistinctIdKey, Guid.NewGuid().ToString());
+        return save.Get(DistinctIdKey, "");
+    }
+
+    public override void Login(string userID) => Write("login", new { distinct_id = GetDistinctId(), account_id = userID });
+
+    public override void Logout() => Write("logout", GetDistinctId());
+
+    public override void CalibrateTime(long serverTime) => Write("server_time", serverTime);
+
+    public override void LogAppEvent(string eventName, float? valueToSum, IReadOnlyDictionary<string, object>? parameters) =>
+        Write("app_event", new { eventName, valueToSum, parameters });
+
+    public override void LogAppPurchase(float value, string currency) => Write("app_purchase", new { value, currency });
+
+    public override void LogAttribution(string token, (double Amount, string Currency)? revenue) =>
+        Write("attribution", new { token, revenue?.Amount, revenue?.Currency });
+
+    void Write(string what, object details)
+    {
+        if (writesLog) Log.Info($"Tracking ({AppId}): {what} {JsonSerializer.Serialize(details)}");
+    }
+}

@@ -1,0 +1,60 @@
+using Logic;
+using OrvEngine;
+
+namespace OrvGame;
+
+// What the tutorial remembers: completed steps, on this machine and on the server, and the counts of the hints to draw cards.
+public sealed partial class GuideManager
+{
+    const string SAVE_END_GUIDE_KEY = "SAVE_END_GUIDE_KEY";
+    const string LAST_FAILED_DRAW_CARD_KEY = "LAST_FAILED_DRAW_CARD_KEY";
+    const string BATTLE_DRAW_CARD_KEY = "BATTLE_DRAW_CARD_KEY";
+    const string FINISH_SHOW_CARD_UNLOCK = "FINISH_SHOW_CARD_UNLOCK";
+
+    Dictionary<int, bool> mEndedEntityDict = [];
+
+    /// <summary>Cards drawn in battles since the last lost one.</summary>
+    public int LastFailedDrawCardCount
+    {
+        get => Save.Get(LAST_FAILED_DRAW_CARD_KEY, 0);
+        set => Save.Set(LAST_FAILED_DRAW_CARD_KEY, value);
+    }
+
+    /// <summary>Cards drawn in this battle.</summary>
+    public int BattleDrawCardCount
+    {
+        get => Save.Get(BATTLE_DRAW_CARD_KEY, 0);
+        set => Save.Set(BATTLE_DRAW_CARD_KEY, value);
+    }
+
+    /// <summary>1 once the popup about unlocked cards has been seen.</summary>
+    public int FinishShowCardUnlock
+    {
+        get => Save.Get(FINISH_SHOW_CARD_UNLOCK, 0);
+        set => Save.Set(FINISH_SHOW_CARD_UNLOCK, value);
+    }
+
+    static SaveFile Save => GameHost.Current.Save;
+
+    // The account service names the player before the login does.
+    static string EndedStepsKey => SAVE_END_GUIDE_KEY + Global.UserId;
+
+    /// <summary>A step that only this machine knows as completed is told to the server again.</summary>
+    public bool IsGuideCompleted(int entityId)
+    {
+        if (PlayerProxy.Instance.IsGuideCompleted(entityId)) return true;
+        if (!mEndedEntityDict.GetValueOrDefault(entityId)) return false;
+        SaveToServer(entityId);
+        return true;
+    }
+
+    public void SaveToServer(int entityId)
+    {
+        mEndedEntityDict[entityId] = true;
+        Save.Set(EndedStepsKey, mEndedEntityDict);
+        PlayerProxy.Instance.AddSavedCourse(entityId);
+        Request.Send(new C2S_SaveCourse { CourseID = entityId }, "save_course", Sending.Background with { AutoRetry = true });
+    }
+
+    void LoadEndedSteps() => mEndedEntityDict = Save.Get(EndedStepsKey, mEndedEntityDict);
+}

@@ -1,0 +1,65 @@
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Darkens the screen for a step of the tutorial. Touches pass only through the hole over its target.</summary>
+public sealed class GuideMask : Component
+{
+    public HoleMask shade;
+
+    /// <summary>The bright edge of the hole.</summary>
+    public RectTransform target;
+
+    /// <summary>Covers the screen while a step only explains; a tap goes on.</summary>
+    public Button guideTriggerBtn;
+
+    bool mHoleWasTapped;
+    int mShownInFrame;
+
+    /// <summary>Nothing leads on from here: the target cannot be touched, or it was, and the mask is still there.</summary>
+    public bool IsDeadEnd => !IsShow() || IsAside || mHoleWasTapped;
+
+    // Without its hole the mask would only be in the way.
+    bool IsAside => !guideTriggerBtn.Object.Active && shade.Hole?.IsInReach() != true;
+
+    public void Play(RectTransform? hole)
+    {
+        (shade.Hole, mHoleWasTapped, mShownInFrame) = (hole, false, Time.Frame);
+        Object.Active = true;
+        Redraw();
+    }
+
+    /// <summary>Without a target all of the screen is dark.</summary>
+    public void PlayWithJustGuide(RectTransform? hole)
+    {
+        guideTriggerBtn.Object.Active = true;
+        Play(hole);
+    }
+
+    public void Close() => Object.Active = guideTriggerBtn.Object.Active = false;
+
+    public bool IsShow() => Object.ActiveInTree;
+
+    protected override void OnCreated() => guideTriggerBtn.OnClickWithSound(Guide.CheckAndContinue);
+
+    protected override void OnLateUpdate()
+    {
+        Redraw();
+        foreach (var touch in Input.Touches)
+            if (touch.Phase == TouchPhase.Ended && IsTapOnHole(touch)) mHoleWasTapped = true;
+    }
+
+    // The tap that has ended the step before this one is no answer to this one.
+    bool IsTapOnHole(Touch touch) => Time.Frame > mShownInFrame && PointerEvents.Enabled && !guideTriggerBtn.Object.Active
+        && !IsAside && !shade.IsHit(Screen.ScreenToWorld(touch.Position));
+
+    void Redraw()
+    {
+        shade.Object.Active = !IsAside;
+        var (min, max) = shade.HoleCorners;
+        target.Object.Active = min != max;
+        target.Size = max - min;
+        target.LocalPosition = new((min + max) / 2, 0);
+    }
+}
