@@ -15,7 +15,7 @@ public readonly record struct Outcome(BattleResult Result, float Seconds, float 
 /// <summary>A battlefield without scene or server, on which fights run as fast as they can be calculated.</summary>
 public sealed class Field : IDisposable
 {
-    /// <summary>No fight may last longer: by then weariness has ended it.</summary>
+    /// <summary>No wave may last longer: by then weariness has ended it.</summary>
     public const float LongestFight = 200;
 
     const float Moved = 0.5f;
@@ -62,12 +62,13 @@ public sealed class Field : IDisposable
     }
 
     /// <summary>The enemy of a level file.</summary>
-    public static void Prepare(Level level, BattleFormation army, (float Blue, float Red) suppress)
+    public static void Prepare(Level level, BattleFormation army, (float Blue, float Red) suppress,
+        BattleType type = BattleType.PVE)
     {
-        var enemy = new BattleFormation(BattleType.PVE) { formation = level.redFormation };
+        var enemy = new BattleFormation(type) { formation = level.redFormation };
         enemy.SetHeroList(level.redHeroCells);
         Battle.Instance.CurrentLevelConfig = level;
-        Battle.Instance.Init(new(level.levelId, BattleType.PVE), enemy, army, suppress);
+        Battle.Instance.Init(new(level.levelId, type) { round = 1 + level.LaterWaves.Count }, enemy, army, suppress);
     }
 
     public static void Start()
@@ -94,7 +95,7 @@ public sealed class Field : IDisposable
         var (blue, red) = (HpOf(World.BlueSides), HpOf(World.RedSides));
         var seen = new Dictionary<Member, (Vector3 Place, int Attacks, int Second)>();
         var idlers = new HashSet<Member>();
-        for (var second = 0; !battle.IsOver && second < LongestFight; second++)
+        for (var second = 0; !battle.IsOver && second < LongestFight * battle.LoadBattleInfos.round; second++)
         {
             for (var step = 0; step < 60 && !battle.IsOver; step++) Step();
             foreach (var member in World.BlueSides.Concat(World.RedSides))

@@ -5,30 +5,47 @@ using OrvPacker;
 
 // dotnet run -c Release --project src/Balance -- COMMAND
 //
-// play [from] [to]       fights the stages with the armies of four players, and prints how it went
-// calibrate [from] [to]  finds the strength of their enemies and writes it into content/levels/road.txt
-// random [count] [seed]  fights at random, until something goes wrong
-// bench                  how long a step takes, by the number of units
+// play [modes] [from] [to]       fights the levels with the armies of four players, and prints how it went
+// calibrate [modes] [from] [to]  finds the strength of their enemies and writes it into content/levels
+// generate [modes]               makes up the levels beyond the road anew, and calibrates them
+// random [count] [seed]          fights at random, until something goes wrong
+// bench                          how long a step takes, by the number of units
+//
+// Modes are road, tower, grounds, toll and hunts; all of them where none is named.
+const string Worker = "worker";
+
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 var command = args.FirstOrDefault("play");
-var numbers = args.Skip(1).Select(int.Parse).ToArray();
+var numbers = args.Where(word => word.All(char.IsAsciiDigit)).Select(int.Parse).ToArray();
+var named = args.Skip(1).Where(word => word != Worker && !word.All(char.IsAsciiDigit)).ToArray();
+var modes = Array.FindAll(Mode.All, mode => named.Length == 0 || named.Contains(mode.Series.Name));
 var packed = Path.Combine(AppContext.BaseDirectory, "packed");
-var road = new Road(Packer.FindRepository(Environment.CurrentDirectory), packed);
-var isHelper = numbers.Length > 2;
-if (!isHelper) Packer.Pack(road.Repository, packed);
+var repository = Packer.FindRepository(Environment.CurrentDirectory);
+if (args.Contains(Worker)) return Work(modes.Single(), first: numbers[2], step: numbers[3]);
+if (modes.Length < named.Length)
+{
+    Console.Error.WriteLine($"The modes are {string.Join(", ", Mode.All.Select(mode => mode.Series.Name))}.");
+    return 1;
+}
+Packer.Pack(repository, packed);
 
 switch (command)
 {
-    case "play" or "calibrate" when isHelper:
-        for (var stage = numbers[0]; stage <= numbers[1]; stage += numbers[2])
-            Console.WriteLine(command == "play" ? road.Play(stage) : road.Calibrate(stage));
-        return 0;
     case "play":
-        Console.WriteLine(Road.Header);
-        foreach (var line in Share(Number(0, 1), Number(1, road.Length))) Console.WriteLine(line);
+        foreach (var mode in modes)
+            Console.WriteLine(string.Join('\n', [mode.Series.Name, Calibration.Header, .. Share("play", mode)]));
         return 0;
     case "calibrate":
-        road.Write(Share(Number(0, Road.FirstBuilt), Number(1, road.Length)));
+        foreach (var mode in modes) Calibrate(mode);
+        return 0;
+    case "generate":
+        foreach (var mode in modes.Where(mode => mode.Legend != null))
+        {
+            var content = new Content(repository);
+            var levels = mode.Trials.SelectMany(trial => new LevelGenerator(content, trial).Generate());
+            File.WriteAllLines(PathOf(mode), [$"# {mode.Legend} Made by src/Balance.", .. levels.Select(level => level.Line)]);
+            Calibrate(mode);
+        }
         return 0;
     case "random":
         var watch = Stopwatch.StartNew();
@@ -41,21 +58,51 @@ switch (command)
         Bench.Run(packed);
         return 0;
     default:
-        Console.Error.WriteLine("play, calibrate, random or bench?");
+        Console.Error.WriteLine("play, calibrate, generate, random or bench?");
         return 1;
 }
 
 int Number(int place, int otherwise) => numbers.Length > place ? numbers[place] : otherwise;
 
-// There is one battle in a process, so several of them take turns with the stages. Each line begins with its stage.
-IEnumerable<string> Share(int from, int to)
+string PathOf(Mode mode) => Path.Combine(repository, mode.Series.File);
+
+void Calibrate(Mode mode)
 {
-    var helpers = Enumerable.Range(0, Environment.ProcessorCount).Select(i => Process.Start(
-        new ProcessStartInfo(Environment.ProcessPath!, [command, $"{from + i}", $"{to}", $"{Environment.ProcessorCount}"])
-        {
-            RedirectStandardOutput = true,
-        })!).ToArray();
-    return helpers.AsParallel().WithDegreeOfParallelism(helpers.Length)
-        .SelectMany(helper => helper.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries))
-        .Where(line => Road.NumberOf(line) > 0).OrderBy(Road.NumberOf);
+    var found = Share("calibrate", mode).ToDictionary(NumberOf);
+    File.WriteAllLines(PathOf(mode), File.ReadAllLines(PathOf(mode)).Select(line => found.GetValueOrDefault(NumberOf(line), line)));
 }
+
+// There is one battle in a process, so several of them take turns with the trials. Each line begins with its level.
+List<string> Share(string work, Mode mode)
+{
+    var count = Environment.ProcessorCount;
+    var workers = Enumerable.Range(0, count).Select(i => Process.Start(new ProcessStartInfo(Environment.ProcessPath!,
+        [work, Worker, mode.Series.Name, $"{Number(0, 1)}", $"{Number(1, int.MaxValue)}", $"{i}", $"{count}"])
+    {
+        RedirectStandardOutput = true,
+    })!).ToArray();
+    var output = Task.WhenAll(workers.Select(worker => worker.StandardOutput.ReadToEndAsync())).Result;
+    foreach (var worker in workers)
+    {
+        worker.WaitForExit();
+        if (worker.ExitCode != 0) throw new InvalidOperationException($"A fight of {mode.Series.Name} has failed.");
+    }
+    return [.. output.SelectMany(text => text.Split(Environment.NewLine)).Where(line => NumberOf(line) > 0).OrderBy(NumberOf)];
+}
+
+int Work(Mode mode, int first, int step)
+{
+    var content = new Content(repository);
+    var trials = Array.FindAll(mode.Trials, trial => trial.Number >= numbers[0] && trial.Number <= numbers[1]);
+    for (var i = first; i < trials.Length; i += step)
+    {
+        using var field = new Field(packed, seed: trials[i].Number);
+        var calibration = new Calibration(content, trials[i]);
+        if (command == "play") Console.WriteLine(calibration.Play());
+        else if (!trials[i].IsHandMade)
+            foreach (var level in calibration.Calibrate()) Console.WriteLine(level.Line);
+    }
+    return 0;
+}
+
+static int NumberOf(string line) => int.TryParse([.. line.TrimStart().TakeWhile(char.IsAsciiDigit)], out var number) ? number : 0;

@@ -16,13 +16,16 @@ public class Content
         mRepository = repository;
         Units = Rows("content/units/units.csv").Select(line => line.Fill(new Unit { Source = line })).ToList();
         Abilities = Rows("content/units/abilities.csv").Select(line => line.Fill(new Ability { Source = line })).ToList();
-        Stages = Stage.Read(this, "content/levels/road.txt");
+        foreach (var series in LevelSeries.All)
+            foreach (var level in Stage.Read(this, series.File))
+                if (!Levels.TryAdd(series.IdBase + level.Number, level))
+                    throw new ContentException(series.File, 1, $"There are two levels {level.Number}.");
         Armies = Stage.Read(this, "content/levels/armies.txt");
     }
 
     public List<Unit> Units { get; }
     public List<Ability> Abilities { get; }
-    public List<Stage> Stages { get; }
+    public Dictionary<int, Stage> Levels { get; } = []; // of all modes, by id
     public List<Stage> Armies { get; } // of careful players, several for each stage
 
     public IEnumerable<string> Files(string folder, string pattern)

@@ -9,8 +9,6 @@ namespace OrvPacker;
 /// <summary>The packed files that are made, not copied: levels, tables, and the versions that lead the client to them.</summary>
 public static class PackedFiles
 {
-    const int StageIds = 11010000, LevelBlock = 1000;
-
     // Players are divided into three groups, which may get different tables; so far they are the same.
     static readonly int[] Groups = [0, 1, 2];
 
@@ -27,12 +25,11 @@ public static class PackedFiles
 
     static IEnumerable<(string Place, byte[] Bytes)> Levels(Content content, TableSet tables)
     {
-        var themes = tables["stage_level"].Cast<Tab_StageLevel>().ToDictionary(row => row.LevelNumb, row => row.Themes);
-        foreach (var stage in content.Stages)
+        var themes = LevelRows.Named(tables).ToLookup(level => level.LevelId, level => level.Theme);
+        foreach (var (id, level) in content.Levels)
         {
-            var level = stage.ToLevel(StageIds + stage.Number, themes.GetValueOrDefault(stage.Number, 1));
-            var block = stage.Number / LevelBlock * LevelBlock + LevelBlock;
-            yield return ($"text/group0/levels{block}/{level.LevelId}.json", Encoding.UTF8.GetBytes(level.ToJson()));
+            var file = level.ToLevel(id, themes[id].FirstOrDefault(1)).ToJson();
+            yield return (LevelDefinition.PlaceOf(id), Encoding.UTF8.GetBytes(file));
         }
     }
 

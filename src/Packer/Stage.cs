@@ -5,17 +5,47 @@ using OrvTable;
 namespace OrvPacker;
 
 /// <summary>
-/// A stage of the road as its author writes it: "10 x0.9: A2 M2 A2, C1 G2 C1, hero 2110201 level 2". Rows from the front, troops
+/// A level or an army as its author writes it: "10 x0.9: A2 M2 A2, C1 G2 C1, hero 2110201 level 2". Rows from the front, troops
 /// by the letter of their unit and their rank; the factor scales hit points, attack and defence.
 /// </summary>
 public partial record Stage(int Number, double Scale, List<List<(Unit Unit, int Rank)>> Rows, List<(Unit Unit, int Level)> Heroes)
 {
-    const int GridSize = 10;
+    const int GridSize = 10, NarrowestRow = 3;
+    const double WidthToDepth = 1.6;
 
     static readonly int[] HeroSlots = [11, 22, 33];
 
     public double Power => Scale * Rows.Sum(row => row.Sum(troop => troop.Unit.PowerAt(troop.Rank)))
         + Heroes.Sum(hero => hero.Unit.PowerAt(hero.Level));
+
+    /// <summary>The strongest of all; a hero goes before any soldiers.</summary>
+    public Unit Leader => Rows.SelectMany(row => row).Where(troop => Heroes.Count == 0 || !troop.Unit.IsSoldier).Concat(Heroes)
+        .MaxBy(troop => troop.Item1.PowerAt(troop.Item2)).Item1;
+
+    /// <summary>How it is written.</summary>
+    public string Line
+    {
+        get
+        {
+            var rows = Rows.Select(row => string.Join(' ', row.Select(troop => $"{troop.Unit.Letter}{troop.Rank}")));
+            var heroes = Heroes.Select(hero => $"hero {hero.Unit.PlayerId} level {hero.Level}");
+            return FormattableString.Invariant($"{Number} x{Scale:0.###}: {string.Join(", ", rows.Concat(heroes))}");
+        }
+    }
+
+    /// <summary>How many of so many troops stand side by side.</summary>
+    public static int WidthFor(int troops) =>
+        Math.Clamp((int)Math.Ceiling(Math.Sqrt(WidthToDepth * troops)), NarrowestRow, GridSize);
+
+    public static List<List<(Unit Unit, int Rank)>> InRows(List<(Unit Unit, int Rank)> troops) =>
+        [.. troops.Chunk(WidthFor(troops.Count)).Select(row => row.ToList())];
+
+    /// <summary>The same, so many times as strong. Heroes know no factor, so their level follows.</summary>
+    public Stage Times(double factor) => this with
+    {
+        Scale = Scale * factor,
+        Heroes = Heroes.ConvertAll(hero => (hero.Unit, hero.Unit.RankFor(hero.Unit.PowerAt(hero.Level) * factor))),
+    };
 
     public static List<Stage> Read(Content content, string file) => content.Lines(file)
         .Where(line => line.Text != "" && line.Text[0] != '#')

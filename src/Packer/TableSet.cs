@@ -2,7 +2,7 @@ using OrvTable;
 
 namespace OrvPacker;
 
-/// <summary>The rows of all tables: those that are written down, and those that follow from units, stages and texts.</summary>
+/// <summary>The rows of all tables: those that are written down, and those that follow from units, levels and texts.</summary>
 public class TableSet
 {
     // Texts of this file are needed before the tables are there, so they are also packed on their own.
@@ -23,9 +23,7 @@ public class TableSet
         }
         foreach (var unit in content.Units) unit.AddRows(this);
         foreach (var ability in content.Abilities) ability.AddRows(this);
-        foreach (var stage in content.Stages)
-            if (this["stage_level"].Cast<Tab_StageLevel>().FirstOrDefault(row => row.LevelNumb == stage.Number) is { } row)
-                row.FightingShow = (int)Math.Round(stage.Power);
+        LevelRows.Complete(this, content.Levels);
         foreach (var file in content.Files("content/texts", "*.csv"))
             foreach (var line in content.Rows(file))
             {

@@ -56,6 +56,7 @@ public class Unit
     public List<string> Sources = []; // where its cards come from
 
     public bool IsHero => Troop == "";
+    public bool IsSoldier => Type == SoldierType;
     bool IsBoss => Troop == "Boss";
     bool IsCalled => Troop is "Minion" or "Helper";
     bool GrowsAsHero => IsHero || Troop == "Helper";
@@ -78,6 +79,9 @@ public class Unit
     // Two equal cards make one of the next rank, which is worth a little more than both.
     public double PowerAt(int rank) =>
         (IsHero ? HeroPower[Color] : IsBoss ? BossPower : SoldierPower[Color]) * Math.Pow(Growth, rank - 1);
+
+    /// <summary>The rank whose power is nearest to this one.</summary>
+    public int RankFor(double power) => Math.Clamp(1 + (int)Math.Round(Math.Log(power / PowerAt(1), Growth)), 1, Ranks);
 
     // The whole troop as a level file writes it; the enemy's abilities always work at level 1. Some soldiers of a troop have more
     // hit points than others, so that they don't all fall at the same moment.

@@ -6,6 +6,11 @@ namespace OrvTable;
 /// <summary>A level file: who stands where on the enemy's side, and on ours in battles that bring both.</summary>
 public class LevelDefinition
 {
+    /// <summary>Where the ids of each kind of level begin.</summary>
+    public const int RoadIds = 11010000, TowerIds = 21010000, DungeonIds = 31010000, DailyIds = 41010000;
+
+    const int StagesInFolder = 1000;
+
     static readonly JsonSerializerOptions Format = new(JsonSerializerDefaults.Web)
     {
         DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault,
@@ -27,6 +32,19 @@ public class LevelDefinition
     // Half a place to one side, for rows of an odd number.
     public bool RedLeftOffset { get; set; }
     public bool RedRightOffset { get; set; }
+
+    /// <summary>The file of a level in the packed folder.</summary>
+    public static string PlaceOf(int levelId)
+    {
+        var folder = levelId switch
+        {
+            >= DailyIds => "dailyactivity",
+            >= DungeonIds => "spdungeonlevels",
+            >= TowerIds => "towerlevels",
+            _ => $"levels{((levelId - RoadIds) / StagesInFolder + 1) * StagesInFolder}",
+        };
+        return $"text/group0/{folder}/{levelId}.json";
+    }
 
     public static LevelDefinition Parse(string json)
     {

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using OrvPacker;
 using OrvTable;
 
 namespace OrvTests;
@@ -8,24 +9,25 @@ public sealed partial class ContentTests
 {
     const int MostSoldiers = 160;
 
-    // Every stage up to the last has somebody to fight, all of them have values at their rank, and phones can show them.
-    void CheckStages()
+    // Every level that a row names has somebody to fight, all of them have values at their rank, and phones can show them.
+    void CheckLevels()
     {
-        for (var number = 1; number <= mTable.GetKeyValueConfig!.MaxLevel; number++)
+        var stages = Enumerable.Range(LevelDefinition.RoadIds + 1, mTable.GetKeyValueConfig!.MaxLevel);
+        mProblems.AddRange(stages.Except(mTable.StageLevelById.Keys).Select(id => $"stage {id} has no row."));
+        foreach (var (id, _) in LevelRows.Named(mAuthored))
         {
-            var file = Path.Combine(PackedContent.Folder, $"text/group0/levels1000/{11010000 + number}.json");
-            if (!mTable.StageLevelById.TryGetValue(11010000 + number, out var stage) || !File.Exists(file))
+            var file = Path.Combine(PackedContent.Folder, LevelDefinition.PlaceOf(id));
+            if (!File.Exists(file))
             {
-                mProblems.Add($"stage {number}: its row or its line-up is missing.");
+                mProblems.Add($"level {id}: its line-up is missing.");
                 continue;
             }
             var level = LevelDefinition.Parse(File.ReadAllText(file));
             var soldiers = level.RedString!.SelectMany(row => row).SelectMany(cell => SoldierPattern().Matches(cell))
                 .Select(soldier => $"{soldier.Groups[1].Value}{int.Parse(soldier.Groups[2].Value):00}").ToList();
-            if (soldiers.Count == 0) Report("stage_level", stage, "nobody stands there.");
-            if (soldiers.Count > MostSoldiers) Report("stage_level", stage, $"{soldiers.Count} soldiers are too many.");
+            if (soldiers.Count is 0 or > MostSoldiers) mProblems.Add($"level {id}: {soldiers.Count} soldiers stand there.");
             foreach (var rank in soldiers.Concat(level.RedHeroCells.Select(hero => $"{hero.HeroId}{hero.Level:00}")).Distinct())
-                if (!Has("rank_data_monster", rank)) Report("stage_level", stage, $"there is no enemy {rank}.");
+                if (!Has("rank_data_monster", rank)) mProblems.Add($"level {id}: there is no enemy {rank}.");
         }
     }
 

@@ -70,7 +70,7 @@ public sealed partial class ContentTests
         CheckTexts();
         CheckAskedTexts();
         CheckAddresses();
-        CheckStages();
+        CheckLevels();
         CheckFunctions();
         Assert.True(mProblems.Count == 0, string.Join('\n', mProblems.Distinct().Take(50)));
     }

@@ -35,6 +35,8 @@ public sealed partial class Battle
     {
         var param = ConfigParam.Instance.dailyMoney;
         World.ClearNotSides();
+        // Each wave has its own time until weariness sets in.
+        AbilityDelayHandler.Clear();
         World.TurnSpeed = QuickTurn;
         Notify(ApplicationFacade.UPDATE_ABILITY_CD_SHOW);
         for (var i = World.BlueSides.Count - 1; i >= 0; i--) GoBack(World.BlueSides[i], param.duration);
@@ -59,7 +61,7 @@ public sealed partial class Battle
         for (var waited = 0f; waited < param.waitForNextWave; waited += StepSeconds) yield return null;
 
         Running = false;
-        LoadWave(Level.LoadLevel(LoadBattleInfos.levelIds[Round], CurrentBattleType), param.distanceZ);
+        LoadWave(CurrentLevelConfig.LaterWaves[Round - 1], param.distanceZ);
         while (!LoadCompleted) yield return null;
 
         Notify(ApplicationFacade.BATTLE_UPDATE_ENEMY_TOTAL_COUNT);

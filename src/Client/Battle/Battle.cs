@@ -79,6 +79,7 @@ public sealed partial class Battle : Singleton<Battle>
         (Round, FightState, Result, mFirstNormalAttack) = (0, FightingState.None, BattleResult.Null, false);
         Running = false;
         mNextRound = null;
+        AbilityTargetHelper.distanceExtra = Kind.Reach;
         World.Clear();
         foreach (var ids in (EntityIdCreator[])[BlueSide.IdCreator, RedSide.IdCreator, AbilityImp.IdCreator,
             ModifierWrapper.IdCreator]) ids.Reset();

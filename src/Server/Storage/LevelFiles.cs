@@ -4,11 +4,9 @@ using OrvTable;
 
 namespace OrvServer;
 
-/// <summary>Who stands against the player in a stage, read from the same files that the client fights.</summary>
+/// <summary>Who stands against the player in a level of any kind, read from the same files that the client fights.</summary>
 sealed class LevelFiles(string contentFolder)
 {
-    const int Block = 1000;
-
     readonly ConcurrentDictionary<int, IReadOnlyDictionary<int, int>> mEnemies = [];
 
     // Soldiers and heroes of the other side, counted by kind.
@@ -16,8 +14,7 @@ sealed class LevelFiles(string contentFolder)
 
     IReadOnlyDictionary<int, int> Read(int levelId)
     {
-        var block = levelId % 10_000 / Block * Block + Block;
-        var path = Path.Combine(contentFolder, "text", "group0", $"levels{block}", $"{levelId}.json");
+        var path = Path.Combine(contentFolder, LevelDefinition.PlaceOf(levelId));
         if (!File.Exists(path)) return new Dictionary<int, int>();
         var level = LevelDefinition.Parse(File.ReadAllText(path));
         return (FormationBigCell.ReadGrid(level.RedString) ?? new FormationBigCell?[0, 0]).Cast<FormationBigCell?>()

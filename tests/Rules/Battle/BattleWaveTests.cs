@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text.Json.Nodes;
 using OrvBalance;
 using OrvGame;
 using OrvSDK;
@@ -16,9 +15,7 @@ public sealed class BattleWaveTests
     [Fact]
     public void Waves_follow_one_another_and_the_player_goes_on_with_what_is_left()
     {
-        int[] waves = [41010001, 41010002, 41010003];
-        using var content = new Content(waves);
-        using var field = new Field(content.Folder, seed: 2);
+        using var field = new BattleField(seed: 2);
         var battle = Battle.Instance;
         var started = new List<int>();
         var places = new Dictionary<Member, (Vector3, float)>();
@@ -31,9 +28,7 @@ public sealed class BattleWaveTests
             Assert.All(Field.World.BlueSides, member => Assert.Equal(places[member], (member.Position, member.MoveSpeed)));
             Assert.Equal(start.Wave > 1, Field.World.BlueSides.Exists(member => member.Hp < member.MaxHp));
         });
-        var first = Level.LoadLevel(waves[0], BattleType.DailyMoney);
-        battle.Init(new(waves, BattleType.DailyMoney), new(BattleType.DailyMoney) { formation = first.redFormation },
-            BattleField.Army(Militia, Militia, Gravetender, Ysolde), (1, 1));
+        PrepareThreeWaves(BattleField.Army(Militia, Militia, Gravetender, Ysolde));
         var soldiers = Field.World.BlueSides.Count;
         foreach (var member in Field.World.BlueSides) member.ModifierAttributeByBuffers([], new() { ["move_rate"] = 0.5f });
         Field.Start();
@@ -41,6 +36,25 @@ public sealed class BattleWaveTests
         Assert.Equal((BattleResult.Win, 3), (battle.Result, battle.Round));
         Assert.Equal([1, 2, 3], started);
         Assert.InRange(Field.World.BlueSides.Count, 1, soldiers);
+    }
+
+    [Fact]
+    public void The_weariness_of_one_wave_does_not_reach_into_the_next()
+    {
+        const int SecondsInWave = 50;
+        using var field = new BattleField();
+        var battle = Battle.Instance;
+        // Nobody's blows do any harm; the enemies give up by themselves.
+        PrepareThreeWaves(BattleField.Army(Militia), strength: 0);
+        Field.Start();
+        while (!battle.IsOver)
+        {
+            for (var step = 0; step < SecondsInWave / Battle.StepSeconds; step++) battle.Step();
+            foreach (var enemy in Field.World.RedSides.ToArray()) enemy.Blew();
+            for (var won = battle.Round; battle.Round == won && !battle.IsOver;) battle.Step();
+        }
+        Assert.Equal(BattleResult.Win, battle.Result);
+        Assert.All(Field.World.BlueSides, member => Assert.InRange(member.GetHpPercent, 0.96f, 1));
     }
 
     [Theory]
@@ -64,30 +78,10 @@ public sealed class BattleWaveTests
         Assert.All(BattleField.World.BlueSides, member => Assert.Equal(MemberStateType.Lose, member.State));
     }
 
-    // The packed content with levels that no author has written: the same few enemies in each wave.
-    sealed class Content : IDisposable
+    static void PrepareThreeWaves(BattleFormation army, float strength = 1)
     {
-        public Content(int[] levels)
-        {
-            var packed = PackedContent.Folder;
-            foreach (var file in Directory.EnumerateFiles(Path.Combine(packed, "text"), "*", SearchOption.AllDirectories))
-            {
-                var copy = Path.Combine(Folder, Path.GetRelativePath(packed, file));
-                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-                File.Copy(file, copy);
-            }
-            var stage = Directory.EnumerateFiles(Folder, "11010003.json", SearchOption.AllDirectories).Single();
-            var place = Directory.CreateDirectory(Path.Combine(Folder, "text/group0/dailyactivity")).FullName;
-            foreach (var id in levels)
-            {
-                var level = JsonNode.Parse(File.ReadAllText(stage))!;
-                level["levelId"] = id;
-                File.WriteAllText(Path.Combine(place, $"{id}.json"), level.ToJsonString());
-            }
-        }
-
-        public string Folder { get; } = Directory.CreateTempSubdirectory("dunmarch-waves-").FullName;
-
-        public void Dispose() => Directory.Delete(Folder, recursive: true);
+        var waves = Enumerable.Range(0, 3).Select(_ => Level.LoadLevel(Level.FirstStageId + 2)).ToList();
+        waves[0].LaterWaves = waves[1..];
+        Field.Prepare(waves[0], army, (strength, strength), BattleType.DailyMoney);
     }
 }

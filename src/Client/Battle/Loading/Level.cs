@@ -30,6 +30,9 @@ public sealed class Level
     /// <summary>The enemy stands half a cell to one side.</summary>
     public bool redLeftOffset, redRightOffset;
 
+    /// <summary>The enemies that come when these have fallen.</summary>
+    public List<Level> LaterWaves { get; set; } = [];
+
     /// <summary>Half cells by which the enemy stands to one side.</summary>
     public int GetRedOffset() => redLeftOffset ? -1 : redRightOffset ? 1 : 0;
 

@@ -27,8 +27,7 @@ public sealed class LoadBattleSceneCommand : SimpleCommand
         try
         {
             level = kind.Prepare(info);
-            // Later waves are read again when they come; nobody should learn then that one is broken.
-            foreach (var wave in info.levelIds.Skip(1)) Level.LoadLevel(wave, info.battleType);
+            level.LaterWaves = [.. info.levelIds.Skip(1).Select(wave => Level.LoadLevel(wave, info.battleType))];
             PrepareAbilities(CampManager.Instance.GetFormation((int)kind.Formation));
         }
         catch (InvalidDataException problem)
@@ -56,7 +55,6 @@ public sealed class LoadBattleSceneCommand : SimpleCommand
         camp.CurFormationType = (int)kind.Formation;
         camp.CurBattleType = info.battleType;
         camp.ReloadCardLibrary();
-        AbilityTargetHelper.distanceExtra = kind.Reach;
         battle.CurrentLevelConfig = level;
         kind.TrackEntry();
         MainContainer.Instance.HideMainContainer();

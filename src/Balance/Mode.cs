@@ -1,0 +1,59 @@
+using OrvGame;
+using OrvPacker;
+
+namespace OrvBalance;
+
+/// <summary>A mode of the game: its levels, and which players each of them is made for.</summary>
+/// <param name="Legend">Says above the lines of a generated file what their numbers are; null where an author writes them.</param>
+public sealed record Mode(LevelSeries Series, string? Legend, Trial[] Trials)
+{
+    // The stages before it are made by hand, to teach.
+    const int FirstBuiltStage = 16;
+    const int Stages = 150, Floors = 30, FloorsForOneBoss = 10, GroundLevels = 10;
+    const double FloorBossShare = 0.35, HuntBossShare = 0.7;
+
+    static readonly int[] sTollStages = [22, 40, 60, 80, 105, 130];
+    static readonly int[] sHuntStages = [37, 45, 55, 65, 75, 85, 95, 110, 125, 140];
+
+    // Bosses by their letters.
+    const string FloorBosses = "UQF", HuntBosses = "UUUUQQQFFF";
+
+    public static readonly Mode[] All =
+    [
+        new(LevelSeries.Road, null, [.. Enumerable.Range(1, Stages).Select(RoadStage)]),
+        new(LevelSeries.Tower, "The floors of the Beacon Tower.", [.. Enumerable.Range(1, Floors).Select(Floor)]),
+        new(LevelSeries.Grounds, "The Proving Grounds: 100 x the player's species + the level.",
+            [.. Trial.Circle.Index().SelectMany(species => Grounds(species.Index + 1, species.Item))]),
+        new(LevelSeries.Toll, "The Toll Road: 10 x the difficulty + the wave.",
+            [.. sTollStages.Select((stage, i) => Toll(i + 1, stage))]),
+        new(LevelSeries.Hunts, "The Beast Hunts.", [.. sHuntStages.Select((stage, i) => Hunt(i + 1, stage))]),
+    ];
+
+    // Those at the end of a row are harder.
+    static Trial RoadStage(int stage) => new(LevelSeries.Road, stage, stage, BattleType.PVE)
+    {
+        IsHandMade = stage < FirstBuiltStage,
+        Share = stage % 15 == 0 ? 0.92 : stage % 10 == 0 ? 0.88 : stage % 5 == 0 ? 0.84 : Trial.UsualShare,
+    };
+
+    static Trial Floor(int floor) => new(LevelSeries.Tower, floor, 25 + 4 * floor, BattleType.Tower)
+    {
+        Boss = floor % FloorsForOneBoss == 0 ? (FloorBosses[floor / FloorsForOneBoss - 1], FloorBossShare) : null,
+    };
+
+    static IEnumerable<Trial> Grounds(int number, string species) => Enumerable.Range(1, GroundLevels).Select(level =>
+        new Trial(LevelSeries.Grounds, 100 * number + level, 20 + 8 * level, BattleType.SpDungeon1 + number - 1)
+        {
+            Species = species,
+        });
+
+    static Trial Toll(int difficulty, int stage) => new(LevelSeries.Toll, 10 * difficulty + 1, stage, BattleType.DailyMoney)
+    {
+        Waves = [0.4, 0.6, 0.8],
+    };
+
+    static Trial Hunt(int hunt, int stage) => new(LevelSeries.Hunts, hunt, stage, BattleType.DailyBoss)
+    {
+        Boss = (HuntBosses[hunt - 1], HuntBossShare),
+    };
+}
