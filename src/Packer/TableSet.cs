@@ -18,7 +18,8 @@ public class TableSet
             var table = Path.GetFileNameWithoutExtension(file);
             var shape = Table.ShapeOf(table) ?? throw new ContentException(file, 1, $"There is no table {table}.");
             mTables[table] = [];
-            foreach (var line in content.Rows(file))
+            // Features add rows to a table that many share in files of their own, in a folder of the table's name.
+            foreach (var line in content.Files($"content/tables/{table}", "*.csv").Prepend(file).SelectMany(content.Rows))
                 Add(table, line.Fill((ITableSerializable)Activator.CreateInstance(shape.RowType)!), line);
         }
         foreach (var unit in content.Units) unit.AddRows(this);

@@ -15,13 +15,12 @@ public sealed partial class ContentTests
         Converters = { new JsonStringEnumConverter() },
     };
 
-    void CheckAbilities()
+    [Fact]
+    public void Everything_that_abilities_name_is_there()
     {
-        var effects = File.ReadLines(Path.Combine(PackedContent.Folder, "effects/effects.txt"))
-            .Where(line => line.StartsWith("effect ", StringComparison.Ordinal)).Select(line => line.Split(' ')[1]).ToHashSet();
         var files = Directory.GetFiles(Path.Combine(PackedContent.Folder, "text/abilities"))
             .Select(file => Path.GetFileNameWithoutExtension(file)).ToHashSet();
-        foreach (var ability in mTable.SoldiersById.Values.SelectMany(soldier => soldier.SkillId).Except(files))
+        foreach (var ability in sTable.SoldiersById.Values.SelectMany(soldier => soldier.SkillId).Except(files))
             mProblems.Add($"abilities/{ability}.json is missing.");
         foreach (var ability in files)
         {
@@ -53,12 +52,12 @@ public sealed partial class ContentTests
                 "paramKey" => Row().ParamKey1 == name || Row().ParamKey2 == name || Row().ParamKey3 == name,
                 "sfxNames" or "sfxName" => File.Exists(Path.Combine(PackedContent.Folder, $"sounds/{name}.txt")),
                 "effectName" or "prefabName" or "vfxSuffix" or "vfxName" or "laserVfxName" or "boomerangVfxName" or
-                    "createdVfxNameList" => effects.Contains(name),
+                    "createdVfxNameList" => sEffects.Contains(name),
                 "abilityId" => files.Contains(name),
                 _ => true,
             };
 
-            OrvTable.Tab_SkillConfig Row() => mTable.SkillConfigById.GetValueOrDefault(int.Parse(ability)) ?? new();
+            OrvTable.Tab_SkillConfig Row() => sTable.SkillConfigById.GetValueOrDefault(int.Parse(ability)) ?? new();
         }
     }
 }

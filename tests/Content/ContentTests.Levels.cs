@@ -10,11 +10,12 @@ public sealed partial class ContentTests
     const int MostSoldiers = 160;
 
     // Every level that a row names has somebody to fight, all of them have values at their rank, and phones can show them.
-    void CheckLevels()
+    [Fact]
+    public void Every_level_has_a_line_up()
     {
-        var stages = Enumerable.Range(LevelDefinition.RoadIds + 1, mTable.GetKeyValueConfig!.MaxLevel);
-        mProblems.AddRange(stages.Except(mTable.StageLevelById.Keys).Select(id => $"stage {id} has no row."));
-        foreach (var (id, _) in LevelRows.Named(mAuthored))
+        var stages = Enumerable.Range(LevelDefinition.RoadIds + 1, sTable.GetKeyValueConfig!.MaxLevel);
+        mProblems.AddRange(stages.Except(sTable.StageLevelById.Keys).Select(id => $"stage {id} has no row."));
+        foreach (var (id, _) in LevelRows.Named(sAuthored))
         {
             var file = Path.Combine(PackedContent.Folder, LevelDefinition.PlaceOf(id));
             if (!File.Exists(file))
@@ -32,10 +33,11 @@ public sealed partial class ContentTests
     }
 
     // A function without a row would be open from the start.
-    void CheckFunctions()
+    [Fact]
+    public void Every_function_that_code_asks_about_has_its_row()
     {
-        var known = mTable.UnlockById.Values.Select(row => row.Function).ToHashSet();
-        foreach (var (place, line) in ClientLines().Concat(SourceLines("src/Server")))
+        var known = sTable.UnlockById.Values.Select(row => row.Function).ToHashSet();
+        foreach (var (place, line) in ClientLines().Concat(Sources.Lines("src/Server", "*.cs")))
             foreach (var function in FunctionPattern().Matches(line).Select(match => match.Groups[1].Value))
                 if (!known.Contains(function)) mProblems.Add($"{place}: no row of unlock says when {function} opens.");
     }

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using OrvEngine;
 using OrvTable;
 
 namespace OrvTests;
@@ -17,9 +16,10 @@ public sealed partial class ContentTests
     ];
     const int LongestToast = 60;
 
-    void CheckTexts()
+    [Fact]
+    public void Every_text_is_whole_and_short_enough()
     {
-        foreach (var text in mTable.DictionariesById.Values)
+        foreach (var text in sTable.DictionariesById.Values)
         {
             if (text.EN == "") Report("dictionaries", text, "the English text is missing.");
             if (Shown(text).AsSpan().ContainsAny('<', '>')) Report("dictionaries", text, "it has a stray < or >.");
@@ -36,12 +36,13 @@ public sealed partial class ContentTests
     static string Shown(Tab_Dictionaries text) => Placeholder().Replace(text.EN, "00");
 
     // Texts that templates and code ask for by a key that stands there in full, with the values that they bring.
-    void CheckAskedTexts()
+    [Fact]
+    public void Every_text_that_code_asks_for_is_there()
     {
         foreach (var (place, line) in ClientLines())
             foreach (var asked in KeyPattern().Matches(line).Select(match => match.Groups))
             {
-                if (!mTable.DictionariesById.TryGetValue(asked["key"].Value, out var text))
+                if (!sTable.DictionariesById.TryGetValue(asked["key"].Value, out var text))
                 {
                     mProblems.Add($"{place}: {asked["key"]} has no text.");
                     continue;
@@ -53,26 +54,21 @@ public sealed partial class ContentTests
     }
 
     // Assets that code names by their whole address.
-    void CheckAddresses()
+    [Fact]
+    public void Every_address_that_code_asks_for_is_answered()
     {
-        var content = new ContentStore(PackedContent.Folder);
         var templates = ClientLines().SelectMany(at => PathPattern().Matches(at.Line)).Select(match => match.Groups[1].Value)
-            .Concat(content.List("ui")).Concat(content.List("scenes")).Select(Path.GetFileName)
-            .Concat(Lines("effects/effects.txt", "effect ").Select(words => words[1]))
+            .Concat(sContent.List("ui")).Concat(sContent.List("scenes")).Select(Path.GetFileName)
+            .Concat(sEffects)
             .ToHashSet(StringComparer.OrdinalIgnoreCase);
         foreach (var (place, line) in ClientLines())
             foreach (var address in AddressPattern().Matches(line).Select(match => match.Groups[1].Value))
-                if (!content.Exists(address) && !templates.Contains(Path.GetFileNameWithoutExtension(address)))
+                if (!sContent.Exists(address) && !templates.Contains(Path.GetFileNameWithoutExtension(address)))
                     mProblems.Add($"{place}: nothing answers for {address}.");
     }
 
-    static IEnumerable<(string Place, string Line)> ClientLines() => SourceLines("src/Client");
-
-    static IEnumerable<(string Place, string Line)> SourceLines(string folder) =>
-        from file in Directory.EnumerateFiles(Path.Combine(PackedContent.Repository, folder), "*", SearchOption.AllDirectories)
-        where Path.GetExtension(file) is ".xml" or ".cs" && !file.Contains("/obj/")
-        from line in File.ReadLines(file).Index()
-        select ($"{Path.GetRelativePath(PackedContent.Repository, file)}:{line.Index + 1}", line.Item);
+    static IEnumerable<(string Place, string Line)> ClientLines() =>
+        Sources.Lines("src/Client", "*.cs").Concat(Sources.Lines("src/Client", "*.xml"));
 
     [GeneratedRegex("<[%$][a-zA-Z0-9]+[%$]>")]
     private static partial Regex Placeholder();

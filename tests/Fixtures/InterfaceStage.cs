@@ -10,7 +10,7 @@ sealed class InterfaceStage : EngineStage
     /// <param name="pieces">Names of pieces, each followed by its text.</param>
     public InterfaceStage(string screen, params string[] pieces)
     {
-        Write("art/kit/margins.txt", "btn_gold 160 120 40 40 40 50\nbtn_grey 160 120 40 40 40 50\nstrip 100 40 20 0 20 0");
+        Write("art/margins/kit.txt", "btn_gold 160 120 40 40 40 50\nbtn_grey 160 120 40 40 40 50\nstrip 100 40 20 0 20 0");
         foreach (var drawing in new[] { "kit/btn_gold", "kit/btn_grey", "kit/strip", "icons/lock", "icons/lock2" })
             Write($"art/{drawing}.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 100 40\"/>");
         for (var i = 0; i < pieces.Length; i += 2) Write($"pieces/{pieces[i]}.xml", pieces[i + 1]);

@@ -20,16 +20,14 @@ public static partial class Sprites
         sKnown.Clear();
         sOtherNames.Clear();
         sMargins.Clear();
-        foreach (var line in Lines("art/names"))
-            line.Read(words => sOtherNames[words[0]] = words is [_, "=", var drawing]
+        foreach (var line in RecipeLine.In(content, "art/names"))
+            line.Read(words => AddOnce(sOtherNames, words[0], words is [_, "=", var drawing]
                 ? drawing
-                : throw new FormatException("a name stands before = and its drawing behind"));
-        foreach (var line in Lines("art/kit/margins"))
-            line.Read(words => sMargins["kit/" + words[0]] = words is [_, _, _, "-"]
+                : throw new FormatException("a name stands before = and its drawing behind")));
+        foreach (var line in RecipeLine.In(content, "art/margins"))
+            line.Read(words => AddOnce(sMargins, "kit/" + words[0], words is [_, _, _, "-"]
                 ? null
-                : new Vector4(ToNumber(words[3]), ToNumber(words[4]), ToNumber(words[5]), ToNumber(words[6])));
-
-        static IEnumerable<RecipeLine> Lines(string place) => RecipeLine.Of(place, sContent!.ReadText(place) ?? "");
+                : new Vector4(ToNumber(words[3]), ToNumber(words[4]), ToNumber(words[5]), ToNumber(words[6]))));
     }
 
     /// <summary>

@@ -17,6 +17,16 @@ readonly record struct RecipeLine(string File, int Number, string[] Words)
         }
     }
 
+    /// <summary>The lines of all files in a folder, to which each feature adds a file of its own.</summary>
+    public static IEnumerable<RecipeLine> In(ContentStore content, string folder) =>
+        content.List(folder).SelectMany(file => Of(file, content.ReadText(file)!));
+
+    /// <summary>Files don't know of each other, so a name that is taken is a mistake.</summary>
+    public static void AddOnce<T>(Dictionary<string, T> known, string name, T value)
+    {
+        if (!known.TryAdd(name, value)) throw new FormatException($"{name} is there twice");
+    }
+
     public static float ToNumber(string word) =>
         float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
             ? number

@@ -71,15 +71,16 @@ public sealed class EffectRecipe(string name, float length, bool loop)
         return true;
     }
 
-    /// <summary>Reads a file of effects: a line "effect NAME SECONDS [loop]", then a line for each group of particles.</summary>
-    internal static Dictionary<string, EffectRecipe> Read(string text)
+    /// <summary>Reads effects: a line "effect NAME SECONDS [loop]", then a line for each group of particles.</summary>
+    internal static Dictionary<string, EffectRecipe> Read(IEnumerable<RecipeLine> lines)
     {
         var found = new Dictionary<string, EffectRecipe>();
         EffectRecipe? current = null;
-        foreach (var line in RecipeLine.Of("effects", text))
+        foreach (var line in lines)
             line.Read(words =>
             {
-                if (words[0] == "effect") found[words[1]] = current = new(words[1], ToNumber(words[2]), words.Contains("loop"));
+                if (words[0] == "effect")
+                    AddOnce(found, words[1], current = new(words[1], ToNumber(words[2]), words.Contains("loop")));
                 else if (current == null) throw new FormatException("a line outside any effect");
                 else if (words[0] == "model")
                 {

@@ -47,7 +47,7 @@ public static class Effects
     internal static void Load(ContentStore content)
     {
         Array.Clear(sBursts);
-        sRecipes = EffectRecipe.Read(content.ReadText("effects/effects") ?? "");
+        sRecipes = EffectRecipe.Read(RecipeLine.In(content, "effects"));
         foreach (var effect in sRecipes.Values)
         {
             Templates.Add(Place + effect.Name, () => Make(effect));

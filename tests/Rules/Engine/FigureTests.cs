@@ -51,9 +51,10 @@ public sealed class FigureTests : IDisposable
     [InlineData("models/figures", "kit a\nunit u U 1 = b", "figures:2: there is no kit b")]
     [InlineData("models/figures", "kit a\n body b wood 0 0 0 1 1 1", "figures:2: there is no paint wood")]
     [InlineData("models/figures", "// Arms.\nkit a\n pivot arm 1\nunit u U 1 = a attack.hit", "figures:3: words are missing")]
-    [InlineData("effects/effects", "effect a 1\nglow 1 FFFFFF size=big", "effects:2: big is no number")]
-    [InlineData("art/names", "# Frames.\n\nframe panel", "art/names:3: a name stands before = and its drawing behind")]
-    [InlineData("art/kit/margins", "panel 80 80 left", "art/kit/margins:1: left is no number")]
+    [InlineData("effects/own", "effect a 1\nglow 1 FFFFFF size=big", "effects/own:2: big is no number")]
+    [InlineData("effects/own", "effect a 1\neffect a 2", "effects/own:2: a is there twice")]
+    [InlineData("art/names/own", "# Frames.\n\nframe panel", "art/names/own:3: a name stands before = and its drawing behind")]
+    [InlineData("art/margins/own", "panel 80 80 left", "art/margins/own:1: left is no number")]
     public void A_mistake_is_named_with_its_line(string file, string text, string problem) =>
         Assert.Equal(problem, Assert.Throws<TemplateException>(() => Load((file, text))).Message);
 
