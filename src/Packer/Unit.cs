@@ -13,24 +13,25 @@ public class Unit
     const double SoldierGrowth = 2.1, HeroGrowth = 1.2;
     const int SoldierRanks = 12, HeroLevels = 40, HeroFragments = 30;
     const int SoldierCard = 16, HeroCard = 17, Fragment = 22;
-    const int Coins = 1100001;
+    const int Coins = 1100001, Oathmarks = 1100009;
+    const int WalletColors = 10; // a wallet hero's colour is so much above that of the hero it is named after
 
     static readonly string[] SpeciesNames = ["", "Human", "Orc", "Elf", "Undead"];
     static readonly string[] ProfessionNames = ["", "Warrior", "Ranged", "Assassin", "Support"];
     static readonly string[] CommonSkills = ["10001", "10002", "10003", "10004", "19011"]; // too plain to be shown
     static readonly int[] KeyFrames = [0, 12, 15, 12, 17];
 
-    // Troops by their letter: the style of the cell, and how many soldiers stand in it at each rank.
-    static readonly Dictionary<string, (int Style, int[] Sizes)> Troops = new()
+    // How many soldiers stand in a troop at each rank.
+    static readonly Dictionary<string, int[]> Troops = new()
     {
-        ["Band"] = (0, [3, 3, 5, 5, 7, 7, 9, 9, 9, 9, 9, 9]),
-        ["Squad"] = (3, [2, 2, 3, 3, 4, 4, 6, 6, 6, 6, 6, 6]),
-        ["Pair"] = (2, [1, 1, 2, 2, 3, 3, 4, 4, 4, 4, 4, 4]),
-        ["Two"] = (1, [2]),
-        ["Lone"] = (0, [1]),
-        ["Boss"] = (0, [1]),
-        ["Minion"] = (0, [1]), // called onto the field by bosses
-        ["Helper"] = (0, [1]), // called by heroes, with as many levels as they have
+        ["Band"] = [3, 3, 5, 5, 7, 7, 9, 9, 9, 9, 9, 9],
+        ["Squad"] = [2, 2, 3, 3, 4, 4, 6, 6, 6, 6, 6, 6],
+        ["Pair"] = [1, 1, 2, 2, 3, 3, 4, 4, 4, 4, 4, 4],
+        ["Two"] = [2],
+        ["Lone"] = [1],
+        ["Boss"] = [1],
+        ["Minion"] = [1], // called onto the field by bosses
+        ["Helper"] = [1], // called by heroes, with as many levels as they have
     };
 
     static readonly double[] SoldierPower = [0, 100, 135, 180, 240];
@@ -67,18 +68,21 @@ public class Unit
     public int PlayerId => Mob * 100 + (IsBoss ? EnemyForm : PlayerForm);
     public int EnemyId => IsHero ? PlayerId : Mob * 100 + EnemyForm;
     int Ranks => GrowsAsHero ? HeroLevels : SoldierRanks;
-    int Style => IsHero ? 0 : Troops[Troop].Style;
+    bool IsWalletHero => Color > WalletColors;
+
+    // Of the cell's styles, the one that stands so many soldiers in its middle.
+    int StyleAt(int rank) => SizeAt(rank) switch { 2 => 1, 4 => 2, 6 => 3, _ => 0 };
 
     public int SizeAt(int rank)
     {
         if (IsHero) return 1;
-        var sizes = Troops[Troop].Sizes;
+        var sizes = Troops[Troop];
         return sizes[Math.Min(rank, sizes.Length) - 1];
     }
 
     // Two equal cards make one of the next rank, which is worth a little more than both.
     public double PowerAt(int rank) =>
-        (IsHero ? HeroPower[Color] : IsBoss ? BossPower : SoldierPower[Color]) * Math.Pow(Growth, rank - 1);
+        (IsHero ? HeroPower[Color % WalletColors] : IsBoss ? BossPower : SoldierPower[Color]) * Math.Pow(Growth, rank - 1);
 
     /// <summary>The rank whose power is nearest to this one.</summary>
     public int RankFor(double power) => Math.Clamp(1 + (int)Math.Round(Math.Log(power / PowerAt(1), Growth)), 1, Ranks);
@@ -87,11 +91,11 @@ public class Unit
     // hit points than others, so that they don't all fall at the same moment.
     public string EnemyTroop(int rank, double scale)
     {
-        var slots = TroopPatterns.Find(Style, SizeAt(rank), PatternAt(rank))!;
+        var slots = TroopPatterns.Find(StyleAt(rank), SizeAt(rank), PatternAt(rank))!;
         var by = FormattableString.Invariant($"{scale:0.###}");
         var cells = Enumerable.Range(0, 9).Select(slot => Array.IndexOf(slots, slot) is >= 0 and var place
             ? $"{EnemyId},{rank},{slot},{by},{Health(place)},{by},1|" : "|");
-        return $"{Style}*{string.Concat(cells)}";
+        return $"{StyleAt(rank)}*{string.Concat(cells)}";
 
         string Health(int place)
         {
@@ -146,6 +150,7 @@ public class Unit
         Showskill = [.. Skills.Where(skill => !CommonSkills.Contains(skill))],
         Source = SourceIds, SourceHero = IsHero ? SourceIds : [],
         IsBack = Profession is "Ranged" or "Support" ? 1 : 0, Icon = $"soldire_avatar_{Mob}", Unlock = opens, SearchType = Search,
+        NftType = IsWalletHero ? 1 : 0,
     };
 
     // Hit points, attack and defence of one soldier: the troop's grow, and are shared by more of them.
@@ -158,7 +163,7 @@ public class Unit
     Tab_RankData Rank(int rank) => new()
     {
         Id = PlayerId * 100 + rank, SoldiersId = PlayerId, Level = rank,
-        Number = SizeAt(rank), FormationStyle = Style, FormationType = PatternAt(rank),
+        Number = SizeAt(rank), FormationStyle = StyleAt(rank), FormationType = PatternAt(rank),
         Hp = (int)MathF.Round(Grown(Hp, rank)),
         Atk = (int)MathF.Round(Grown(Atk, rank)),
         Def = (int)MathF.Round(Grown(Def, rank)),
@@ -176,17 +181,18 @@ public class Unit
     };
 
     string UpgradePrice(int level) =>
-        $"[[{Coins},{Math.Round(100 * Math.Pow(HeroGrowth, level))}],[{FragmentId},{5 * ((level + 3) / 4)}]]";
+        $"[[{Coins},{Math.Round(100 * Math.Pow(HeroGrowth, level))}],[{(IsWalletHero ? Oathmarks : FragmentId)},{5 * ((level + 3) / 4)}]]";
 
     int FragmentId => PlayerId * 100;
 
-    // Level 0 is the hero that is still in fragments.
+    // Level 0 is the hero that is still in fragments; wallet heroes have none.
     void AddHeroCard(TableSet tables)
     {
+        tables.Add("item", Card(PlayerId * 100 + 1, HeroCard, 0), Source);
+        if (IsWalletHero) return;
         var piece = Card(FragmentId, Fragment, 0);
         piece.MappingSheet = "item";
         piece.MappingId = PlayerId * 100 + 1;
-        tables.Add("item", Card(PlayerId * 100 + 1, HeroCard, 0), Source);
         tables.Add("item", piece, Source);
         tables.Add("rank_data", new Tab_RankData
         {

@@ -31,6 +31,31 @@ public class HomeTests
     }
 
     [Fact]
+    public void A_new_level_is_shown_although_a_new_login_has_dropped_its_flight()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 2, army: true);
+        game.Press("fightBtn");
+        game.Press("fightBtn");
+        game.Until(game.Shows<BattleVictoryUI>, seconds: 120);
+        game.LoseConnection();
+        game.UntilServer(() => !NetworkConnectionManager.Instance.SocketConnected);
+        game.Until(() => PlayerProxy.Instance.ExpCountAdded == 0, seconds: 20);
+        game.Press("nextBtn");
+
+        game.Until(game.Shows<LevelUpUI>, seconds: 10);
+        Assert.Equal("2", Scenes.Find<LevelInfoPanel>()!.levelText.Value);
+    }
+
+    [Fact]
+    public void The_troops_fight_on_while_a_full_chest_is_still_locked()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 4);
+        var picture = Scenes.Find<HomePage>()!.TimeLine;
+        picture.SetBoxState(goldNum: 500, PlayerProxy.Instance.MaxIdleChestDuration, showSoldiersIfFull: true);
+        Assert.True(picture.timeLine.Active);
+    }
+
+    [Fact]
     public void After_the_tenth_level_of_a_block_the_strip_shows_the_next_ten()
     {
         using var game = TestGame.AtHome(clearedLevels: 9);
@@ -126,7 +151,8 @@ public class HomeTests
         game.Until(game.Shows<CommonRewardUI>, seconds: 5);
         Assert.Equal(0, mails.GetUnreadEmailCount());
         game.Until(() => Scenes.Find<CommonRewardUI>()!.canCloseByClickBlackBgWhenPopu, seconds: 5);
-        game.Press("uiMaskPanel");
+        Input.FeedKeyUp("Escape");
+        game.Until(() => !game.Shows<CommonRewardUI>(), seconds: 1);
         game.Press("collectBtnImage");
         game.Until(game.Shows<UITopMessagePopup>, seconds: 5);
         game.Press("deleteBtnImage");

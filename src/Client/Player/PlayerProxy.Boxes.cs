@@ -59,6 +59,13 @@ public sealed partial class PlayerProxy
             callback?.Invoke(reply);
         }, Sending.Insistent);
 
+    [OnNewDay(3)]
+    static int RestoreChestVideos()
+    {
+        Instance.ResetSoldierAndHeroLeftAdTimes();
+        return 0;
+    }
+
     void TakeFromBox(int chestType, IList<Item> rewards, IList<Item> price, long activatedAt, Item? next)
     {
         Gain(rewards);

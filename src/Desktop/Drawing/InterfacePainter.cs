@@ -53,7 +53,7 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
             }
             if (colour.A <= 0) continue;
             mColour = colour.Packed;
-            mGrey = graphic.Grey ? 1 : 0;
+            mGrey = graphic.GreyStrength;
             mShownMin = new(float.NegativeInfinity);
             mShownMax = new(float.PositiveInfinity);
             var cut = clip == ClipRect.None ? clip : new(Pixel(clip.Min), Pixel(clip.Max));
@@ -117,6 +117,28 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
             return;
         }
         Cut(image, plane.Size);
+        PaintDrawing(image, plane);
+        if (image.Shines) PaintShine(image, plane);
+    }
+
+    // Bands of the drawing itself are added to it as light, each inside the one before.
+    void PaintShine(Image image, Plane plane)
+    {
+        const int Bands = 3;
+        const float Strength = .2f;
+        var opacity = (mColour >> 24) / 255f;
+        (mColour, mGrey) = (Colour.White.Fade(opacity * Strength).Packed, -1);
+        for (var band = Bands; band > 0; band--)
+        {
+            var reach = Image.ShineWidth * band / Bands;
+            mShownMin.X = MathF.Max(mShownMin.X, plane.Size.X * (Image.ShineAt - reach));
+            mShownMax.X = MathF.Min(mShownMax.X, plane.Size.X * (Image.ShineAt + reach));
+            PaintDrawing(image, plane);
+        }
+    }
+
+    void PaintDrawing(Image image, Plane plane)
+    {
         if (image.Sprite is not { } sprite) Quad(plane, 0, 0, plane.Size.X, plane.Size.Y, atlas.White);
         else if (sprite.Margins is { } margins) PaintSlices(image, sprite, margins, plane);
         else Quad(plane, 0, 0, plane.Size.X, plane.Size.Y, Whole(sprite, plane.Size));

@@ -43,9 +43,9 @@ sealed unsafe class QuadBuffer : IDisposable
         void main()
         {
             vec4 c = texture(picture, at);
-            if (moonlight > 0.5)
-                c.rgb = vec3(dot(c.rgb, vec3(.24, .38, .10)) + .03 * c.a, dot(c.rgb, vec3(.24, .38, .11)) + .03 * c.a,
-                    dot(c.rgb, vec3(.30, .46, .16)) + .12 * c.a);
+            if (moonlight > 0.0)
+                c.rgb = mix(c.rgb, vec3(dot(c, vec4(.24, .38, .10, .03)), dot(c, vec4(.24, .38, .11, .03)),
+                    dot(c, vec4(.30, .46, .16, .12))), moonlight);
             result = c * tint;
             if (moonlight < -0.5) result.a = 0.0;
         }

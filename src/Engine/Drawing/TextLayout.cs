@@ -174,7 +174,7 @@ public static class TextLayout
     {
         foreach (var (name, height) in shape.Icons!)
         {
-            if (!text.StartsWith(name) || Sprites.Find(name) is not { } sprite) continue;
+            if (!text.StartsWith(name) || Sprites.Find(RichText.DrawingOf(name)) is not { } sprite) continue;
             signs.Add(new(default, height, null, false, false, true, sprite));
             return name.Length;
         }

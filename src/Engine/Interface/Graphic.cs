@@ -13,7 +13,14 @@ public abstract class Graphic : Component
     public bool TakesTouch { get; set; }
 
     /// <summary>Drawn in moonlight: what the player lacks.</summary>
-    public bool Grey { get; set; }
+    public bool Grey
+    {
+        get => GreyStrength > 0;
+        set => GreyStrength = value ? 1 : 0;
+    }
+
+    /// <summary>From 0, its own colours, to 1, all moonlight.</summary>
+    public float GreyStrength { get; set; }
 
     /// <summary>The size it would have by itself.</summary>
     public virtual Vector2 NativeSize => Rect.Size;
@@ -37,8 +44,8 @@ public abstract class Graphic : Component
 public static class GraphicTree
 {
     /// <summary>Turns everything of an object to moonlight, or back.</summary>
-    public static void SetGrey(this SceneObject root, bool grey)
+    public static void SetGrey(this SceneObject root, bool grey, float strength = 1)
     {
-        foreach (var graphic in root.GetAllInChildren<Graphic>()) graphic.Grey = grey;
+        foreach (var graphic in root.GetAllInChildren<Graphic>()) graphic.GreyStrength = grey ? strength : 0;
     }
 }

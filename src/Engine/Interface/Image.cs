@@ -7,6 +7,11 @@ public enum FillFrom { All, Left, Right, Bottom, Top, Turn }
 /// <summary>A drawing: whole, or cut in nine so that its corners keep their shape.</summary>
 public sealed class Image : Graphic
 {
+    /// <summary>From the middle of the shine to its edge, as a share of the width.</summary>
+    public const float ShineWidth = .18f;
+
+    const float ShineSeconds = .7f, ShineEvery = 2.2f;
+
     float? mCornerScale;
 
     public Sprite? Sprite { get; set; }
@@ -22,6 +27,12 @@ public sealed class Image : Graphic
     public float Fill { get; set; } = 1;
 
     public FillFrom FillFrom { get; set; }
+
+    /// <summary>A band of light runs over it now and then.</summary>
+    public bool Shines { get; set; }
+
+    /// <summary>Where that band is, as a share of the width; outside 0 to 1 between two runs.</summary>
+    public static float ShineAt => (float)(Time.RealNow % ShineEvery) / ShineSeconds * (1 + 2 * ShineWidth) - ShineWidth;
 
     public override Vector2 NativeSize => Sprite?.Size ?? Rect.Size;
 }

@@ -59,6 +59,7 @@ static class LayoutElements
         View(at, list);
         if (at.Numbers("gap", 1) is { } gaps) list.Gap = list.Horizontal ? gaps[0] : gaps[^1];
         list.Snaps = at.Flag("snap");
+        list.Upwards = at.Flag("upwards");
         at.Builder.Later(() =>
         {
             foreach (var (name, make) in at.Cells()) list.AddCell(name, make);

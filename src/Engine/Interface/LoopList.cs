@@ -305,7 +305,7 @@ public class LoopList : ScrollView
     {
         var start = StartOf(line);
         if (Horizontal) row.PutAt(start, Across(place, row));
-        else row.PutAt(Across(place, row), start);
+        else row.PutAt(Across(place, row), Upwards ? ViewSize.Y - start - row.Size.Y : start);
     }
 
     bool IsIn(int index) => Count == Endless || index < Count;

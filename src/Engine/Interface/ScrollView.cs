@@ -41,6 +41,9 @@ public class ScrollView : Component, IDrag, IWheel
 
     public bool Vertical { get; set; } = true;
 
+    /// <summary>Begins at the lower edge and grows upwards, as a chat does; its place is measured from there.</summary>
+    public bool Upwards { get; set; }
+
     /// <summary>How far the content has moved out past the left and upper edge.</summary>
     public Vector2 At
     {
@@ -133,7 +136,7 @@ public class ScrollView : Component, IDrag, IWheel
     {
         mOther?.OnDrag(touch);
         if (!Dragging) return;
-        var way = Allowed(new(-touch.Delta.X, touch.Delta.Y));
+        var way = Allowed(new(-touch.Delta.X, touch.Delta.Y * Down));
         var past = Past();
         At += new Vector2(Held(way.X, past.X, ViewSize.X), Held(way.Y, past.Y, ViewSize.Y));
         if (Time.RealDelta > 0) mSpeed = Vector2.Lerp(mSpeed, way / Time.RealDelta, 0.5f);
@@ -157,7 +160,7 @@ public class ScrollView : Component, IDrag, IWheel
             return;
         }
         Stop();
-        var way = Vertical ? new Vector2(0, -steps * WheelStep) : new(-steps * WheelStep, 0);
+        var way = Vertical ? new Vector2(0, -steps * WheelStep * Down) : new(-steps * WheelStep, 0);
         At = Limit(At + way);
     }
 
@@ -200,7 +203,9 @@ public class ScrollView : Component, IDrag, IWheel
         MoveContent();
     }
 
-    void MoveContent() => Content.AnchoredPosition = new(-mAt.X, mAt.Y);
+    float Down => Upwards ? -1 : 1;
+
+    void MoveContent() => Content.AnchoredPosition = new(-mAt.X, mAt.Y * Down);
 
     // How far it is beyond its ends.
     Vector2 Past() => mAt - Limit(mAt);

@@ -68,6 +68,7 @@ static class BasicElements
         image.Sprite = at.Art("art");
         if (at.Has("k")) image.CornerScale = at.Number("k", 1);
         image.Colour = at.Colour("colour", Colour.White);
+        image.Shines = at.Flag("shines");
         if (at.Get("fill") is { } from)
             image.FillFrom = Enum.TryParse<FillFrom>(from, true, out var way) ? way
                 : throw at.Node.Error($"nothing fills from {from}");

@@ -35,7 +35,8 @@ static class WorldElements
         });
     }
 
-    static void Camera(ElementContext at) => at.Object.AddComponent<Camera>().FieldOfView = at.Number("lens", 36);
+    static void Camera(ElementContext at) =>
+        at.Object.AddComponent(new Camera { FieldOfView = at.Number("lens", 36), OrthographicSize = at.Number("orthographic", 0) });
 
     static void Ground(ElementContext at)
     {

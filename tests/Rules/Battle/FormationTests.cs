@@ -25,7 +25,7 @@ public class FormationTests
     [InlineData(111070101, FormationCellStyle.Nine, new[] { 3, 4, 5 })]
     [InlineData(111170101, FormationCellStyle.Nine, new[] { 1, 6, 8 })]
     [InlineData(111070107, FormationCellStyle.Nine, new[] { 0, 1, 2, 3, 4, 5, 6, 7, 8 })]
-    [InlineData(111080103, FormationCellStyle.Six, new[] { 0, 1, 2 })]
+    [InlineData(111080103, FormationCellStyle.Nine, new[] { 3, 4, 5 })]
     [InlineData(111180101, FormationCellStyle.Two, new[] { 0, 1 })]
     [InlineData(999999901, FormationCellStyle.Nine, new int[0])]
     public void A_rank_tells_how_many_stand_where(int rank, FormationCellStyle style, int[] places)

@@ -165,6 +165,10 @@ public class InterfaceTests
         text.Value = "lock2 lock 5";
         var icons = text.Laid.Icons.Select(icon => (icon.Sprite.Name, icon.Size.Y));
         Assert.Equal([("icons/lock2", 60f), ("icons/lock", 40f)], icons);
+
+        text.Value = "[pic=lock] and [pic=lock], but the word lock stays";
+        text.Icons = OrvGame.MailTexts.IconsIn(text.Value);
+        Assert.Equal(["icons/lock", "icons/lock"], text.Laid.Icons.Select(icon => icon.Sprite.Name));
     }
 
     [Fact]

@@ -35,6 +35,19 @@ public class ListTests
     }
 
     [Fact]
+    public void A_list_that_grows_upwards_begins_at_its_lower_edge()
+    {
+        using var stage = new InterfaceStage(Screen.Replace("gap=\"10\"", "gap=\"10\" upwards=\"yes\""));
+        var list = stage.Get<LoopList>("list");
+        list.Init(20, (list, index) => list.NewRow(index == 1 ? "tall" : "row"));
+        Assert.Equal(["0 410 600 90", "0 110 600 290"], [BoxOf(stage, list.RowAt(0)!), BoxOf(stage, list.RowAt(1)!)]);
+        list.OnWheel(1);
+        Assert.Equal("0 230 600 290", BoxOf(stage, list.RowAt(1)!));
+        list.MoveTo(19);
+        Assert.Equal("0 0 600 90", BoxOf(stage, list.RowAt(19)!));
+    }
+
+    [Fact]
     public void Rows_of_different_heights_stay_where_they_are_seen()
     {
         using var stage = new InterfaceStage(Screen);

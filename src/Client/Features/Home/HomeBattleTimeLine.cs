@@ -36,8 +36,8 @@ public sealed class HomeBattleTimeLine : Component
         var isFull = mState == OfflineBoxState.Idle_MaxOfflineDuration;
         if (!isFull || showSoldiersIfFull)
         {
-            timeLine.Active = !isFull;
             soldierRoot.Active = isFull && rewardBox.Active;
+            timeLine.Active = !soldierRoot.Active;
         }
         goldObj.Active = mState != OfflineBoxState.Idle_few;
         idle5VfxObj.Active = isFull;

@@ -48,7 +48,6 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
             Notify(ApplicationFacade.HOME_UPDATE_RIGHTSIDESORH);
         });
         Player.LoadHomeRightSideBtnsShow();
-        View.avatarPanel.UpdateData();
         Listen();
     }
 
@@ -56,6 +55,7 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
     {
         UpdateHomeUnlock();
         if (sFunnel.TryGetValue(Player.CurrentLevel.Value, out var step)) TrackingManager.Instance.TrackingGuide(step);
+        View.avatarPanel.UpdateData();
         ShowWaitingPopup();
         Notify(ApplicationFacade.HOME_UPDATE_EXP_ANI);
         ShopDataManager.Instance.RequestShopData();
@@ -91,11 +91,11 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
         OnAlways<List<Item>?>(ApplicationFacade.HOME_UPDATE_REWARD_DATA, rewards => mRewardList = [.. rewards ?? []]);
     }
 
-    // A new level of the player is announced when its experience has flown in.
+    // A new level of the player is announced when its experience has flown in; after a new login nothing waits to fly.
     static void ShowWaitingPopup()
     {
         var levels = PlayerLevelDataManager.Instance;
-        var waits = levels.HasLevelUpToPopu && UIManager.Instance.IsHaveLevelUpPendingPopu();
+        var waits = levels.HasLevelUpToPopu && Player.ExpCountAdded > 0 && UIManager.Instance.IsHaveLevelUpPendingPopu();
         levels.HasLevelUpToPopu = false;
         if (!waits) UIManager.Instance.ShowPengdingPopuInHomePage();
     }

@@ -3,7 +3,7 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>The Escape key presses the button beside it, or closes the form around it, if it is the last one to appear.</summary>
+/// <summary>The Escape key presses the button that it lies on, or is a tap beside its popup, if it is the last one to appear.</summary>
 public sealed class EscapeButton : Component
 {
     protected override void OnEnabled() => EscapeButtonManager.Instance.Register(this);
@@ -28,8 +28,11 @@ public sealed class EscapeButtonManager : ComponentSingleton<EscapeButtonManager
     {
         if (stack.Count == 0) return false;
         var last = stack[^1];
-        if (last.GetComponent<Button>() is not { } button) last.Object.GetInParents<UIBase>()?.CloseUI();
-        else if (IsInFront(button)) button.Click();
+        if (last.Object.GetInParents<Button>() is { } button)
+        {
+            if (IsInFront(button)) button.Click();
+        }
+        else if (last.Object.GetInParents<UIBase>() is { canCloseByClickBlackBgWhenPopu: true } form) form.CloseUI();
         return true;
     }
 

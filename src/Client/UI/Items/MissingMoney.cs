@@ -8,11 +8,14 @@ public static class MissingMoney
     /// <summary>Offers to buy the first part of the price that the shop sells; while it is closed, it is only said.</summary>
     public static void Offer(Dictionary<int, int> price, string source, string lockedTip, bool hideMore = false)
     {
-        if (!UnlockSystemHelper.IsShopUnlock()) Toast(lockedTip);
-        else if (price.Where(part => sForSale.Contains(part.Key)).Take(1).ToArray() is [var (item, count)])
+        if (!UnlockSystemHelper.IsShopUnlock())
         {
-            ShopDataManager.Instance.ShopOpenSource = source;
-            UIManager.ShowQuickShopUI(new(item, count, hideMore));
+            Toast(lockedTip);
+            return;
         }
+        var item = price.Keys.FirstOrDefault(sForSale.Contains);
+        if (item == 0) return;
+        ShopDataManager.Instance.ShopOpenSource = source;
+        UIManager.ShowQuickShopUI(new(item, price[item], hideMore));
     }
 }

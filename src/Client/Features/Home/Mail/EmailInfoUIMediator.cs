@@ -27,7 +27,7 @@ public sealed class EmailInfoUIMediator : UIBaseMediator<EmailInfoUI, Mail>
     void ShowContent(string text)
     {
         View.contentText.Icons = MailTexts.IconsIn(text);
-        View.contentText.Value = MailTexts.WithIcons(text);
+        View.contentText.Value = text;
     }
 
     void ShowRewards(Mail mail)

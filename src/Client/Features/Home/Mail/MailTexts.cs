@@ -25,12 +25,9 @@ public static partial class MailTexts
     public static string Of(string text, Dictionary<string, string>? values = null) =>
         I18N.Has(text) ? I18N.T(text, values) : text.Replace("\\n", "\n");
 
-    /// <summary>Names of the drawings that stand in a text as "[pic=name]".</summary>
-    public static List<string> IconsIn(string text) => [.. Icon().Matches(text).Select(icon => icon.Groups[1].Value)];
+    /// <summary>The tags "[pic=name]" by which a text asks for drawings.</summary>
+    public static List<string> IconsIn(string text) => [.. Icon().Matches(text).Select(icon => icon.Value)];
 
-    /// <summary>The text with only the names of its drawings, as labels want them.</summary>
-    public static string WithIcons(string text) => Icon().Replace(text, "$1");
-
-    [GeneratedRegex(@"\[pic=([^\]]*)\]")]
+    [GeneratedRegex(@"\[pic=[^\]]*\]")]
     private static partial Regex Icon();
 }
