@@ -38,7 +38,9 @@ sealed class Game
     public bool Developer => mOptions.Developer;
     public long Now => mOptions.Clock.GetUtcNow().ToUnixTimeMilliseconds();
 
-    public T Feature<T>() where T : Handlers => mHandlers.Feature<T>();
+    public T Feature<T>() where T : Handlers => (T)Feature(typeof(T));
+
+    public Handlers Feature(Type type) => mHandlers.Feature(type);
 
     public void Describe(Player player, UserData data) => mHandlers.Describe(player, data);
 

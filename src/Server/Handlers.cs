@@ -71,7 +71,7 @@ sealed class HandlerTable
 
     public Func<Player, ReadOnlyMemory<byte>, IMessage>? Find(string key) => mByKey.GetValueOrDefault(key);
 
-    public T Feature<T>() where T : Handlers => mFeatures.OfType<T>().Single();
+    public Handlers Feature(Type type) => mFeatures.Single(type.IsInstanceOfType);
 
     public void Describe(Player player, UserData data)
     {

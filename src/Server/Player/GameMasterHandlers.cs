@@ -1,3 +1,4 @@
+using System.Reflection;
 using Com;
 using Logic;
 using OrvGame;
@@ -9,34 +10,43 @@ partial class Player
     public int TestGroup { get; set; }
 }
 
+/// <summary>
+/// Marks a command of the debug console in any class of handlers: <c>void Method(Player player, int number, string word)</c>,
+/// with as many numbers and words as the command takes.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+sealed class GameMasterAttribute(string command) : Attribute
+{
+    public string Command => command;
+}
+
 /// <summary>Commands of the debug console, for servers that are run by developers.</summary>
 class GameMasterHandlers : Handlers
 {
-    readonly Dictionary<string, Action<Player, IReadOnlyList<Param>>> mCommands;
+    const int MostCards = 1000; // of one command; each is an entry of the bag
 
-    public GameMasterHandlers() => mCommands = new()
-    {
-        ["set_level"] = (player, words) => SetLevel(player, Number(words, 0)),
-        ["add_items"] = AddItems,
-        ["del_items"] = DeleteItems,
-        ["add_mails"] = (player, words) => Push("logic-notice_mail",
-            new S2C_NoticeMail { MailIDS = { player.AddMail(Number(words, 1), Now).Id } }),
-        ["set_ab_test"] = (player, words) => player.TestGroup = Number(words, 0),
-        ["set_task_score"] = (player, words) =>
-            Game.Feature<TaskHandlers>().PeriodOf(player, Number(words, 0)).Score += Number(words, 1),
-    };
+    static readonly ILookup<string, MethodInfo> Commands =
+        (from type in typeof(Handlers).Assembly.GetTypes()
+         from method in type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+         from mark in method.GetCustomAttributes<GameMasterAttribute>()
+         select (mark.Command, method)).ToLookup(found => found.Command, found => found.method);
 
     [Handles("logic-gm_cmd")]
     S2C_GMCmd Obey(Player player, C2S_GMCmd request)
     {
         if (!Game.Developer) throw new Refusal("Only developers may do that");
-        if (!mCommands.TryGetValue(request.Cmd, out var command)) throw new Refusal($"No command {request.Cmd}");
-        command(player, request.Params);
+        if (!Commands.Contains(request.Cmd)) throw new Refusal($"No command {LogText.Of(request.Cmd)}");
+        var method = Commands[request.Cmd].FirstOrDefault(method => method.GetParameters().Length == request.Params.Count + 1)
+            ?? throw new Refusal($"{request.Cmd} does not take {request.Params.Count} values");
+
+        object[] values = [player, .. method.GetParameters().Skip(1).Zip(request.Params, ValueOf)];
+        method.Invoke(Game.Feature(method.DeclaringType!), BindingFlags.DoNotWrapExceptions, null, values, null);
         Push("logic-gm", new S2C_GMCmd());
         return new S2C_GMCmd();
     }
 
     // The client advances by one with each result that it hears of.
+    [GameMaster("set_level")]
     void SetLevel(Player player, int cleared)
     {
         cleared = Math.Clamp(cleared, 0, TableManager.GetConfig().MaxLevel);
@@ -44,20 +54,23 @@ class GameMasterHandlers : Handlers
         while (player.ClearedLevel < cleared) Push("logic-finish_level", Game.Feature<LevelHandlers>().Win(player, coins: 0));
     }
 
-    // Without words it is one card of every soldier.
-    void AddItems(Player player, IReadOnlyList<Param> words)
+    [GameMaster("add_items")]
+    void AddItems(Player player, int template, int count)
     {
-        IEnumerable<(int, long)> things = words.Count > 0 ? [(Number(words, 0), Number(words, 1))]
-            : TableManager.GetItem().Values.Where(item => item is { ItemType: ItemHelper.ITEM_TYPE_SOLDIER, ItemLevelShow: 1 })
-                .Select(item => (item.Id, 1L));
-        Push("logic-add_items", new S2C_AddItems { Items = { player.Bag.Add(things, Now) } });
+        CheckItems(template, count);
+        if (IsCard(template) && count > MostCards) throw new Refusal($"At most {MostCards} cards come at once");
+        Give(player, [(template, count)]);
     }
 
-    void DeleteItems(Player player, IReadOnlyList<Param> words)
+    [GameMaster("add_items")]
+    void AddEverySoldier(Player player) => Give(player, TableManager.GetItem().Values
+        .Where(item => item is { ItemType: ItemHelper.ITEM_TYPE_SOLDIER, ItemLevelShow: 1 }).Select(item => (item.Id, 1L)));
+
+    [GameMaster("del_items")]
+    void DeleteItems(Player player, int template, int count)
     {
-        var (template, count) = (Number(words, 0), Number(words, 1));
-        var cards = ItemHelper.GetItemType(template) is ItemHelper.ITEM_TYPE_SOLDIER or ItemHelper.ITEM_TYPE_HERO
-            ? player.Bag.Items.Where(item => item.TempID == template).Take(count).ToList() : [];
+        CheckItems(template, count);
+        var cards = IsCard(template) ? player.Bag.Items.Where(item => item.TempID == template).Take(count).ToList() : [];
         foreach (var card in cards)
         {
             player.Vacate(card.ID);
@@ -67,6 +80,36 @@ class GameMasterHandlers : Handlers
         Push("logic-del_items", new S2C_DelItems { Items = { gone } });
     }
 
-    static int Number(IReadOnlyList<Param> words, int index) =>
-        index < words.Count ? words[index].I : throw new Refusal("The command needs more words");
+    // Every account has a world of its own, so nobody else can be written to.
+    [GameMaster("add_mails")]
+    void AddMail(Player player, string userId, int kind)
+    {
+        if (userId != "" && userId != $"{player.UserId}") throw new Refusal($"The only player here is {player.UserId}");
+        if (TableManager.GetDictionariesByID($"mail_{kind}_title") == null) throw new Refusal($"There is no mail {kind}");
+        Push("logic-notice_mail", new S2C_NoticeMail { MailIDS = { player.AddMail(kind, Now).Id } });
+    }
+
+    [GameMaster("set_ab_test")]
+    void SetTestGroup(Player player, int group) =>
+        player.TestGroup = TableManager.GetAbTestByID(group) != null ? group : throw new Refusal($"There is no group {group}");
+
+    [GameMaster("set_task_score")]
+    void AddTaskScore(Player player, int type, int score)
+    {
+        if (type is not (1 or 2)) throw new Refusal($"There are no tasks of type {type}");
+        Game.Feature<TaskHandlers>().PeriodOf(player, type).Score += score;
+    }
+
+    void Give(Player player, IEnumerable<(int, long)> things) =>
+        Push("logic-add_items", new S2C_AddItems { Items = { player.Bag.Add(things, Now) } });
+
+    static void CheckItems(int template, int count)
+    {
+        if (TableManager.GetItemByID(template) == null) throw new Refusal($"There is no item {template}");
+        if (count <= 0) throw new Refusal("The count has to be 1 or more");
+    }
+
+    static bool IsCard(int template) => ItemHelper.GetItemType(template) is ItemHelper.ITEM_TYPE_SOLDIER or ItemHelper.ITEM_TYPE_HERO;
+
+    static object ValueOf(ParameterInfo parameter, Param given) => parameter.ParameterType == typeof(string) ? given.S : given.I;
 }
