@@ -7,14 +7,16 @@ using OrvTour;
 
 if (OperatingSystem.IsLinux()) Linux.Prepare();
 Log.Written += (kind, line) => Console.Error.WriteLine($"{kind}: {line}");
+Settings? asked = null;
 try
 {
-    return Start(Settings.Read(args));
+    asked = Settings.Read(args);
+    return Start(asked);
 }
-catch (Exception problem) when (problem is StartException or ContentException or TemplateException
-    or IOException or UnauthorizedAccessException)
+catch (Exception problem) when (FailedStart.SentenceFor(problem) is { } sentence)
 {
-    Console.Error.WriteLine(problem.Message);
+    Console.Error.WriteLine(sentence);
+    if (asked is { Attended: true }) FailedStart.ShowMessageBox(sentence);
     return 1;
 }
 
@@ -50,9 +52,13 @@ static void Play(HostOptions options, Settings settings)
         GameServer.StartAsync(new() { ContentFolder = options.ContentFolder, DataFolder = data, Log = Log.Info }));
     try
     {
-        using var host = new DesktopHost(options, settings.Offscreen);
+        var remembersPlace = settings.Attended && !settings.SizeIsGiven;
+        using var host = new DesktopHost(options, settings.Offscreen, remembersPlace);
         var server = starting.GetAwaiter().GetResult();
-        GameBoot.Start(new() { ServerAddress = server.Address, TokenKey = server.PublicKeyXml });
+        GameBoot.Start(new()
+        {
+            ServerAddress = server.Address, TokenKey = server.PublicKeyXml, Notice = server.Recovery?.Message,
+        });
         if (settings.Script == null) host.Run();
         else if (new ScriptPlayer(host).Play(settings.Script) is { } problem) throw new StartException(problem);
         host.TakeLeave();

@@ -10,9 +10,15 @@ sealed class Settings
         + "[--gallery DIR [NAME]] [--bench [NAME]] [--language CODE]";
 
     public string DataFolder { get; private set; } = Path.Combine(Environment.GetFolderPath(
-        Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Dunmarch");
+        Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Dunmarch");
 
     public Vector2 WindowSize { get; private set; } = new(640, 1152);
+
+    /// <summary>The size was asked for, so the window neither fits itself to the screen nor remembers its place.</summary>
+    public bool SizeIsGiven { get; private set; }
+
+    /// <summary>A person plays in a window; nobody would close a message box for a script or a tool.</summary>
+    public bool Attended => !Offscreen && Script == null && Gallery == null;
 
     public bool Offscreen { get; private set; }
 
@@ -40,6 +46,7 @@ sealed class Settings
                     break;
                 case "--size":
                     read.WindowSize = new(Pixels(), Pixels());
+                    read.SizeIsGiven = true;
                     break;
                 case "--offscreen":
                     read.Offscreen = true;

@@ -47,7 +47,7 @@ public static class Packer
     {
         for (var at = new DirectoryInfo(folder); at != null; at = at.Parent)
             if (File.Exists(Path.Combine(at.FullName, "Dunmarch.slnx"))) return at.FullName;
-        throw new DirectoryNotFoundException($"No repository around {folder}.");
+        throw new DirectoryNotFoundException($"Neither packed content nor a repository lies around {folder}.");
     }
 
     static IEnumerable<(string Place, byte[] Bytes)> Files(string repository, List<string> sources)

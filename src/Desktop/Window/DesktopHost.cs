@@ -11,21 +11,26 @@ namespace OrvDesktop;
 /// <summary>Runs the game in a window: with real frames, mouse, fingers and keys.</summary>
 sealed unsafe class DesktopHost : GameHost
 {
+    public const string Title = "Dunmarch";
+
     const ulong Second = 1_000_000_000, ShortestFrame = Second / 60;
     const float LongestFrame = 0.1f;
 
     readonly bool mOffscreen;
     readonly Dictionary<SDL_FingerID, int> mFingers = [];
+    readonly WindowMemory? mMemory;
     SDL_Window* mWindow;
     SDL_GLContextState* mContext;
     OpenGlRenderer? mRenderer;
     ISoundOutput mSound = new Silence();
-    bool mTyping;
+    bool mTyping, mShown;
 
     /// <summary>Opens the window; throws a <see cref="StartException"/> where that is not possible.</summary>
-    public DesktopHost(HostOptions options, bool offscreen) : base(options)
+    /// <param name="remembersPlace">The window opens where it was left, and else fits the screen.</param>
+    public DesktopHost(HostOptions options, bool offscreen, bool remembersPlace = false) : base(options)
     {
         mOffscreen = offscreen;
+        mMemory = remembersPlace ? new(DataFolder) : null;
         try
         {
             Open(options.WindowSize);
@@ -61,6 +66,7 @@ sealed unsafe class DesktopHost : GameHost
             var spent = SDL_GetTicksNS() - now;
             if (spent < ShortestFrame) SDL_DelayPrecise(ShortestFrame - spent);
         }
+        mMemory?.Remember(mWindow);
     }
 
     public override void Frame()
@@ -120,13 +126,18 @@ sealed unsafe class DesktopHost : GameHost
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
         const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE |
             SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        mWindow = SDL_CreateWindow("Dunmarch"u8, (int)size.X, (int)size.Y, Flags);
+        const SDL_WindowFlags Hidden = SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+        mWindow = SDL_CreateWindow(Title, (int)size.X, (int)size.Y, mOffscreen ? Flags : Flags | Hidden);
         if (mWindow != null) mContext = SDL_GL_CreateContext(mWindow);
         if (mContext == null) throw new StartException($"The game needs OpenGL 3.3 ({SDL_GetError()}).");
         SDL_GL_SetSwapInterval(mOffscreen ? 0 : 1);
         mRenderer = new(GL.GetApi(name => SDL_GL_GetProcAddress(name)));
+        mMemory?.Restore(mWindow, size);
         ReadSize();
-        if (!mOffscreen) mSound = SdlSound.Open(Content);
+        if (mOffscreen) return;
+        SDL_SetWindowMinimumSize(mWindow, WindowPlace.Least.Width, WindowPlace.Least.Height);
+        WindowIcon.Set(mWindow, Content);
+        mSound = SdlSound.Open(Content);
     }
 
     void End(PosixSignalContext signal)
@@ -137,6 +148,8 @@ sealed unsafe class DesktopHost : GameHost
 
     void Draw()
     {
+        // The window comes with the first picture, so a start that fails shows nothing but its message.
+        if (!mShown) mShown = SDL_ShowWindow(mWindow);
         mRenderer!.Draw();
         SDL_GL_SwapWindow(mWindow);
     }
@@ -234,6 +247,3 @@ sealed unsafe class DesktopHost : GameHost
 
     static Vector2 FingerAt(in SDL_TouchFingerEvent finger) => new Vector2(finger.x, 1 - finger.y) * Screen.Size;
 }
-
-/// <summary>The game cannot start; the message tells the player why.</summary>
-sealed class StartException(string message) : Exception(message);

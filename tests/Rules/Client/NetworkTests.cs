@@ -111,6 +111,29 @@ public sealed class NetworkTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(None, true)]
+    [InlineData(ShowRetryPopupDialog, false)]
+    public void A_request_keeps_its_callbacks_through_a_resend(SendMessageWhenSocketDisconnected policy, bool autoRetry)
+    {
+        var log = new List<string>();
+        foreach (var name in new[] { "first", "second" })
+        {
+            var sent = Request.Send<S2C_GetMails>(new C2S_GetMails(), "mails", _ => log.Add(name), new(policy, true, autoRetry));
+            new NetworkConnectionPromise(sent).Then(() => log.Add($"after {name}"), null);
+        }
+        Current.Lose("gone");
+        Assert.True(mStage.Until(() => Connection.SocketConnecting, 4));
+        Open();
+        if (autoRetry) Connection.AutoSendSavedRequestMessages();
+        else mHeard.Questions[0].onClickRightBtn!();
+        mStage.Play(4);
+
+        // The third is a push, which is for neither.
+        for (var frames = 0; frames < 3; frames++) Reply("mails");
+        Assert.Equal(["first", "after first", "second", "after second"], log);
+    }
+
     [Fact]
     public void A_request_without_an_answer_ends_the_connection_after_twenty_seconds()
     {

@@ -14,6 +14,9 @@ public sealed record GameSettings
 
     /// <summary>"production" and "verified" connect over TLS, others don't.</summary>
     public string Environment { get; init; } = "local";
+
+    /// <summary>What the player has to read before the game begins, such as that a damaged save was replaced.</summary>
+    public string? Notice { get; init; }
 }
 
 /// <summary>Where the game begins, with a window or without.</summary>
@@ -36,6 +39,14 @@ public static class GameBoot
             if (scene == "loading") Templates.OfView(nameof(LoadingContainer))!.Instantiate();
         };
         AssetLoader.LoadSceneAsync(LoadingScene);
+    }
+
+    /// <summary>The notice of this start, if there is one. It is told once, and not again after a restart.</summary>
+    public static string? TakeNotice()
+    {
+        var notice = Settings.Notice;
+        Settings = Settings with { Notice = null };
+        return notice;
     }
 
     /// <summary>Ends this run with all that it has built; the host goes on, and the game can begin again on it.</summary>

@@ -40,11 +40,8 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
             NetworkDialogs.Ask(I18N.T("ui_common_desc_nonsupport"), "", I18N.T("ui_common_update_btn_04"), GameHost.Current.Quit);
             return;
         }
-        Notify(Commands.INIT_NETWORK_COMMAND);
-        AddProgress(Begun);
-        // Developers choose among their servers; everybody else has one.
-        if (Global.IsProduction() || Connection.serverConfig.ServerList.Count < 2) GetServerListInternal();
-        else Notify(ApplicationFacade.SHOW_SERVER_LIST);
+        if (GameBoot.TakeNotice() is { } notice) NetworkDialogs.Ask(notice, "", I18N.T("ui_conmmon_btn_confirm"), FindServer);
+        else FindServer();
     }
 
     /// <summary>Asks which server to join. A failure that nobody takes asks the player to try again.</summary>
@@ -150,6 +147,15 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
         });
     }
 
+    void FindServer()
+    {
+        Notify(Commands.INIT_NETWORK_COMMAND);
+        AddProgress(Begun);
+        // Developers choose among their servers; everybody else has one.
+        if (Global.IsProduction() || Connection.serverConfig.ServerList.Count < 2) GetServerListInternal();
+        else Notify(ApplicationFacade.SHOW_SERVER_LIST);
+    }
+
     void HandleServerListCallback(S2C_ServerList reply)
     {
         if (reply.State == ServerState.Maintain) HandleServerMaintain(reply.MaintainInfo ?? new());
@@ -208,7 +214,7 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
             TableManager.InitTableByStream(new MemoryStream(tables));
             return true;
         }
-        catch (Exception damage) when (damage is InvalidDataException or IOException or ArgumentException)
+        catch (Exception damage) when (damage is InvalidDataException or ArgumentException)
         {
             Log.Error($"Load Table From {source} error: {damage.Message}");
             return false;
