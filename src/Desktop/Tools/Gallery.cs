@@ -14,7 +14,7 @@ sealed class Gallery(Venue venue, string dataFolder, string folder, string? only
     // Long enough for everything to have opened.
     const double Seconds = 1;
 
-    const string Kit = "Kit", Fight = "fight", ScenesFolder = "scenes/";
+    const string Fight = "fight", ScenesFolder = "scenes/";
 
     // The armies march, meet, and fight on.
     static readonly double[] sFightMoments = [1.2, 3, 2, 3, 5];
@@ -40,7 +40,7 @@ sealed class Gallery(Venue venue, string dataFolder, string folder, string? only
     {
         var host = venue.OpenHost(new() { ContentFolder = venue.ContentFolder, DataFolder = dataFolder, WindowSize = venue.WindowSize });
         Exhibits.Load(host.Content, problem => Tell("templates", problem));
-        Templates.AddScreen(Kit, Exhibits.ReadResource("Kit.xml"));
+        KitSheets.Load();
         foreach (var template in Templates.All.ToArray())
         {
             var name = Path.GetFileNameWithoutExtension(template.Address);
@@ -63,7 +63,7 @@ sealed class Gallery(Venue venue, string dataFolder, string folder, string? only
     bool IsMeant(string name, Template template)
     {
         if (Effects.Find(name) != null) return false;
-        if (only == null) return IsScene(template) || template == Templates.OfView(Kit) || name == Kit;
+        if (only == null) return IsScene(template) || KitSheets.Has(name);
         return IsMeant(name) || Templates.OfView(only) == template || IsScene(template) && template.Address.StartsWith(only + "/");
     }
 
@@ -73,9 +73,12 @@ sealed class Gallery(Venue venue, string dataFolder, string folder, string? only
     {
         // Some templates have nothing to show by themselves.
         var visible = false;
-        Scenes.Open(name, () => visible = IsScene(template)
-            ? template.Instantiate().GetInChildren<Camera>() != null
-            : Exhibits.ShowScreen(template, Exhibits.Background).Transform is RectTransform);
+        Scenes.Open(name, () =>
+        {
+            var made = IsScene(template) ? template.Instantiate() : Exhibits.ShowScreen(template, Exhibits.Background);
+            visible = IsScene(template) ? made.GetInChildren<Camera>() != null : made.Transform is RectTransform;
+            if (KitSheets.Has(name)) KitSheets.Fill(made);
+        });
         if (!visible) return;
         Host.RunUntil(() => false, Seconds);
         Save(name);

@@ -25,10 +25,14 @@ public sealed class PullToLoad
     {
         (mList, mHeight, mLoad) = (list, height, load);
         list.Dragged.Subscribe(_ => Follow()).AddTo(list);
+        list.Wheeled.Subscribe(_ => LoadAtEnd()).AddTo(list);
         list.DragEnded.Subscribe(_ => Release()).AddTo(list);
     }
 
     public PullState State { get; private set; }
+
+    /// <summary>Off: the list has no telling row, and a pull does nothing.</summary>
+    public bool HasMore { get; set; } = true;
 
     public float RowHeight => State == PullState.None ? 0 : mHeight;
 
@@ -41,7 +45,7 @@ public sealed class PullToLoad
 
     void Follow()
     {
-        if (State == PullState.WaitLoad || mList.RowAt(mList.Count - 1) == null) return;
+        if (!HasMore || State == PullState.WaitLoad || mList.RowAt(mList.Count - 1) == null) return;
         var pulled = mList.ViewSize.Y - mList.EdgesOf(mList.Count - 2).End;
         Show(pulled >= mHeight / 2 ? PullState.WaitRelease : PullState.None);
     }
@@ -49,6 +53,14 @@ public sealed class PullToLoad
     void Release()
     {
         if (State != PullState.WaitRelease) return;
+        Show(PullState.WaitLoad);
+        mLoad();
+    }
+
+    // A mouse wheel cannot pull, so for it the end is far enough.
+    void LoadAtEnd()
+    {
+        if (!HasMore || State != PullState.None || mList.At.Y < mList.Range.Y) return;
         Show(PullState.WaitLoad);
         mLoad();
     }

@@ -54,9 +54,11 @@ public sealed class ScenePicture : Component
 
     void Forget()
     {
+        if (mPicture == null) return;
         DropWorld();
-        mPicture?.Dispose();
-        GetComponent<RawImage>()?.Texture = mPicture = null;
+        mPicture.Dispose();
+        mPicture = null;
+        GetComponent<RawImage>()?.Texture = null;
     }
 
     void DropWorld()

@@ -22,6 +22,7 @@ public class ScrollView : Component, IDrag, IWheel
 
     readonly Subject<Vector2> mMoved = new();
     readonly Subject<PointerEvent> mDragBegan = new(), mDragged = new(), mDragEnded = new();
+    readonly Subject<float> mWheeled = new();
     Vector2 mAt, mSpeed;
     IDrag? mOther;
 
@@ -33,6 +34,9 @@ public class ScrollView : Component, IDrag, IWheel
     public Observable<PointerEvent> Dragged => mDragged;
 
     public Observable<PointerEvent> DragEnded => mDragEnded;
+
+    /// <summary>After the mouse wheel has moved it, or tried to.</summary>
+    public Observable<float> Wheeled => mWheeled;
 
     /// <summary>Holds what moves; as large as the window on it.</summary>
     public RectTransform Content { get; internal set; } = null!;
@@ -162,6 +166,7 @@ public class ScrollView : Component, IDrag, IWheel
         Stop();
         var way = Vertical ? new Vector2(0, -steps * WheelStep * Down) : new(-steps * WheelStep, 0);
         At = Limit(At + way);
+        mWheeled.OnNext(steps);
     }
 
     protected internal override void OnUpdate()
@@ -191,6 +196,7 @@ public class ScrollView : Component, IDrag, IWheel
         mDragBegan.Dispose();
         mDragged.Dispose();
         mDragEnded.Dispose();
+        mWheeled.Dispose();
     }
 
     /// <summary>Puts the content where <see cref="At"/> says.</summary>

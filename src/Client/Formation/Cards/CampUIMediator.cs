@@ -144,7 +144,7 @@ public sealed class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
         View.playerAvatar.ShowOwn();
         View.enemyAvatar.SetData(opponent);
         View.playerName.Value = NameOf(PlayerLevelDataManager.Instance.GetPlayerLevel(), AccountManager.Instance.GetUserName());
-        View.enemyName.Value = NameOf(opponent.Level, opponent.Name);
+        View.enemyName.Value = NameOf(opponent.Level, StringHelper.GetPlayerName(opponent));
 
         static string NameOf(int level, string name) => $"{I18N.T("ui_hero_level", "num", level)} {name}";
     }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Logic;
 using OrvEngine;
 using OrvSDK;
@@ -8,9 +7,6 @@ namespace OrvGame;
 /// <summary>One counter of the coin bar.</summary>
 public sealed class CoinItem : Component
 {
-    const float HintScale = 1.15f, HintSeconds = 0.1f;
-    const int CurrencyWholeBelow = 100_000;
-
     public Image coinIconImg;
     public Text coinCountTxt;
     public Button coinAddBtn;
@@ -24,7 +20,7 @@ public sealed class CoinItem : Component
     {
         CoinId = coinTempId;
         mAddBtnClickHandler = addCallback;
-        coinAddBtn.Object.Active = addCallback != null;
+        coinAddBtn.Object.Active = addCallback != null && !Global.IsClosePurchase();
         ViewHelper.ChangeSpriteTexture(coinIconImg, TableManager.GetItemByID(coinTempId)?.Icon ?? "");
         UpdateCoinNum(coinCount);
     }
@@ -34,17 +30,11 @@ public sealed class CoinItem : Component
     {
         var shown = Math.Min(count, PlayerProxy.Instance.GetItemCountByTemplateId(CoinId));
         var isRare = CoinId is GameConstant.ITEM_TYPE_DIAMOND or GameConstant.ITEM_TYPE_TARNSTONE;
-        coinCountTxt.Value = isRare ? StringUtils.ToShort(shown, CurrencyWholeBelow) : StringUtils.ToShort(shown);
+        coinCountTxt.Value = isRare ? $"{shown}" : StringUtils.ToShort(shown);
     }
 
     /// <summary>Jumps a little when something arrives.</summary>
-    public void PlayCollectAnim()
-    {
-        Tweens.Kill(this);
-        Tweens.Sequence(this)
-            .Append(Transform.TweenScale(new Vector3(HintScale), HintSeconds))
-            .Then(() => Transform.TweenScale(Vector3.One, HintSeconds * 2, owner: this));
-    }
+    public void PlayCollectAnim() => Transform.Jump();
 
     public void HideAddBtn() => coinAddBtn.Object.Active = false;
 

@@ -31,8 +31,8 @@ public sealed class CoinUIMediator : UIBaseMediator<CoinUI>
             CollectGoldObject.Token.Tarnstone, Res.SFX_UI_MONEY_APPEAR_STONE, Res.SFX_UI_MONEY_APPEAR_END_STONE),
     ];
 
-    /// <summary>Ways to more of a currency, by its id; who offers one adds it.</summary>
-    public static Dictionary<int, Action> AddClicks { get; } = [];
+    static readonly Dictionary<int, Action> sAddClicks =
+        MarkedMethods.Find<CoinAddAttribute, Action>().ToDictionary(found => found.Mark.Currency, found => found.Call);
 
     // On their way to the counters, by id.
     readonly Dictionary<int, long> mFlying = [];
@@ -62,7 +62,7 @@ public sealed class CoinUIMediator : UIBaseMediator<CoinUI>
             var item = View.coinItems[i];
             item.Object.Active = i < coinTempIDList.Count;
             if (!item.Object.Active) continue;
-            item.UpdateCoinItem(coinTempIDList[i], Counted(coinTempIDList[i]), AddClicks.GetValueOrDefault(coinTempIDList[i]));
+            item.UpdateCoinItem(coinTempIDList[i], Counted(coinTempIDList[i]), sAddClicks.GetValueOrDefault(coinTempIDList[i]));
         }
     }
 

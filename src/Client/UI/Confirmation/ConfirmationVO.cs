@@ -31,4 +31,10 @@ public sealed class ConfirmationVO(string content, string title, ConfirmationVO.
 
     /// <summary>Names of the drawings in the content.</summary>
     public IReadOnlyList<string> picPathList { get; set; } = [];
+
+    /// <summary>An empty list changes nothing.</summary>
+    public void SetPicPathList(IReadOnlyList<string> picList)
+    {
+        if (picList.Count > 0) picPathList = picList;
+    }
 }

@@ -8,8 +8,6 @@ namespace OrvGame;
 /// <summary>An item as every list shows it: its drawing in a frame of its quality, and how many. A tap explains it.</summary>
 public sealed class CommonItemUI1 : Component
 {
-    const int WholeBelow = 10_000;
-
     static readonly int[] sHeroes = [ItemHelper.ITEM_TYPE_HERO, ItemHelper.ITEM_TYPE_HERO_FRAGMENT];
 
     public Image frameBg, iconImage;
@@ -25,6 +23,9 @@ public sealed class CommonItemUI1 : Component
     public bool showZero { get; set; }
 
     public bool showStar { get; private set; }
+
+    /// <summary>The name that its taps are tracked by; empty tracks nothing.</summary>
+    public string clickLog { get; set; } = "";
 
     public Item? mItem { get; private set; }
 
@@ -64,7 +65,13 @@ public sealed class CommonItemUI1 : Component
 
     public void DisplayEffect(bool active) => effectObj.Active = active;
 
-    protected override void OnCreated() => frameBg.OnClickWithSound(ShowCommonItemDetail);
+    protected override void OnCreated() => frameBg.OnClickWithSound(Tap);
+
+    void Tap()
+    {
+        if (clickLog != "") TrackingManager.Instance.TrackingClick(clickLog);
+        ShowCommonItemDetail();
+    }
 
     void ShowLook(string icon, string frame)
     {
@@ -73,7 +80,7 @@ public sealed class CommonItemUI1 : Component
     }
 
     void ShowCount(long count) =>
-        countText.Value = count == 0 && !showZero ? "" : (needX ? "X" : "") + StringUtils.ToShort(count, WholeBelow);
+        countText.Value = count == 0 && !showZero ? "" : (needX ? "X" : "") + count;
 
     // Cards, fragments and avatars show their unit itself.
     void ShowPortrait(Texture? picture)
@@ -136,8 +143,11 @@ public sealed class CommonItemUI2 : Component
         SetTickScale(TickScale);
     }
 
-    public void UpdateData(int templateId, long count, bool showTicked) =>
+    public void UpdateData(int templateId, long count, bool showTicked, string clickLog = "")
+    {
+        cell.clickLog = clickLog;
         UpdateData(new Item { TempID = templateId, Count = count }, showTicked);
+    }
 
     public void SetTickScale(float scale) => tickObj.Transform.LocalScale = new(scale);
 

@@ -20,6 +20,9 @@ public sealed class RewardRow : Component
 
     public float cellSize { get; set; }
 
+    /// <summary>The name that taps on its items are tracked by.</summary>
+    public string clickLog { get; set; } = "";
+
     /// <summary>The items that can be seen, in order.</summary>
     public IEnumerable<CommonItemUI1> Shown => cells.Shown.Select(shown => shown.Row.GetComponent<CommonItemUI2>()!.cell);
 
@@ -34,6 +37,7 @@ public sealed class RewardRow : Component
         cells.Fill(items, (CommonItemUI2 tickable, Item item) =>
         {
             tickable.Transform.LocalScale = Vector3.One;
+            tickable.cell.clickLog = clickLog;
             tickable.cell.UpdateData(item);
             tickable.tickedObj.Active = ticked;
         });

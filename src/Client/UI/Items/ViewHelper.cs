@@ -32,7 +32,11 @@ public static class ViewHelper
     public static void SetCampCardUIIcon(RawImage image, int soldierId) =>
         image.Texture = Portraits.Of(soldierId, PortraitCut.Face) ?? image.Texture;
 
-    public static void SetSoldierIconBorder(Image image, int soldierId) => SetBorder(image, soldierId, "cardframe_{0}");
+    public static void SetSoldierIconBorder(Image image, int soldierId)
+    {
+        var isRelic = TableManager.GetSoldiersByID(soldierId)?.Color > Relic;
+        SetBorder(image, soldierId, isRelic ? "cardframe_{0}_nft" : "cardframe_{0}");
+    }
 
     public static void SetCampCardUIIconBorder(Image image, int soldierId) => SetBorder(image, soldierId, "avatarframe_{0}");
 

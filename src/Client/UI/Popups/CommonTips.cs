@@ -3,9 +3,17 @@ using OrvEngine;
 
 namespace OrvGame;
 
+/// <summary>Where a text stands in its box, row by row from the upper left.</summary>
+public enum TextAnchor
+{
+    UpperLeft, UpperCenter, UpperRight,
+    MiddleLeft, MiddleCenter, MiddleRight,
+    LowerLeft, LowerCenter, LowerRight,
+}
+
 /// <summary>A few words about something on the screen. `offsetY` keeps them off it, in units of the world.</summary>
 public sealed class CommonTipsVO(string title, string content, RectTransform anchor, float offsetY = 0, bool towardDown = false,
-    float width = 640, int alignment = -1)
+    float width = 640, TextAnchor alignment = TextAnchor.MiddleLeft)
 {
     const float Distance = 0.4f;
 
@@ -18,14 +26,14 @@ public sealed class CommonTipsVO(string title, string content, RectTransform anc
 
     public float width { get; } = width;
 
-    /// <summary>-1 left, 0 middle, 1 right.</summary>
-    public int alignment { get; } = alignment;
+    public TextAnchor alignment { get; } = alignment;
 }
 
 /// <summary>A bubble with words; the next touch anywhere closes it.</summary>
 public sealed class CommonTips : TipUI
 {
     const float Padding = 80;
+    const int AnchorsInRow = 3;
 
     public Text textTitle, textDesc;
 
@@ -34,7 +42,8 @@ public sealed class CommonTips : TipUI
         contentRoot.Rect.Width = tip.width;
         Fill(textTitle, tip.title, tip.width);
         Fill(textDesc, tip.content, tip.width);
-        textDesc.Align = tip.alignment;
+        // The bubble is as high as its words, so only left, middle and right differ.
+        textDesc.Align = (int)tip.alignment % AnchorsInRow - 1;
         PointAt(tip.worldPos, tip.towardDown);
     }
 

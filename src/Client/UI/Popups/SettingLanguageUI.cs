@@ -40,16 +40,16 @@ public sealed class SettingLanguageItem : Component
     public Text languageTxt;
 
     /// <summary>In its own words, and whether it is the one in use.</summary>
-    public static string NameOf(Language language)
+    public static string NameOf(Language language, bool isCurrent)
     {
         var name = I18N.T(TableManager.GetConfig().LanguageButtonName[(int)language - 1]);
-        return language == I18N.Instance.CurrentLanguage ? $"{name} <size=34>{I18N.T("language_tips1")}</size>" : name;
+        return isCurrent ? $"{name} <size=34>{I18N.T("language_tips1")}</size>" : name;
     }
 
-    public void Init(Language language, Action<Language> callBack)
+    public void Init(Language language, Action<Language> callBack, bool isCurrent)
     {
         (mLanguage, mCallBack) = (language, callBack);
-        languageTxt.Value = NameOf(language);
+        languageTxt.Value = NameOf(language, isCurrent);
     }
 
     protected override void OnCreated() => chooseBtn.OnClickWithSound(() => mCallBack?.Invoke(mLanguage));

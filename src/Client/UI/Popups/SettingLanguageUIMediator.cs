@@ -25,14 +25,14 @@ public sealed class SettingLanguageUIMediator : UIBaseMediator<SettingLanguageUI
     protected override void OnOpened()
     {
         Choose(Current);
-        View.languageLoopList.Fill<SettingLanguageItem>(mUseLanguageList.Length,
-            (row, index) => row.Init(mUseLanguageList[index], Choose));
+        View.languageLoopList.Fill(mUseLanguageList,
+            (SettingLanguageItem row, Language language) => row.Init(language, Choose, language == Current));
     }
 
     void Choose(Language language)
     {
         mCurChooseLanguage = language;
-        View.curLanguageTxt.Value = SettingLanguageItem.NameOf(language);
+        View.curLanguageTxt.Value = SettingLanguageItem.NameOf(language, language == Current);
         View.ShowList(false);
     }
 

@@ -5,6 +5,14 @@ public static class MissingMoney
 {
     static readonly int[] sForSale = [GameConstant.ITEM_TYPE_COIN, GameConstant.ITEM_TYPE_DIAMOND];
 
+    /// <summary>Only says what lacks.</summary>
+    public static void Tell(int item)
+    {
+        if (item == GameConstant.ITEM_TYPE_COIN) Toast("common_tips_02");
+        else if (item == GameConstant.ITEM_TYPE_DIAMOND) Toast("common_tips_03");
+        else Toast("common_tips_04", "num", I18N.T(TableManager.GetItemByID(item)?.Name ?? ""));
+    }
+
     /// <summary>Offers to buy the first part of the price that the shop sells; while it is closed, it is only said.</summary>
     public static void Offer(Dictionary<int, int> price, string source, string lockedTip, bool hideMore = false)
     {

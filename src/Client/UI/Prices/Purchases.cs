@@ -1,0 +1,34 @@
+namespace OrvGame;
+
+/// <summary>The steps before anything is bought with items. A price is a list of pairs of item and count.</summary>
+public static class Purchases
+{
+    public static bool CanPay(int item, long count) => PlayerProxy.Instance.GetItemCountByTemplateId(item) >= count;
+
+    /// <summary>Whether the player can pay; if not, the first thing that lacks is offered for sale or named.</summary>
+    /// <param name="source">Tells the shop what has led there.</param>
+    public static bool Check(List<List<int>> price, string source) =>
+        price.All(part => PlayerProxy.Instance.CheckItemCountEnough(part[0], part[1], showNoEnoughTipsIf: true, source));
+
+    /// <summary>The price for a question: the name of each currency's drawing, followed by its amount.</summary>
+    public static string Write(List<List<int>> price) => string.Concat(price.Select(part => IconOf(part[0]) + part[1]));
+
+    /// <summary>Asks a question that holds the written price. A yes buys, if the player can pay.</summary>
+    public static void Ask(string question, List<List<int>> price, string source, Action buy,
+        string yesKey = "ui_arena_btn_21", string noKey = "ui_arena_btn_22")
+    {
+        const ConfirmationVO.ButtonMask Both = ConfirmationVO.ButtonMask.Left | ConfirmationVO.ButtonMask.Right;
+        var confirmation = new ConfirmationVO(question, "", Both, null, Pay, I18N.T(noKey), I18N.T(yesKey))
+        {
+            picPathList = [.. price.Select(part => IconOf(part[0])).Where(icon => icon != "").Distinct()],
+        };
+        Notify(ApplicationFacade.SHOW_CONFIRMATION, confirmation);
+
+        void Pay()
+        {
+            if (Check(price, source)) buy();
+        }
+    }
+
+    static string IconOf(int item) => TableManager.GetItemByID(item)?.Icon ?? "";
+}

@@ -1,0 +1,215 @@
+using Logic;
+using OrvEngine;
+using OrvGame;
+
+namespace OrvTests;
+
+/// <summary>The pieces that many screens share, each on a screen of its own.</summary>
+[Collection("host")]
+public sealed class PieceTests
+{
+    const int Diamond = GameConstant.ITEM_TYPE_DIAMOND;
+    const long Second = 1000, Hour = 3600 * Second;
+
+    static PlayerProxy Player => PlayerProxy.Instance;
+
+    static T Show<T>(string piece) where T : Component
+    {
+        Templates.AddScreen("Sample", $"<Form>{piece}</Form>");
+        var made = Templates.OfView("Sample")!.Instantiate(UIManager.Instance.transFixed);
+        made.AddComponent<SampleForm>();
+        return made.GetInChildren<T>()!;
+    }
+
+    static string NameOn(PlayerCard card) => card.playerName.GetComponent<Text>()!.Value;
+
+    [Fact]
+    public void A_countdown_makes_nothing_while_its_text_stands_and_tells_its_end_once()
+    {
+        using var stage = new FormStage();
+        var countdown = Show<Countdown>("""<Countdown box="0 0"/>""");
+        var (label, written, ends) = (countdown.Object.GetInChildren<Text>()!, 0, 0);
+        countdown.Run(Player.GetTimeStamp() + 25 * Hour + 5 * Second, left => $"{left.TotalHours} h, text {++written}");
+        stage.Play(4);
+        Assert.Equal("25 h, text 1", label.Value);
+        stage.Play(2);
+        Assert.Equal("24 h, text 2", label.Value);
+
+        var running = AllocatedInFrames();
+        countdown.Stop();
+        Assert.InRange(running, 0, AllocatedInFrames());
+
+        countdown.RunAsClock(Player.GetTimeStamp() + 2 * Second, ended: () => ends++);
+        Assert.Equal(("00:00:02", 0), (label.Value, ends));
+        stage.Play(5);
+        Assert.Equal(("00:00:00", 1), (label.Value, ends));
+
+        long AllocatedInFrames()
+        {
+            stage.Frame();
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            stage.Frame(60);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+    }
+
+    [Fact]
+    public void A_ranking_of_200_comes_by_finger_and_wheel_and_scrolls_without_new_rows()
+    {
+        using var stage = new FormStage();
+        var ranks = Show<RankList>("""<RankList box="100 400"/>""");
+        var (list, held) = (ranks.rows.list, 100);
+        Action? pageCame = null;
+        ranks.Show(() => held, index => new(index + 1, new() { UserID = $"{index}" }, "0"), done => pageCame = done, () => held < 200);
+        list.MoveTo(held);
+        stage.Frame();
+        var made = list.Content.Children.Count;
+
+        Pull();
+        AnswerWith(150);
+        list.MoveTo(held);
+        list.OnWheel(-1);
+        AnswerWith(200);
+        for (var index = 0; index < held; index++) list.MoveTo(index);
+        Pull();
+        Assert.Null(pageCame);
+        Assert.Equal("200", list.Shown.Last().Row.GetComponent<RankRow>()!.place.number.Value);
+        Assert.InRange(list.Content.Children.Count, made, made + 2);
+
+        void Pull()
+        {
+            Assert.True(Hands.Drag("list", new(0, 400)));
+            stage.Play(2);
+        }
+
+        void AnswerWith(int count)
+        {
+            held = count;
+            pageCame!();
+            pageCame = null;
+        }
+    }
+
+    [Theory]
+    [InlineData("7", "Kim", false, CardRules.GuildCode, "[AB]Kim 500")]
+    [InlineData("12^34", "", false, CardRules.None, "Wayfarer 1234 500")]
+    [InlineData("me", "Stale", false, CardRules.None, "Wayfarer me 500")]
+    [InlineData("me", "Kim", true, CardRules.GuildCode, "Departed captain -")]
+    [InlineData("me", "Kim", true, CardRules.Own, "Wayfarer me 500")]
+    [InlineData("7", "Kim", true, CardRules.KeepNumbers, "Departed captain 500")]
+    [InlineData("7", "Kim", true, CardRules.NeverDeleted, "Kim 500")]
+    public void A_card_shows_who_it_is(string id, string name, bool deleted, CardRules rules, string expected)
+    {
+        using var stage = new FormStage();
+        Player.UserId = "me";
+        var card = Show<PlayerCard>("""<PlayerCard box="0 0 700 144"/>""");
+        card.Show(new() { UserID = id, Name = name, IsDelete = deleted, GuildCode = "AB" }, power: 500, rules: rules);
+        Assert.Equal(expected, $"{NameOn(card)} {card.powerText.Value}");
+    }
+
+    [Fact]
+    public void A_tap_on_any_row_opens_all_names_and_a_deleted_player_is_not_challenged()
+    {
+        using var stage = new FormStage();
+        const string Long = "Brannoch the Unbowed of Tarnside";
+        var first = Show<OpponentRow>("""<OpponentRow view="OpponentRow" box="0 0"/><OpponentRow view="OpponentRow" box="0 300"/>""");
+        var (second, fights) = (Scenes.FindAll<OpponentRow>().Single(row => row != first), 0);
+        first.Show(new(1, new() { UserID = "1", Name = Long }, "10"), () => fights++);
+        second.Show(new(4, new() { UserID = "2", IsDelete = true }, "10"), () => fights += 100);
+        Assert.Matches(@"^Brannoch.{0,10}\.\.\.$", NameOn(first.card));
+        second.itemBtn.Click();
+        Assert.Equal(Long, NameOn(first.card));
+        first.btnChallenge.Click();
+        second.btnChallenge.Click();
+        Assert.Equal((1, "-"), (fights, second.scoreText.Value));
+    }
+
+    [Theory]
+    [InlineData(1, 0, 999, "", "fight")]
+    [InlineData(0, 0, 999, "", "")]
+    [InlineData(0, 5, 20, "diamond20", "buy fight")]
+    [InlineData(0, 3, 49, "diamond50", "")]
+    public void A_fight_without_a_chance_sells_one_first(int left, int leftToBuy, int owned, string price, string expected)
+    {
+        using var stage = new FormStage();
+        Player.MergeBags([new() { ID = 1, TempID = Diamond, Count = owned }], false, false);
+        var done = new List<string>();
+        new ChancePurchase
+        {
+            Prices = ChancePrices.OfRanges([(1, [1, 5], ""), (2, [6, 7], $"[[{Diamond},20]]"), (3, [8, 10], $"[[{Diamond},50]]")]),
+            Counts = () => (left, leftToBuy),
+            Send = booked =>
+            {
+                done.Add("buy");
+                booked();
+            },
+        }.BeforeFight(() => done.Add("fight"));
+        stage.Frame(3);
+        var question = Scenes.Find<ConfirmationUI>();
+        Assert.Equal(price != "", question != null);
+        Assert.Contains(price, question?.contentPic.Value ?? "");
+        question?.rightBtn.Click();
+        Assert.Equal(expected, string.Join(' ', done));
+    }
+
+    [Theory]
+    [InlineData(0, true, 0)]
+    [InlineData(50, true, 1 / 6f)]
+    [InlineData(200, true, 2 / 3f)]
+    [InlineData(300, true, 5 / 6f)]
+    [InlineData(300, false, .75f)]
+    [InlineData(999, true, 1)]
+    public void Points_fill_their_bar(int score, bool even, float share) =>
+        Assert.Equal(share, PointBar.ShareOf(score, [100, 200, 400], even), 0.001);
+
+    [Fact]
+    public void Pushed_progress_is_merged_announced_once_and_ordered()
+    {
+        using var stage = new FormStage();
+        var tips = new Tips();
+        ApplicationFacade.Instance.RegisterMediator(tips);
+        List<TaskItem> held = [Task("claimed", 10, 3), Task("z", 1, 1), Task("won", 4, 1), Task("a", 2, 1), Task("unknown", 0, 0)];
+        TaskLists.MergePush(held, [Task("won", 10, 2), Task("won", 12, 2), Task("z", 0, 0), Task("foreign", 10, 2)], _ => 10);
+        Assert.Equal([("won", 4)], tips.Heard.Select(tip => (tip.Item.ID, tip.PreProgress)));
+        Assert.Equal(["won 12", "a 2", "z 1", "claimed 10"],
+            TaskLists.InOrder(held, task => task.ID[0]).Select(task => $"{task.ID} {task.Count}"));
+
+        static TaskItem Task(string id, int count, int state) => new() { ID = id, Count = count, Completed = state };
+    }
+
+    [Fact]
+    public void A_wheel_turns_until_it_is_told_and_rests_on_its_sector_without_a_jump()
+    {
+        using var stage = new FormStage();
+        var wheel = Show<PrizeWheel>("""<PrizeWheel sectors="6" box="140 600"/>""");
+        var stops = 0;
+        foreach (var sector in new[] { 5, 0, 3 })
+        {
+            wheel.Spin();
+            stage.Play(3);
+            Assert.True(wheel.IsTurning);
+            wheel.StopAt(sector, () => stops++);
+            var last = 0f;
+            while (wheel.IsTurning)
+            {
+                last = wheel.Angle;
+                stage.Frame();
+            }
+            Assert.Equal(0, MathF.IEEERemainder(last - sector * 60, 360), 1.0);
+        }
+        wheel.StopAt(2, () => stops++);
+        stage.Frame();
+        Assert.True(Hands.Press("disc"));
+        stage.Frame(5);
+        Assert.Equal((4, 120, false), (stops, wheel.Angle, wheel.IsTurning));
+    }
+
+    sealed class SampleForm : UIBase;
+
+    sealed class Tips : OrvSDK.Mediator
+    {
+        public List<TaskAniData> Heard { get; } = [];
+
+        public override void OnRegister() => On<TaskAniData>(ApplicationFacade.TASK_UI_TIP, Heard.Add);
+    }
+}
