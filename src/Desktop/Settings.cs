@@ -59,7 +59,8 @@ sealed class Settings
                     read.TourName = NextName();
                     break;
                 case "--language":
-                    read.Language = Enum.TryParse<Language>(Next(), ignoreCase: true, out var language) ? language : throw Misread();
+                    read.Language = Enum.TryParse<Language>(Next(), ignoreCase: true, out var language)
+                        ? language : throw Misread();
                     break;
                 case "--bench":
                     read.Benchmark = read.Offscreen = true;

@@ -22,7 +22,8 @@ public sealed class EmailDataProxy : Proxy<EmailDataProxy>
     public void GetMailList(Sending how) => Request.Send(new C2S_GetMails(), "get_mails", how);
 
     /// <summary>Takes what lies in these mails; one without anything is read then.</summary>
-    public void ReceiveMail(IEnumerable<string> mails) => Request.Send(new C2S_ReceiveMail { MailID = { mails } }, "receive_mail");
+    public void ReceiveMail(IEnumerable<string> mails) =>
+        Request.Send(new C2S_ReceiveMail { MailID = { mails } }, "receive_mail");
 
     public void DeleteMail(IEnumerable<string> mails, MailDeletion reason) =>
         Request.Send(new C2S_DeleteMail { MailID = { mails }, Type = (int)reason }, "delete_mail", Sending.Uncovered);

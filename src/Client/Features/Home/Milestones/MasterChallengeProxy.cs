@@ -23,6 +23,7 @@ public sealed class MasterChallengeProxy : Proxy<MasterChallengeProxy>
         _ => null,
     });
 
+    /// <summary>Asks which milestones are claimed.</summary>
     public void C2S_GetMasterChallengeInfo(Action? callback = null, Sending? how = null) =>
         Request.Send<S2C_MasterChallengeInfo>(new C2S_MasterChallengeInfo(), "master_challenge_info", reply =>
         {
