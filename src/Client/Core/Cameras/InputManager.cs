@@ -33,7 +33,7 @@ public sealed class InputManager : ComponentSingleton<InputManager>
     bool moved, isOverUI;
     float? lastZoomDistance;
 
-    /// <summary>While somebody is in here, such as the camp or a lesson, no gesture reaches anyone.</summary>
+    /// <summary>While somebody is in here, such as the camp or the tutorial, no gesture reaches anyone.</summary>
     public HashSet<object> HeldBy { get; } = [];
 
     public void RegisterGesture(IBaseGesture gesture) => baseGesture = gesture;

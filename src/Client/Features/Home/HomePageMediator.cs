@@ -10,7 +10,7 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
     const int SecondsPerBoxRefresh = 10;
     const float SecondsToFold = .25f, SecondsBeforeStrip = .25f;
 
-    // Steps of the beginner's way, by the stage that is next.
+    // What analytics is told of a new player's progress, by the stage that is next.
     static readonly Dictionary<int, int> sFunnel = new()
     {
         [3] = 1230, [4] = 1600, [5] = 2200, [6] = 2600, [7] = 3800, [8] = 4100, [9] = 4400, [10] = 4700, [11] = 5000, [12] = 5500,

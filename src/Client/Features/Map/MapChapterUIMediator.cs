@@ -6,7 +6,7 @@ namespace OrvGame;
 /// <summary>Fills the panel of a chapter, and leads home to the stage that is next.</summary>
 public sealed class MapChapterUIMediator : UIBaseMediator<MapChapterUI, int[]>
 {
-    // The map shows the way to the second chapter as a lesson.
+    // The map shows the way to the second chapter as a step of the tutorial.
     const int TaughtChapter = 2, TaughtStep = 7200;
 
     int mOpenChapterID;
