@@ -58,7 +58,7 @@ public sealed class ListPoolComponent : Component
             {
                 pool.mCells.Add((name, make));
                 pool.totalSceneObjects[name] = new();
-                for (var i = 0; i < Samples && Templates.ShowSamples; i++) make(at.Object.Transform);
+                for (var i = 0; i < Samples && Templates.ShowSamples; i++) pool.GetNewSceneObject(name);
             }
         });
     }

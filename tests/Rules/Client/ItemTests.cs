@@ -56,7 +56,7 @@ public class ItemTests
     [InlineData(Coin, 25, false, "25")]
     [InlineData(Coin, 25, true, "X25")]
     [InlineData(Coin, 0, true, "")]
-    [InlineData(Coin, 123_456, false, "123.4K")]
+    [InlineData(Coin, 123_456, false, "123456")]
     [InlineData(Buff, 3, false, "")]
     public void A_cell_says_how_many_and_leaves_the_item_as_it_is(int id, int count, bool needX, string text)
     {

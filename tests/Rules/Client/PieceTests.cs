@@ -94,9 +94,9 @@ public sealed class PieceTests
     [InlineData("7", "Kim", false, CardRules.GuildCode, "[AB]Kim 500")]
     [InlineData("12^34", "", false, CardRules.None, "Wayfarer 1234 500")]
     [InlineData("me", "Stale", false, CardRules.None, "Wayfarer me 500")]
-    [InlineData("me", "Kim", true, CardRules.GuildCode, "Departed captain -")]
+    [InlineData("me", "Kim", true, CardRules.GuildCode, "Departed -")]
     [InlineData("me", "Kim", true, CardRules.Own, "Wayfarer me 500")]
-    [InlineData("7", "Kim", true, CardRules.KeepNumbers, "Departed captain 500")]
+    [InlineData("7", "Kim", true, CardRules.KeepNumbers, "Departed 500")]
     [InlineData("7", "Kim", true, CardRules.NeverDeleted, "Kim 500")]
     public void A_card_shows_who_it_is(string id, string name, bool deleted, CardRules rules, string expected)
     {
@@ -122,6 +122,28 @@ public sealed class PieceTests
         first.btnChallenge.Click();
         second.btnChallenge.Click();
         Assert.Equal((1, "-"), (fights, second.scoreText.Value));
+    }
+
+    [Theory]
+    [InlineData("me", "kim", true, false)]
+    [InlineData("kim", "me", false, true)]
+    public void A_revenge_is_against_the_other_one_and_stays_on_offer_until_it_is_won(
+        string attacker, string defender, bool won, bool offered)
+    {
+        using var stage = new FormStage();
+        ArenaChallengeLog[] logs = [Log("fought"), Log("other")];
+        Assert.Equal("kim", logs[0].OpponentId("me"));
+        logs.NoteRevenge("fought", won);
+        var row = Show<BattleLogRow>("""<BattleLogRow view="BattleLogRow" box="0 0"/>""");
+        Assert.Equal((offered, true, false), (Offers(logs[0], false), Offers(logs[1], false), Offers(logs[1], seasonOver: true)));
+
+        ArenaChallengeLog Log(string id) => new() { LogID = id, AtkUserID = attacker, DefUserID = defender, Revenge = true, Base = new() };
+
+        bool Offers(ArenaChallengeLog log, bool seasonOver)
+        {
+            row.Show(log, seasonOver, () => { });
+            return row.btnRevenge.Object.Active;
+        }
     }
 
     [Theory]

@@ -7,7 +7,7 @@ namespace OrvGame;
 /// <summary>A past fight: against whom, how it ended, what it changed, and the way to revenge.</summary>
 public class BattleLogRow : Component
 {
-    static readonly Colour sGained = new(0, 1, 0, 1);
+    static readonly Colour sGained = Colour.Parse("8CF06A");
 
     public Button itemBtn, btnRevenge;
     public Image resultImage;

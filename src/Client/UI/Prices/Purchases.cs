@@ -18,10 +18,8 @@ public static class Purchases
         string yesKey = "ui_arena_btn_21", string noKey = "ui_arena_btn_22")
     {
         const ConfirmationVO.ButtonMask Both = ConfirmationVO.ButtonMask.Left | ConfirmationVO.ButtonMask.Right;
-        var confirmation = new ConfirmationVO(question, "", Both, null, Pay, I18N.T(noKey), I18N.T(yesKey))
-        {
-            picPathList = [.. price.Select(part => IconOf(part[0])).Where(icon => icon != "").Distinct()],
-        };
+        var confirmation = new ConfirmationVO(question, "", Both, null, Pay, I18N.T(noKey), I18N.T(yesKey));
+        confirmation.SetPicPathList([.. price.Select(part => IconOf(part[0])).Where(icon => icon != "").Distinct()]);
         Notify(ApplicationFacade.SHOW_CONFIRMATION, confirmation);
 
         void Pay()
