@@ -18,25 +18,37 @@ sealed class Game
     readonly SaveFile mSave;
     readonly GameServerOptions mOptions;
     readonly HandlerTable mHandlers;
+    readonly Calendar mCalendar;
     readonly Dictionary<long, (Player Player, byte[] Saved)> mPlayers = [];
     readonly List<byte[]> mPushes = [];
     readonly HashSet<string> mUnknownKeys = [];
+    string? mLastTickFault; // would else be logged every second
 
-    public Game(SaveFile save, Table rules, GameServerOptions options)
+    /// <param name="features">The kinds of handlers; all of this program unless they are given.</param>
+    public Game(SaveFile save, ServedTables tables, GameServerOptions options, IEnumerable<Type>? features = null)
     {
-        mRules = rules;
+        mRules = tables.Rules;
         mSave = save;
         mOptions = options;
         Levels = new LevelFiles(options.ContentFolder);
         Tokens = new TokenKey(save);
-        mHandlers = new HandlerTable(this);
+        Roster = tables.Roster;
+        Clock = new GameClock(options.Clock);
+        mHandlers = new HandlerTable(this, features ?? HandlerTable.AllKinds);
+        mCalendar = new Calendar(Clock, Features);
     }
 
     public TokenKey Tokens { get; }
     public LevelFiles Levels { get; }
+    public Roster Roster { get; }
+    public GameClock Clock { get; }
     public Random Chance => mOptions.Chance;
     public bool Developer => mOptions.Developer;
-    public long Now => mOptions.Clock.GetUtcNow().ToUnixTimeMilliseconds();
+    public long Now => Clock.Now;
+    public IReadOnlyList<Handlers> Features => mHandlers.Features;
+
+    /// <summary>While it is, the client hears no pushes: the reply to its login tells it all.</summary>
+    public bool IsLoggingIn { get; private set; }
 
     public T Feature<T>() where T : Handlers => (T)Feature(typeof(T));
 
@@ -44,7 +56,10 @@ sealed class Game
 
     public void Describe(Player player, UserData data) => mHandlers.Describe(player, data);
 
-    public void Push(string key, IMessage message) => mPushes.Add(Frame(key, message));
+    public void Push(string key, IMessage message)
+    {
+        if (!IsLoggingIn) mPushes.Add(Frame(key, message));
+    }
 
     // The frames to send back: pushes first, then the reply.
     public IReadOnlyList<byte[]> Answer(long userId, ReadOnlyMemory<byte> request)
@@ -59,38 +74,74 @@ sealed class Game
                 if (mUnknownKeys.Count < MostUnknownKeys && mUnknownKeys.Add(problem)) mOptions.Log(problem);
                 return [Error(header, ErrorCode.InvalidRequest, problem)];
             }
+            var frames = new List<byte[]>();
             try
             {
+                IsLoggingIn = key == LoginHandlers.Key;
+                using var present = HoldTimeOf(userId);
+                frames.AddRange(Advance(userId));
                 mPushes.Clear();
                 var reply = Change(userId, player =>
                 {
-                    if (player.Today.Day != GameDay.DayOf(Now)) player.Today = new Today { Day = GameDay.DayOf(Now) };
                     var reply = handler(player, request);
                     mHandlers.Settle(player);
                     return reply;
                 });
-                return [.. mPushes, Frame(header, reply)];
+                return [.. frames, .. mPushes, Frame(header, reply)];
             }
             catch (Refusal refusal)
             {
-                return [Error(header, refusal.Code, refusal.Message)];
+                return [.. frames, Error(header, refusal.Code, refusal.Message)];
             }
             catch (InvalidProtocolBufferException fault)
             {
-                return [Error(header, ErrorCode.InvalidRequest, fault.Message)];
+                return [.. frames, Error(header, ErrorCode.InvalidRequest, fault.Message)];
             }
             catch (Exception fault)
             {
                 mOptions.Log($"{key} failed: {fault}");
-                return [Error(header, ErrorCode.ServerFault, "The request failed")];
+                return [.. frames, Error(header, ErrorCode.ServerFault, "The request failed")];
+            }
+            finally
+            {
+                IsLoggingIn = false;
             }
         }
+    }
+
+    /// <summary>Lets happen what has come due for a connected player; the frames are the pushes that tell of it.</summary>
+    public IReadOnlyList<byte[]> Tick(long userId)
+    {
+        lock (mOneAtATime)
+        {
+            try
+            {
+                using var present = HoldTimeOf(userId);
+                return Advance(userId);
+            }
+            catch (Exception fault)
+            {
+                if (fault.Message != mLastTickFault) mOptions.Log($"A tick failed: {fault}");
+                mLastTickFault = fault.Message;
+                return [];
+            }
+        }
+    }
+
+    /// <summary>Whether the player's client has to log in again to learn the time.</summary>
+    public bool IsOutOfStep(long userId)
+    {
+        lock (mOneAtATime) return Clock.IsOutOfStep(userId);
     }
 
     /// <summary>Works on one player while no request changes them.</summary>
     public T With<T>(long userId, Func<Player, T> change)
     {
-        lock (mOneAtATime) return Change(userId, change);
+        lock (mOneAtATime)
+        {
+            using var present = HoldTimeOf(userId);
+            return Change(userId, change);
+        }
     }
 
     /// <summary>The player has left; the next login reads them from disk.</summary>
@@ -98,7 +149,7 @@ sealed class Game
     {
         lock (mOneAtATime)
         {
-            Change(userId, player => player.LogoutTime = Now);
+            With(userId, player => player.LogoutTime = Now);
             mPlayers.Remove(userId);
         }
     }
@@ -129,19 +180,43 @@ sealed class Game
     static byte[] Error(WSHeader header, ErrorCode code, string reason) =>
         Frame(header, new WSCommonRes { Common = new CommonRes { Errcode = (int)code, Errmsg = reason } });
 
+    // A change of its own, so that no refusal undoes it.
+    List<byte[]> Advance(long userId)
+    {
+        using var rules = TableManager.Use(mRules);
+        if (!mCalendar.IsDue(Known(userId).Player)) return [];
+        mPushes.Clear();
+        return Change<List<byte[]>>(userId, player =>
+        {
+            mCalendar.Advance(player);
+            mHandlers.Settle(player);
+            return [.. mPushes];
+        });
+    }
+
+    GameClock.Held HoldTimeOf(long userId) => Clock.HoldAt(Clock.Read(Known(userId).Player));
+
+    (Player Player, byte[] Saved) Known(long userId)
+    {
+        if (mPlayers.TryGetValue(userId, out var known)) return known;
+        var loaded = mSave.LoadPlayer(userId);
+        return mPlayers[userId] = (Player.Load(userId, loaded), loaded);
+    }
+
     // What a failed change did in memory is forgotten with the player's object.
     T Change<T>(long userId, Func<Player, T> change)
     {
         using var rules = TableManager.Use(mRules);
-        if (!mPlayers.Remove(userId, out var known))
+        var (player, saved) = Known(userId);
+        mPlayers.Remove(userId);
+        var result = change(player);
+        if (!player.Save().AsSpan().SequenceEqual(saved))
         {
-            var loaded = mSave.LoadPlayer(userId);
-            known = (Player.Load(userId, loaded), loaded);
+            player.SavedAt = Now;
+            saved = player.Save();
+            mSave.StorePlayer(userId, saved);
         }
-        var result = change(known.Player);
-        var changed = known.Player.Save();
-        if (!changed.AsSpan().SequenceEqual(known.Saved)) mSave.StorePlayer(userId, changed);
-        mPlayers.Add(userId, (known.Player, changed));
+        mPlayers.Add(userId, (player, saved));
         return result;
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Reflection;
 using Google.Protobuf;
 using Logic;
@@ -29,6 +30,40 @@ abstract class Handlers
     /// <summary>Runs after every request: follows from what the player now has, done or passed.</summary>
     public virtual void Settle(Player player) { }
 
+    /// <summary>The feature's lists of tasks that are running for the player; the player's deeds are counted for them.</summary>
+    public virtual IEnumerable<TaskList> TaskLists(Player player) => [];
+
+    /// <summary>Runs for every good that the player gets: the place for what hangs on it.</summary>
+    public virtual void Granted(Player player, Good good) { }
+
+    /// <summary>Adds what the feature knows to the card of a rival, or without one to the player's own.</summary>
+    public virtual void CompleteCard(Player player, Rival? rival, OtherUserInfo card) { }
+
+    /// <summary>The share by which the feature raises the power of the player's armies.</summary>
+    public virtual double PowerBonus(Player player) => 0;
+
+    /// <summary>Of a saved formation, with all bonuses. One that was never saved counts as that of the road.</summary>
+    public int PowerOf(Player player, FormationType type)
+    {
+        var formation = player.Formations.GetValueOrDefault((int)type) ?? player.Formations[(int)FormationType.Pve];
+        var factor = 1 + Game.Features.Sum(feature => feature.PowerBonus(player));
+        return (int)Math.Round(Power.Of(formation, player.Bag.Items) * factor, MidpointRounding.AwayFromZero);
+    }
+
+    /// <summary>The public card of a rival, or without one the player's own.</summary>
+    protected OtherUserInfo CardOf(Player player, Rival? rival)
+    {
+        var card = rival?.BareCard() ?? new OtherUserInfo
+        {
+            UserID = player.UserId.ToString(CultureInfo.InvariantCulture),
+            AvatarId = player.Looks.AvatarId, FrameId = player.Looks.FrameId, Level = player.Level,
+        };
+        foreach (var feature in Game.Features) feature.CompleteCard(player, rival, card);
+        return card;
+    }
+
+    protected Rivals RivalsOf(Player player) => new(Game.Roster, player);
+
     // Reaches the client before the reply to the request that is being handled.
     protected void Push(string key, IMessage message) => Game.Push(key, message);
 
@@ -41,33 +76,31 @@ sealed class HandlerTable
 {
     const BindingFlags AnyMethod = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-    // Found once for all servers of a process. Fields that no message has are not kept, or a client could fill the disk.
-    static readonly List<(Type Class, List<(HandlesAttribute Mark, MethodInfo Method, MessageParser Request)> Methods)> Features =
-    [
-        .. from type in typeof(Handlers).Assembly.GetTypes()
-           where type.IsSubclassOf(typeof(Handlers))
-           select (type, (from method in type.GetMethods(AnyMethod)
-                          let mark = method.GetCustomAttribute<HandlesAttribute>()
-                          where mark != null
-                          select (mark, method, ParserOf(method.GetParameters()[1].ParameterType))).ToList()),
-    ];
-
     readonly Dictionary<string, Func<Player, ReadOnlyMemory<byte>, IMessage>> mByKey = [];
     readonly List<Handlers> mFeatures = [];
 
-    public HandlerTable(Game game)
+    public HandlerTable(Game game, IEnumerable<Type> kinds)
     {
-        foreach (var (type, methods) in Features)
+        foreach (var kind in kinds)
         {
-            var target = (Handlers)Activator.CreateInstance(type)!;
+            var target = (Handlers)Activator.CreateInstance(kind)!;
             target.Game = game;
             mFeatures.Add(target);
-            foreach (var (mark, method, parser) in methods)
+            foreach (var method in kind.GetMethods(AnyMethod))
+            {
+                if (method.GetCustomAttribute<HandlesAttribute>() is not { } mark) continue;
+                var parser = ParserOf(method.GetParameters()[1].ParameterType);
                 mByKey.Add(mark.Key, (player, bytes) => mark.Function == "" || player.HasOpened(mark.Function)
                     ? Call(target, method, player, parser.ParseFrom(bytes.Span))
                     : throw new Refusal($"{mark.Function} is not open yet"));
+            }
         }
     }
+
+    public static IReadOnlyList<Type> AllKinds { get; } =
+        [.. typeof(Handlers).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Handlers)) && !type.IsAbstract)];
+
+    public IReadOnlyList<Handlers> Features => mFeatures;
 
     public Func<Player, ReadOnlyMemory<byte>, IMessage>? Find(string key) => mByKey.GetValueOrDefault(key);
 
@@ -81,12 +114,13 @@ sealed class HandlerTable
     public void Settle(Player player)
     {
         foreach (var feature in mFeatures) feature.Settle(player);
-        player.Deeds.Clear();
+        mFeatures.OfType<TaskHandlers>().Single().CountDeeds(player);
     }
 
     static IMessage Call(Handlers target, MethodInfo method, Player player, IMessage request) =>
         (IMessage)method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, [player, request], null)!;
 
+    // Fields that no message has are not kept, or a client could fill the disk.
     static MessageParser ParserOf(Type type) =>
         ((IMessage)Activator.CreateInstance(type)!).Descriptor.Parser.WithDiscardUnknownFields(true);
 }

@@ -1,3 +1,4 @@
+using Account;
 using Com;
 using Google.Protobuf;
 using OrvServer;
@@ -12,14 +13,15 @@ sealed class ServerGame : IDisposable
     readonly Game mGame;
     readonly long mUser;
 
-    public ServerGame(Action<Player>? prepare = null, bool developer = false)
+    // "With" adds handlers of a test's own to those of the game.
+    public ServerGame(Action<Player>? prepare = null, bool developer = false, Type[]? with = null)
     {
         mSave = SaveFile.Create(Path.Combine(mFolder, "players.db"), syncsDisk: false);
-        mGame = new Game(mSave, PackedContent.ServerTables.Rules, new()
+        mGame = new Game(mSave, PackedContent.ServerTables, new()
         {
             DataFolder = mFolder, ContentFolder = PackedContent.Folder, Clock = Clock, Chance = new Random(7),
             Developer = developer, Log = Log.Add,
-        });
+        }, [.. HandlerTable.AllKinds, .. with ?? []]);
         var player = Player.Begin(mGame.Now);
         prepare?.Invoke(player);
         mUser = mGame.WithAccounts(save => save.CreateAccount("device", player.Save()));
@@ -28,10 +30,28 @@ sealed class ServerGame : IDisposable
     public TestClock Clock { get; } = new();
     public List<string> Log { get; } = [];
 
-    // What came with the last answer without being asked for, by key.
+    // What came with the last answer without being asked for, by key; of several the last.
     public Dictionary<string, byte[]> Pushes { get; private set; } = [];
 
     public Player Saved => mGame.WithAccounts(save => Player.Load(mUser, save.LoadPlayer(mUser)));
+
+    public T Feature<T>() where T : Handlers => mGame.Feature<T>();
+
+    /// <summary>Lets time go by while the player is connected.</summary>
+    public void Wait(TimeSpan time)
+    {
+        Clock.Now += time;
+        Hear(mGame.Tick(mUser));
+    }
+
+    /// <summary>Works on the player as a request does, after what has come due.</summary>
+    public T Do<T>(Func<Player, T> change)
+    {
+        Wait(TimeSpan.Zero);
+        return mGame.With(mUser, change);
+    }
+
+    public S2C_Login Login() => Ask("account-login", new C2S_Login(), S2C_Login.Parser);
 
     public T Ask<T>(string key, IMessage request, MessageParser<T> parser) where T : IMessage<T>
     {
@@ -43,6 +63,7 @@ sealed class ServerGame : IDisposable
     // The code of the refusal, 0 for success. A refused request changes nothing.
     public int Refusal(string key, IMessage request)
     {
+        mGame.Tick(mUser);
         var before = Saved.Save();
         var error = WSCommonRes.Parser.ParseFrom(Answer(key, request)).Common;
         if (error != null) Assert.Equal(before, Saved.Save());
@@ -60,9 +81,11 @@ sealed class ServerGame : IDisposable
     byte[] Answer(string key, IMessage request)
     {
         var frames = Answer(Game.Frame(key, request));
-        Pushes = frames.SkipLast(1).ToDictionary(frame => Key(frame));
+        Hear(frames.SkipLast(1));
         return frames[^1];
     }
+
+    void Hear(IEnumerable<byte[]> pushes) => Pushes = pushes.GroupBy(Key).ToDictionary(same => same.Key, same => same.Last());
 
     static string Key(byte[] frame)
     {

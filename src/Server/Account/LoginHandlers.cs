@@ -7,14 +7,16 @@ namespace OrvServer;
 /// <summary>The login on a fresh connection, and its heartbeat.</summary>
 class LoginHandlers : Handlers
 {
+    public const string Key = "account-login";
+
     const int NeverLoggedOut = -1;
 
-    [Handles("account-login")]
+    [Handles(Key)]
     S2C_Login Login(Player player, C2S_Login request)
     {
         var reply = new S2C_Login
         {
-            ServerTS = Now,
+            ServerTS = Game.Clock.Tell(player),
             UserData = new UserData
             {
                 UserID = player.UserId.ToString(),

@@ -1,6 +1,5 @@
 using Logic;
 using OrvGame;
-using OrvTable;
 
 namespace OrvServer;
 
@@ -10,88 +9,101 @@ partial class Player
     public TaskPeriod WeeklyTasks { get; set; } = new();
 }
 
-/// <summary>Daily and weekly tasks, counted here from what the player does.</summary>
+partial class Today
+{
+    public bool HasCountedLogin { get; set; }
+}
+
+/// <summary>The daily and weekly orders, and the counting of what the player does for the tasks of all features.</summary>
 class TaskHandlers : Handlers
 {
+    /// <summary>Conditions that ask for something to be reached, not done.</summary>
+    public const string Stage = "stage", Power = "power";
+
     const int Daily = 1, Weekly = 2;
+    const string LoginEvent = "player:log_in";
 
     // What only the client knows of.
     static readonly Dictionary<string, Deed> Events = new()
     {
-        ["player:log_in"] = new("login"), ["stage:battle"] = new("battle", "stage"), ["tower:battle"] = new("battle", "tower"),
+        [LoginEvent] = new("login"), ["stage:battle"] = new("battle", "stage"), ["tower:battle"] = new("battle", "tower"),
     };
 
     [Handles("logic-task_event_collector")]
     S2C_TaskEventCollector Count(Player player, C2S_TaskEventCollector request)
     {
-        if (!Events.TryGetValue(request.EventType, out var deed)) throw new Refusal($"No event {request.EventType}");
-        if (!player.Resends.IsRepeated(request, Now)) player.Deeds.Add(deed);
+        if (!Events.TryGetValue(request.EventType, out var deed)) throw new Refusal("There is no such event");
+        var isLogin = request.EventType == LoginEvent;
+        var isCounted = isLogin ? player.Today.HasCountedLogin : player.Resends.IsRepeated(request, Now);
+        if (!isCounted) player.Deeds.Add(deed);
+        if (isLogin) player.Today.HasCountedLogin = true;
         return new S2C_TaskEventCollector();
     }
 
     [Handles("logic-task_list")]
-    S2C_TaskList List(Player player, C2S_TaskList request)
-    {
-        var tasks = Tasks(player);
-        return new S2C_TaskList { DailyTask = tasks.DailyTask, WeeklyTask = tasks.WeeklyTask };
-    }
+    S2C_TaskList List(Player player, C2S_TaskList request) =>
+        new() { DailyTask = Describe(player, Daily), WeeklyTask = Describe(player, Weekly) };
 
     [Handles("logic-task_complete", Function = "task")]
     S2C_TaskComplete Claim(Player player, C2S_TaskComplete request)
     {
-        var task = TableManager.GetTaskByID(request.TaskID) ?? throw new Refusal($"No task {request.TaskID}");
-        var period = PeriodOf(player, task.TaskType);
-        var points = period.ClaimTask(task);
-        return new S2C_TaskComplete { TaskID = task.Id, TaskType = task.TaskType, AddScore = points, Score = period.Score };
+        var type = TableManager.GetTaskByID(request.TaskID)?.TaskType ?? throw new Refusal("There is no such task");
+        var orders = OrdersOf(player, type);
+        var task = orders.ClaimTask(request.TaskID);
+        return new S2C_TaskComplete { TaskID = task.Id, TaskType = type, AddScore = task.Points, Score = orders.Progress.Score };
     }
 
     [Handles("logic-task_chest", Function = "task")]
     S2C_TaskChest Open(Player player, C2S_TaskChest request)
     {
-        var box = TableManager.GetTaskPointByID(request.ChestID) ?? throw new Refusal($"No box {request.ChestID}");
-        PeriodOf(player, box.RewardType).ClaimBox(box);
+        var type = TableManager.GetTaskPointByID(request.ChestID)?.RewardType ?? throw new Refusal("There is no such box");
+        var box = OrdersOf(player, type).ClaimBox(request.ChestID);
         return new S2C_TaskChest
         {
-            TaskType = box.RewardType, ChestIdx = box.Sort, ChestID = box.Id,
-            AddItems = { player.Bag.Add(Rewards(box.Reward), Now) },
+            TaskType = type, ChestIdx = box.Position, ChestID = box.Id, AddItems = { player.Bag.Add(Rewards(box.Reward), Now) },
         };
     }
 
-    public override void Describe(Player player, UserData data) => data.Task = Tasks(player);
-
-    public override void Settle(Player player)
+    [GameMaster("set_task_score")]
+    void AddScore(Player player, int type, int score)
     {
-        if (player.Deeds.Count == 0) return;
-        var changed = new S2C_TaskUpdate();
-        foreach (var type in (int[])[Daily, Weekly])
-            changed.Tasks.Add(PeriodOf(player, type).Count(player.Deeds, TasksOf(type)));
-        if (changed.Tasks.Count > 0) Push("logic-task_update", changed);
+        if (type is not (Daily or Weekly)) throw new Refusal($"There are no tasks of type {type}");
+        OrdersOf(player, type).Progress.Score += score;
     }
 
-    // Everything begins anew with the day and the week.
-    public TaskPeriod PeriodOf(Player player, int type)
-    {
-        var isDaily = type == Daily;
-        var number = isDaily ? GameDay.DayOf(Now) : GameDay.WeekOf(Now);
-        var period = isDaily ? player.DailyTasks : player.WeeklyTasks;
-        if (period.Number == number) return period;
-        return isDaily ? player.DailyTasks = new() { Number = number } : player.WeeklyTasks = new() { Number = number };
-    }
+    public override void Describe(Player player, UserData data) =>
+        data.Task = new Logic.Task { DailyTask = Describe(player, Daily), WeeklyTask = Describe(player, Weekly) };
 
-    Logic.Task Tasks(Player player)
+    public override IEnumerable<TaskList> TaskLists(Player player) => [OrdersOf(player, Daily), OrdersOf(player, Weekly)];
+
+    /// <summary>Runs last in every change, when all its deeds are known.</summary>
+    public void CountDeeds(Player player)
     {
-        var (day, week) = (GameDay.DayOf(Now), GameDay.WeekOf(Now));
-        return new Logic.Task
+        int? power = null;
+        foreach (var list in Game.Features.SelectMany(feature => feature.TaskLists(player))) list.Count(player.Deeds, Reached);
+        player.Deeds.Clear();
+
+        int? Reached(string kind) => kind switch
         {
-            DailyTask = PeriodOf(player, Daily)
-                .Describe(GameDay.StartOfDay(day), GameDay.StartOfDay(day + 1), TasksOf(Daily), BoxesOf(Daily)),
-            WeeklyTask = PeriodOf(player, Weekly)
-                .Describe(GameDay.StartOfWeek(week), GameDay.StartOfWeek(week + 1), TasksOf(Weekly), BoxesOf(Weekly)),
+            Stage => player.ClearedLevel,
+            Power => power ??= PowerOf(player, FormationType.Pve),
+            _ => null,
         };
     }
 
-    static IEnumerable<Tab_Task> TasksOf(int type) => TableManager.GetTask().Values.Where(task => task.TaskType == type);
+    TaskList OrdersOf(Player player, int type)
+    {
+        var progress = type == Daily ? player.DailyTasks : player.WeeklyTasks;
+        var tasks = TableManager.GetTask().Values.Where(task => task.TaskType == type).Select(TaskRule.Of);
+        var boxes = TableManager.GetTaskPoint().Values.Where(box => box.RewardType == type).Select(TaskBox.Of);
+        return new TaskList(progress.Within(PeriodOf(type), Now), tasks, boxes)
+        {
+            Changed = changed => Push("logic-task_update", new S2C_TaskUpdate { Tasks = { changed } }),
+        };
+    }
 
-    static IEnumerable<Tab_TaskPoint> BoxesOf(int type) =>
-        TableManager.GetTaskPoint().Values.Where(box => box.RewardType == type).OrderBy(box => box.Sort);
+    LoopTask Describe(Player player, int type) =>
+        OrdersOf(player, type).Describe(PeriodOf(type).StartAt(Now), PeriodOf(type).EndAt(Now));
+
+    static Period PeriodOf(int type) => type == Daily ? Period.Day : Period.Week;
 }

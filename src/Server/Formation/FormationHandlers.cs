@@ -10,7 +10,7 @@ partial class Player
 
     public Dictionary<int, Formation> Formations { get; set; } = []; // by FormationType
 
-    static Formation WithOne(Item soldier)
+    public static Formation EmptyFormation()
     {
         var formation = new Formation();
         for (var row = 0; row < FormationSize; row++)
@@ -18,6 +18,12 @@ partial class Player
             formation.Row.Add(new Formation.Types.Row());
             for (var column = 0; column < FormationSize; column++) formation.Row[row].Col.Add(new Formation.Types.Pos());
         }
+        return formation;
+    }
+
+    static Formation WithOne(Item soldier)
+    {
+        var formation = EmptyFormation();
         var place = formation.Row[FrontRow].Col[MiddleColumn];
         (place.ID, place.TempID) = (soldier.ID, soldier.TempID);
         return formation;

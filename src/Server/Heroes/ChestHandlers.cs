@@ -61,9 +61,6 @@ class ChestHandlers : Handlers
     public override void Describe(Player player, UserData data)
     {
         FillSlots(player);
-        // The clock may have been ahead when they began.
-        foreach (var (type, slot) in player.ChestSlots.ToList())
-            player.ChestSlots[type] = slot with { ActivatedAt = Math.Min(slot.ActivatedAt, Now) };
         var soldiers = player.ChestSlots.GetValueOrDefault(SoldierChest);
         var heroes = player.ChestSlots.GetValueOrDefault(HeroChest);
         data.Chest = new Chest

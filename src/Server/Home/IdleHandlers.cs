@@ -69,9 +69,6 @@ class IdleHandlers : Handlers
         };
     }
 
-    // A computer's clock that was ahead is put right some day; the chest must not wait until then.
-    public override void Describe(Player player, UserData data) => player.IdleSince = Math.Min(player.IdleSince, Now);
-
     (List<(int Template, long Count)> Earned, List<(int Template, long Count)> Cards) Content(Player player)
     {
         var seconds = Math.Clamp((Now - player.IdleSince) / GameDay.Second, 0, player.LongestIdle(Now));

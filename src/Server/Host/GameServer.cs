@@ -25,6 +25,7 @@ public sealed class GameServer : IAsyncDisposable
     readonly WebApplication mHost;
     readonly SaveFolder mFolder;
     readonly Action<string> mLog;
+    readonly TimeProvider mClock;
     readonly Game mGame;
     readonly AccountService mAccounts;
 
@@ -33,11 +34,12 @@ public sealed class GameServer : IAsyncDisposable
         var tables = ServedTables.Load(options.ContentFolder);
         using var rules = TableManager.Use(tables.Rules);
         mLog = options.Log;
+        mClock = options.Clock;
         mFolder = SaveFolder.Open(options);
         if (Recovery != null) mLog(Recovery.Message);
         try
         {
-            mGame = new Game(mFolder.Save, tables.Rules, options);
+            mGame = new Game(mFolder.Save, tables, options);
         }
         catch (Exception fault) when (SaveFolder.IsDiskFault(fault))
         {
@@ -157,7 +159,7 @@ public sealed class GameServer : IAsyncDisposable
     async Task PlayAsync(WebSocket socket, IQueryCollection query)
     {
         _ = long.TryParse(query["userid"], NumberStyles.None, CultureInfo.InvariantCulture, out var userId);
-        var player = new GameSocket(socket, mGame, userId);
+        var player = new GameSocket(socket, mGame, userId, mClock);
         if (Admit(player, userId, query["session"].ToString()) is { } reason)
         {
             await player.EndAsync(reason);

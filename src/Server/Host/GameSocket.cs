@@ -5,14 +5,51 @@ using Google.Protobuf;
 namespace OrvServer;
 
 /// <summary>A player's connection: takes one request after the other, so replies keep the order of the requests.</summary>
-sealed class GameSocket(WebSocket socket, Game game, long userId)
+sealed class GameSocket(WebSocket socket, Game game, long userId, TimeProvider clock)
 {
     const int MaxRequest = 1 << 20;
 
     readonly SemaphoreSlim mSending = new(1);
+    readonly SemaphoreSlim mTurn = new(1); // what the game says is sent in the order in which it was said
     volatile bool mEnded;
+    volatile bool mHasAsked; // a client's first request is its login
 
     public async Task RunAsync(CancellationToken stop)
+    {
+        using var seconds = new PeriodicTimer(TimeSpan.FromSeconds(1), clock);
+        var ticking = TickAsync(seconds);
+        try
+        {
+            await ReceiveAsync(stop);
+        }
+        finally
+        {
+            seconds.Dispose();
+            await ticking;
+        }
+    }
+
+    async Task TickAsync(PeriodicTimer seconds)
+    {
+        while (await seconds.WaitForNextTickAsync())
+            if (mHasAsked && !mEnded) await TellAsync(() => game.Tick(userId));
+    }
+
+    async Task TellAsync(Func<IReadOnlyList<byte[]>> frames)
+    {
+        await mTurn.WaitAsync();
+        try
+        {
+            foreach (var frame in frames()) await SendAsync(frame);
+            if (game.IsOutOfStep(userId)) await EndAsync("The clock has jumped");
+        }
+        finally
+        {
+            mTurn.Release();
+        }
+    }
+
+    async Task ReceiveAsync(CancellationToken stop)
     {
         var request = new ArrayBufferWriter<byte>();
         while (true)
@@ -54,7 +91,11 @@ sealed class GameSocket(WebSocket socket, Game game, long userId)
     {
         try
         {
-            foreach (var answer in game.Answer(userId, request)) await SendAsync(answer);
+            await TellAsync(() =>
+            {
+                mHasAsked = true;
+                return game.Answer(userId, request);
+            });
             return true;
         }
         catch (InvalidProtocolBufferException)

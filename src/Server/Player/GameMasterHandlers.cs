@@ -86,18 +86,20 @@ class GameMasterHandlers : Handlers
     {
         if (userId != "" && userId != $"{player.UserId}") throw new Refusal($"The only player here is {player.UserId}");
         if (TableManager.GetDictionariesByID($"mail_{kind}_title") == null) throw new Refusal($"There is no mail {kind}");
-        Push("logic-notice_mail", new S2C_NoticeMail { MailIDS = { player.AddMail(kind, Now).Id } });
+        player.AddMail(kind, Now);
     }
 
     [GameMaster("set_ab_test")]
     void SetTestGroup(Player player, int group) =>
         player.TestGroup = TableManager.GetAbTestByID(group) != null ? group : throw new Refusal($"There is no group {group}");
 
-    [GameMaster("set_task_score")]
-    void AddTaskScore(Player player, int type, int score)
+    // The connection ends after the reply, and the new login brings the new time.
+    [GameMaster("skip")]
+    void Skip(Player player, int minutes)
     {
-        if (type is not (1 or 2)) throw new Refusal($"There are no tasks of type {type}");
-        Game.Feature<TaskHandlers>().PeriodOf(player, type).Score += score;
+        const int TenYears = 10 * 366 * 24 * 60;
+        if (minutes is < 1 or > TenYears) throw new Refusal("Skip from one minute to ten years");
+        Game.Clock.Skip(player, minutes * GameDay.Minute);
     }
 
     void Give(Player player, IEnumerable<(int, long)> things) =>

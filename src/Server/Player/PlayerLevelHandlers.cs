@@ -44,6 +44,11 @@ class PlayerLevelHandlers : Handlers
 
     public override void Describe(Player player, UserData data) => data.Avatar = player.Looks;
 
+    // The levels' rewards lie in the bag as buffs.
+    public override double PowerBonus(Player player) => player.Bag.Items.Sum(item =>
+        TableManager.GetItemByID(item.TempID) is { ItemType: ItemHelper.ITEM_TYPE_ATTRIBUTE_BUFF } buff
+            ? item.Count * Power.ShareOfBuff(buff.MappingId) : 0);
+
     public override void Settle(Player player)
     {
         var experience = player.Bag.Count(PlayerExperience.ItemId);

@@ -7,7 +7,7 @@ namespace OrvServer;
 
 partial class Player
 {
-    const int CoinFactor = 1, LongerIdle = 4, FreeMarches = 5, DoubledFights = 7;
+    const int CoinFactor = 1, LongerIdle = 4, FreeMarches = 5, Buff = 6, DoubledFights = 7;
 
     // The privileges of march passes: when each ends, and what the client was last told.
     public Dictionary<int, long> PrivilegeEnds { get; set; } = [];
@@ -26,6 +26,11 @@ partial class Player
     }
 
     public int LongestIdle(long now) => TableManager.GetConfig().IdleChestTimer + PrivilegeValue(LongerIdle, now);
+
+    // The buff grows with the stages: [[first stage, buff],…].
+    public int PassBuff(long now) => PrivilegeEnds.GetValueOrDefault(Buff) <= now ? 0
+        : ItemHelper.ParseItemStrToIntList(TableManager.GetVipParamByID(Buff)?.Value)
+            .LastOrDefault(step => step[0] <= CurrentLevel)?[1] ?? 0;
 
     public bool UseFreeMarch(long now)
     {
@@ -70,6 +75,19 @@ class PrivilegeHandlers : Handlers
 {
     public override void Describe(Player player, UserData data) =>
         data.Privileges.Add(player.PrivilegesTold = player.PrivilegesAt(Now));
+
+    public override double PowerBonus(Player player) => Power.ShareOfBuff(player.PassBuff(Now));
+
+    public override void Granted(Player player, Good good)
+    {
+        if (TableManager.GetVipByID(TableManager.GetChargeByID(good.Id)?.Vip ?? 0) is { } pass)
+            player.AddPass(pass.Id, Now, TimeSpan.FromDays(pass.Duration));
+    }
+
+    // The client never ends a privilege by itself.
+    [Timed]
+    IEnumerable<TimedEvent> Ends(Player player) =>
+        player.PrivilegesTold.Select(privilege => new TimedEvent(privilege.EndTime, () => Settle(player)));
 
     public override void Settle(Player player)
     {

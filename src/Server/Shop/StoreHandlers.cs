@@ -10,9 +10,9 @@ class StoreHandlers : Handlers
     [Handles("logic-store_list")]
     S2C_StoreList List(Player player, C2S_StoreList request) => new()
     {
-        Newbie = new StoreGiftPacks { EndAt = GameDay.StartOfDay(GameDay.DayOf(player.CreateTime) + NewcomerDays) },
-        Daily = new StoreGiftPacks { EndAt = GameDay.StartOfDay(GameDay.DayOf(Now) + 1) },
-        Weekly = new StoreGiftPacks { EndAt = GameDay.StartOfWeek(GameDay.WeekOf(Now) + 1) },
-        Monthly = new StoreGiftPacks { EndAt = GameDay.EndOfMonth(Now) },
+        Newbie = new StoreGiftPacks { EndAt = GameDay.EndOfDays(player.CreateTime, NewcomerDays) },
+        Daily = new StoreGiftPacks { EndAt = Period.Day.EndAt(Now) },
+        Weekly = new StoreGiftPacks { EndAt = Period.Week.EndAt(Now) },
+        Monthly = new StoreGiftPacks { EndAt = Period.Month.EndAt(Now) },
     };
 }

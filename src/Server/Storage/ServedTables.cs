@@ -3,15 +3,18 @@ using OrvTable;
 
 namespace OrvServer;
 
-/// <summary>The packaged tables as the server's own rules, and their versions, which the server list names.</summary>
+/// <summary>The packaged tables as the server's own rules, their versions for the server list, and the rivals.</summary>
 /// <param name="Versions">By A/B group, each as the client finds it in the name of the group's table file.</param>
-sealed record ServedTables(Table Rules, IReadOnlyDictionary<int, string> Versions)
+sealed record ServedTables(Table Rules, IReadOnlyDictionary<int, string> Versions, Roster Roster)
 {
     const int Groups = 3;
 
     public static ServedTables Load(string contentFolder) => new(
         Read(Path.Combine(contentFolder, "text", "tabletxts", "dmtableconfig0.bytes"), ReadRules),
-        Read(Path.Combine(contentFolder, "tableversion.txt"), ReadVersions));
+        Read(Path.Combine(contentFolder, "tableversion.txt"), ReadVersions),
+        new Roster(
+            Read(Path.Combine(contentFolder, Roster.Place), Roster.ReadSections),
+            Read(Path.Combine(contentFolder, ReferenceArmy.Place), file => ReferenceArmy.Read(file.ToArray()))));
 
     static Table ReadRules(Stream file)
     {
@@ -27,7 +30,7 @@ sealed record ServedTables(Table Rules, IReadOnlyDictionary<int, string> Version
             versions.RootElement.GetProperty($"group{group}Md5").GetString() ?? throw new InvalidDataException("No version"));
     }
 
-    static T Read<T>(string path, Func<Stream, T> read)
+    static T Read<T>(string path, Func<MemoryStream, T> read)
     {
         try
         {

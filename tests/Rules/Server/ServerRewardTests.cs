@@ -2,6 +2,7 @@ using Account;
 using Com;
 using Logic;
 using OrvGame;
+using OrvServer;
 
 namespace OrvTests;
 
@@ -99,8 +100,8 @@ public class ServerRewardTests
         var free = game.Ask("logic-buy_idle_reward", new C2S_BuyIdleReward(), S2C_BuyIdleReward.Parser);
         Assert.Equal((0, 3), (free.Consume.Count, free.RemainChances));
 
-        game.Clock.Now += TimeSpan.FromDays(3);
-        game.Ask("logic-idle_reward_info", new C2S_IdleRewardInfo(), S2C_IdleRewardInfo.Parser);
+        game.Wait(TimeSpan.FromDays(3) - TimeSpan.FromSeconds(1));
+        game.Wait(TimeSpan.FromSeconds(1));
         Assert.Equal(0, Privileges());
     }
 
@@ -148,6 +149,40 @@ public class ServerRewardTests
         var fragments = Open();
         Assert.Equal(ItemHelper.ITEM_TYPE_HERO_FRAGMENT, ItemHelper.GetItemType(fragments.TempID));
         Assert.InRange(fragments.Count, 8, 12);
+    }
+
+    [Fact]
+    public void The_sign_in_pays_once_a_day_and_counts_only_signed_days()
+    {
+        using var game = new ServerGame(player => player.ClearedLevel = 20);
+        long SignAfter(int hours)
+        {
+            game.Clock.Now += TimeSpan.FromHours(hours);
+            return game.Ask("logic-activity_sign", new C2S_ActivitySign(), S2C_ActivitySign.Parser).RewardItems
+                .Where(item => item.TempID == Coins).Sum(item => item.Count);
+        }
+
+        Assert.Equal([210, 0, 0, 220, 0], [SignAfter(0), SignAfter(0), SignAfter(15), SignAfter(100), SignAfter(0)]);
+    }
+
+    [Fact]
+    public void A_full_mailbox_gives_up_a_collected_mail_or_else_empties_its_oldest_into_the_bag()
+    {
+        using var game = new ServerGame(player =>
+        {
+            while (player.Mails.Count < Player.MostMails) player.AddReward(2, 0, [(Prisms, 1)]);
+        }, developer: true);
+        game.Ask("logic-receive_mail", new C2S_ReceiveMail { MailID = { "7" } }, S2C_ReceiveMail.Parser);
+        var oneMore = new C2S_GMCmd { Cmd = "add_mails", Params = { new Param(), new Param { I = 1 } } };
+
+        game.Ask("logic-gm_cmd", oneMore, S2C_GMCmd.Parser);
+        Assert.DoesNotContain(game.Saved.Mails, mail => mail.Id == "7");
+        Assert.Equal(0, game.Saved.Bag.Count(Coins));
+
+        game.Ask("logic-gm_cmd", oneMore, S2C_GMCmd.Parser);
+        Assert.Equal((Player.MostMails, 500), (game.Saved.Mails.Count, game.Saved.Bag.Count(Coins))); // the welcome's
+        Assert.Equal(500, S2C_AddItems.Parser.ParseFrom(game.Pushes["logic-add_items"]).Items.Single().Count);
+        Assert.Contains("logic-notice_mail", game.Pushes.Keys);
     }
 
     [Fact]

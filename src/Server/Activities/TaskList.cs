@@ -1,0 +1,74 @@
+using Logic;
+
+namespace OrvServer;
+
+/// <summary>Tasks with their boxes, and how far one player has come with them.</summary>
+sealed class TaskList(TaskPeriod progress, IEnumerable<TaskRule> tasks, IEnumerable<TaskBox> boxes)
+{
+    const int Running = 1, Finished = 2, Claimed = 3;
+
+    /// <summary>Tells the client of the tasks whose count has changed.</summary>
+    public Action<List<TaskItem>> Changed { get; init; } = _ => { };
+
+    /// <summary>The present day of a list whose tasks open day by day. Those of later days count already.</summary>
+    public int Day { get; init; }
+
+    public TaskPeriod Progress => progress;
+
+    public IEnumerable<TaskItem> Items => tasks.Select(StateOf);
+
+    /// <summary>Counts deeds. For what is reached rather than done, such as a stage, the function gives the count.</summary>
+    public void Count(IReadOnlyList<Deed> deeds, Func<string, int?> reached)
+    {
+        var changed = new List<TaskItem>();
+        foreach (var task in tasks)
+        {
+            var (condition, before) = (task.Condition, progress.Counts.GetValueOrDefault(task.Id));
+            if (before >= condition.Target) continue;
+            var after = reached(condition.Kind) ?? before + deeds.Where(condition.Counts).Sum(deed => (long)deed.Times);
+            if (after <= before) continue;
+            progress.Counts[task.Id] = (int)Math.Min(after, condition.Target);
+            changed.Add(StateOf(task));
+        }
+        if (changed.Count > 0) Changed(changed);
+    }
+
+    /// <summary>Adds the task's points; its items are the caller's to give.</summary>
+    public TaskRule ClaimTask(string id)
+    {
+        var task = tasks.FirstOrDefault(task => task.Id == id);
+        if (task == null || task.Day > Day || StateOf(task).Completed != Finished)
+            throw new Refusal("The task has nothing to claim");
+        progress.ClaimedTasks.Add(task.Id);
+        progress.Score += task.Points;
+        return task;
+    }
+
+    public TaskBox ClaimBox(string id)
+    {
+        var box = boxes.FirstOrDefault(box => box.Id == id);
+        if (box == null || StateOf(box) != BoxState.Reached) throw new Refusal("The box has nothing to claim");
+        progress.ClaimedBoxes.Add(box.Id);
+        return box;
+    }
+
+    public LoopTask Describe(long beginAt, long endAt) => new()
+    {
+        BeginAt = beginAt, EndAt = endAt, Score = progress.Score, Tasks = { Items },
+        Chests = { boxes.OrderBy(box => box.Position).Select(box => (int)StateOf(box)) },
+    };
+
+    TaskItem StateOf(TaskRule task)
+    {
+        var count = progress.Counts.GetValueOrDefault(task.Id);
+        return new TaskItem
+        {
+            ID = task.Id, Count = count,
+            Completed = progress.ClaimedTasks.Contains(task.Id) ? Claimed : count >= task.Condition.Target ? Finished : Running,
+        };
+    }
+
+    BoxState StateOf(TaskBox box) => progress.ClaimedBoxes.Contains(box.Id) ? BoxState.Claimed
+        : progress.Score >= box.Points ? BoxState.Reached
+        : BoxState.Closed;
+}

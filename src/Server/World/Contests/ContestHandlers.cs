@@ -1,0 +1,172 @@
+using System.Globalization;
+using Google.Protobuf;
+using Logic;
+using OrvGame;
+
+namespace OrvServer;
+
+/// <summary>
+/// What all contests against rivals share: chances, the one open fight, logs, attacks on the player, boxes and mails. A
+/// contest describes itself by overriding, and answers its own requests with the methods of this class.
+/// </summary>
+abstract partial class ContestHandlers : Handlers
+{
+    const int MostLogs = 20;
+
+    /// <summary>Names the contest in the player's record and for the lot; it never changes.</summary>
+    protected abstract string Name { get; }
+
+    /// <summary>What tasks call a fight of this contest.</summary>
+    protected virtual string Mode => Name;
+
+    protected abstract FormationType Defence { get; }
+
+    protected abstract ChancePrices Prices { get; }
+
+    /// <summary>How many heroes a rival brings.</summary>
+    protected virtual int Heroes => 1;
+
+    /// <summary>How long a fight may stay open before it is lost.</summary>
+    protected virtual long? LongestFight => null;
+
+    protected abstract int AttacksADay { get; }
+
+    /// <summary>Whether the player can fight now, and be attacked.</summary>
+    public virtual bool IsRunning(Player player) => Now < GameDay.EndOfContests(Now);
+
+    public abstract Ranking RankingOf(Player player);
+
+    public ContestRecord RecordOf(Player player) =>
+        player.Contests.GetValueOrDefault(Name) ?? (player.Contests[Name] = new ContestRecord());
+
+    /// <summary>Whether this rival and the player may attack each other.</summary>
+    protected virtual bool IsFoe(Player player, Rival rival) => true;
+
+    /// <summary>An item string for each of the player's attacks.</summary>
+    protected virtual string RewardOfFight(bool isWon) => "";
+
+    /// <summary>Follows every fight that counted, the rivals' attacks too: the place for pushes.</summary>
+    protected virtual void Fought(Player player, FightLog log) { }
+
+    protected abstract IEnumerable<int> TargetPlaces(int ownPlace);
+
+    protected abstract bool MayAttackFrom(int place, int ownPlace);
+
+    /// <summary>Changes the record by the result of a fight.</summary>
+    protected abstract void Move(ContestRecord record, Standing own, Standing rival, bool isAttack, bool isWon);
+
+    protected DailyChances ChancesOf(Player player) => new(player, Name, Prices);
+
+    protected RivalArmy ArmyOf(Rival rival) => rival.Army(Heroes);
+
+    protected int PowerOf(Player player, Standing row) =>
+        row.Rival is { } rival ? ArmyOf(rival).Power : PowerOf(player, Defence);
+
+    protected List<Standing> OfferTargets(Player player)
+    {
+        var ranking = RankingOf(player);
+        var targets = ranking.Nearest(TargetPlaces(ranking.Own.Place), rival => IsFoe(player, rival));
+        RecordOf(player).Offered = targets.ConvertAll(row => row.Rival!.Number);
+        return targets;
+    }
+
+    /// <summary>Makes a rival who is on offer, or who is owed a revenge, the target of the next fight.</summary>
+    protected Rival Aim(Player player, string userId)
+    {
+        var record = RecordOf(player);
+        var rival = RivalsOf(player).Find(userId) ?? throw new Refusal("There is no such rival");
+        if (!record.Offered.Contains(rival.Number) && !record.Logs.Exists(log => log.OffersRevenge && log.Rival == rival.Number))
+            throw new Refusal($"{rival.UserId} is not on offer");
+        record.Target = rival.Number;
+        return rival;
+    }
+
+    /// <summary>What stands against a fight with the target, whom the player may have seen at some place.</summary>
+    protected Hindrance HindranceOf(Player player, int? seenPlace = null)
+    {
+        if (!IsRunning(player)) return Hindrance.NotRunning;
+        var target = RankingOf(player).Find(RecordOf(player).Target);
+        if (target == null || (seenPlace ?? target.Place) != target.Place) return Hindrance.TargetMoved;
+        return ChancesOf(player).Left > 0 ? Hindrance.None : Hindrance.NoChance;
+    }
+
+    /// <summary>Opens a fight with the target for one chance, unless it is hindered. One that is still open is lost.</summary>
+    protected Hindrance BeginFight(Player player, IMessage request, int? seenPlace = null)
+    {
+        var record = RecordOf(player);
+        if (player.Resends.IsRepeated(request, Now) && OpenFightOf(player)?.Rival == record.Target) return Hindrance.None;
+        if (HindranceOf(player, seenPlace) is not Hindrance.None and var hindrance) return hindrance;
+
+        LoseOpenFight(player);
+        ChancesOf(player).Use();
+        record.LastFight = new Fight(NextId(record), record.Target, RankingOf(player).Find(record.Target)!.Place, Now);
+        record.Week.Fights++;
+        if (record.FirstFightAt == 0) record.FirstFightAt = Now;
+        player.Did("mode", Mode);
+        return Hindrance.None;
+    }
+
+    protected Fight? OpenFightOf(Player player) =>
+        player.Contests.GetValueOrDefault(Name)?.LastFight is { Outcome: null } open ? open : null;
+
+    /// <summary>
+    /// Believes the result of the player's last fight. A repeated report gets the same outcome, but no rewards: the client
+    /// has them already, by the first answer or by its new login.
+    /// </summary>
+    protected (FightOutcome Outcome, List<Item> Rewards) EndFight(Player player, string fightId, bool isWon)
+    {
+        var record = RecordOf(player);
+        var fight = record.LastFight;
+        if (fight == null || fight.Id != fightId) throw new Refusal("That is not the last fight");
+        if (fight.Outcome != null) return (fight.Outcome, []);
+
+        var outcome = IsLate(player, fight) ? Unchanged(player) : Decide(player, fight, isAttack: true, isWon);
+        record.LastFight = fight with { Outcome = outcome };
+        return (outcome, outcome.IsLate ? [] : player.Bag.Add(Rewards(RewardOfFight(isWon)), Now));
+    }
+
+    [Timed]
+    protected IEnumerable<TimedEvent> TimeOut(Player player)
+    {
+        if (OpenFightOf(player) is { } fight && LongestFight is { } longest)
+            yield return new TimedEvent(fight.BeganAt + longest, () => LoseOpenFight(player));
+    }
+
+    void LoseOpenFight(Player player)
+    {
+        if (OpenFightOf(player) is { } fight && EndFight(player, fight.Id, isWon: false).Rewards is { Count: > 0 } rewards)
+            Push("logic-add_items", new S2C_AddItems { Items = { rewards } });
+    }
+
+    bool IsLate(Player player, Fight fight) =>
+        Now >= GameDay.EndOfContests(fight.BeganAt) || !IsRunning(player) || RankingOf(player).Find(fight.Rival) == null;
+
+    FightOutcome Unchanged(Player player)
+    {
+        var (place, _, score) = RankingOf(player).Own;
+        return new FightOutcome(Now, IsWon: false, IsLate: true, place, place, score, score, RivalPlace: 0, RivalScore: 0);
+    }
+
+    // The rival counts with the place at which the fight began: a new day may have moved it since.
+    FightOutcome Decide(Player player, Fight fight, bool isAttack, bool isWon)
+    {
+        var record = RecordOf(player);
+        var before = RankingOf(player);
+        var rival = before.Find(fight.Rival)! with { Place = fight.RivalPlace };
+        Move(record, before.Own, rival, isAttack, isWon);
+        if (isAttack && isWon) record.Week.Wins++;
+
+        var after = RankingOf(player);
+        var moved = after.Find(fight.Rival)!;
+        var outcome = new FightOutcome(Now, isWon, IsLate: false, before.Own.Place, after.Own.Place, before.Own.Score,
+            after.Own.Score, moved.Place, moved.Score);
+        var log = new FightLog(fight.Id, Now, fight.Rival, PowerOf(player, rival), isAttack, isWon, outcome.PlacesGained,
+            outcome.PointsGained)
+        { OffersRevenge = AllowsRevenge && !isAttack && !isWon };
+        record.Logs = [log, .. record.Logs.Take(MostLogs - 1)];
+        Fought(player, log);
+        return outcome;
+    }
+
+    static string NextId(ContestRecord record) => (++record.LastFightNumber).ToString(CultureInfo.InvariantCulture);
+}

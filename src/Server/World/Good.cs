@@ -1,0 +1,48 @@
+using OrvTable;
+
+namespace OrvServer;
+
+/// <summary>Something that is sold, whichever table it stands in. Rewards, price and bonuses are item strings.</summary>
+record Good(string Id, string Reward, string Price = "")
+{
+    public const int Unlimited = -1;
+
+    const int ForMoney = 1, ForItems = 2;
+    const int DailyPack = 2, WeeklyPack = 3, MonthlyPack = 4;
+
+    public bool CostsMoney { get; init; }
+
+    /// <summary>How often it is sold in each period, or in all if it has none.</summary>
+    public int Limit { get; init; } = Unlimited;
+
+    public Period? Per { get; init; }
+
+    public string FirstBonus { get; init; } = "";
+
+    /// <summary>Comes once in each sale, in place of the first bonus, which is not used up by it.</summary>
+    public string SaleBonus { get; init; } = "";
+
+    public static Good Of(Tab_Deal row) => new(row.Id, row.Reward, row.BuyTpye == ForItems ? row.Price : "")
+    {
+        CostsMoney = row.BuyTpye == ForMoney,
+        Limit = row.PurchaseLimit,
+        Per = row.DealTpye switch
+        {
+            DailyPack => Period.Day,
+            WeeklyPack => Period.Week,
+            MonthlyPack => Period.Month,
+            _ => null,
+        },
+    };
+
+    public static Good Of(Tab_Charge row) => new(row.Id, row.Reward, row.BuyTpye == ForItems ? row.Price : "")
+    {
+        CostsMoney = row.BuyTpye == ForMoney, FirstBonus = row.ExtraReward, SaleBonus = row.ActivityExtraReward,
+    };
+
+    public static Good Of(Tab_ExchangeShop row) =>
+        new($"exchange_{row.Id}", $"[[{row.ItemId},{row.ItemNum}]]", $"[[{row.MoneyID},{row.MoneyNum}]]")
+        {
+            Limit = row.Times, Per = Period.Day,
+        };
+}

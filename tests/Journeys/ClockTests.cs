@@ -1,0 +1,34 @@
+using OrvGame;
+
+namespace OrvTests;
+
+/// <summary>What a connected player sees of the server's clock.</summary>
+[Collection("host")]
+public class ClockTests
+{
+    [Fact]
+    public void What_comes_due_is_told_without_being_asked_for()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 10,
+            player => player.AddPass(1, player.CreateTime, TimeSpan.FromHours(1)));
+        Assert.True(VipProxy.Instance.GetBattleSpeedUp() > 1);
+        game.Clock.Now += TimeSpan.FromHours(1);
+        game.UntilServer(() => VipProxy.Instance.GetBattleSpeedUp() == 1);
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 48)]
+    public void A_clock_that_jumps_reaches_the_client_by_a_new_login(bool isSkipped, int hoursGained)
+    {
+        using var game = TestGame.AtHome(clearedLevels: 10);
+        var before = PlayerProxy.Instance.ServerTS;
+        game.Clock.Now += TimeSpan.FromSeconds(1);
+
+        if (isSkipped) game.Command("skip", hoursGained * 60);
+        else game.Clock.Now -= TimeSpan.FromDays(8);
+        game.UntilServer(() => PlayerProxy.Instance.ServerTS != before);
+        var gained = TimeSpan.FromMilliseconds(PlayerProxy.Instance.ServerTS - before);
+        Assert.Equal(TimeSpan.FromHours(hoursGained, seconds: 1), gained);
+    }
+}
