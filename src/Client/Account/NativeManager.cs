@@ -3,18 +3,40 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>Leads out of the game into the system's own programs.</summary>
+/// <summary>Marks a static method that takes a link: for a path of the game's site ("/terms") or a whole scheme ("mailto:").</summary>
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
+public sealed class OpensLinkAttribute(string address) : Attribute
+{
+    public string Address { get; } = address;
+}
+
+/// <summary>Where the game would lead into other programs. Every link ends on a practice page, none in a browser.</summary>
 public static class NativeManager
 {
-    const string CONTACT_US_EMAIL = "commander@dunmarch.example";
+    const string Site = "dunmarch.example", HomePage = $"https://{Site}/";
+    const string StorePage = HomePage + "store", CommunityPage = HomePage + "community";
+    const string CONTACT_US_EMAIL = "commander@" + Site;
 
-    /// <summary>Opens pages and mails only: an address from outside must not start any other program.</summary>
+    static readonly Dictionary<string, Action<Uri>> sPages =
+        MarkedMethods.Find<OpensLinkAttribute, Action<Uri>>().ToDictionary(found => found.Mark.Address, found => found.Call);
+
     public static void OpenUrl(string address)
     {
-        if (Uri.TryCreate(address, UriKind.Absolute, out var link) && link.Scheme is "http" or "https" or "mailto")
-            GameHost.Current.OpenLink(link.AbsoluteUri);
+        Uri.TryCreate(address, UriKind.Absolute, out var link);
+        var isWebPage = link?.Scheme is "http" or "https";
+        var key = isWebPage && link!.Host == Site ? link.AbsolutePath : $"{link?.Scheme}:";
+        if (sPages.TryGetValue(key, out var open)) open(link!);
+        else if (isWebPage) new PracticePage(I18N.T("practice_link_title"), I18N.T("practice_link_text", "host", link!.Host)).Show();
         else Log.Warn($"Not opened: {address}");
     }
+
+    public static void OpenNativeRate() => OpenUrl(StorePage);
+
+    public static void OpenNativeCommunity() => OpenUrl(CommunityPage);
+
+    /// <summary>Only the game from the web site is renewed from an address; all others are by their store.</summary>
+    public static void GotoShopToUpgrade(string? url) =>
+        OpenUrl(!Global.IsWebSiteChannel() ? StorePage : string.IsNullOrEmpty(url) ? HomePage : url);
 
     /// <summary>Begins a mail to the makers of the game, about this player.</summary>
     public static void SendEmail(string userId)

@@ -81,12 +81,14 @@ public sealed partial class PlayerProxy : Proxy<PlayerProxy>
         CaculateReStartTimeStamp();
         ResetNftItemRefreshTime();
         I18N.Instance.SetLanguageVersion(login.LanguageVersion);
+        TrackingManager.TrackOtherJustLogin();
         CountLoginDays(userData.LastLoginTime);
         Notify(ApplicationFacade.HOME_UPDATE_TARNSTONE_NUM);
         Notify(ApplicationFacade.HOME_UPDATE_COIN_NUM);
         Notify(ApplicationFacade.HOME_UPDATE_DIA_NUM);
         Notify(ApplicationFacade.CARD_PAGE_REFLASH_NFT_HEROLIST);
         if (userData.LogoutTime == Never || userData.LastLoginTime / Day != login.ServerTS / Day) TrackingSnapshots();
+        TrackingManager.Instance.Channel.CalibrateTime(login.ServerTS);
         HandleWhenLoginSuccessedFinish();
     }
 
@@ -98,6 +100,8 @@ public sealed partial class PlayerProxy : Proxy<PlayerProxy>
         if (times != 0 && days < 1) return;
         Saved.UserData.ContinuousLoginTimes = times != 0 && days == 1 ? times + 1 : 1;
         Saved.UserData.FirstTimeData.IsThisDayFirstPayLoged = false;
+        TrackingManager.TrackOtherLogin(Saved.UserData.ContinuousLoginTimes);
+        TrackingManager.TrackOtherDailyLogin();
     }
 
     // Once a day: what the bag holds.

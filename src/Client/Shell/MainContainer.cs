@@ -44,6 +44,7 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
         facade.RemoveMediator(nameof(LoadingMediator));
         facade.RegisterMediator(new MainContainerMediator(this));
         facade.RegisterMediator(new ConfirmationMediator());
+        FeatureHooks.EnterMainScreens();
         var theme = TableManager.GetStageLevelByID(CurrentLevelId)?.Themes ?? TableManager.GetConfig().InitialThemesResource;
         var scene = TableManager.GetThemesResourceByID(theme)!.LevelScene;
         BattleSceneManager.Instance.LoadSceneAsync(scene, _ => LoadSceneCompleted(), showNow: false);
@@ -171,7 +172,9 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
     static void Tick()
     {
         Notify(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION);
-        if (NetworkConnectionManager.Instance.UserLogined) PlayerProxy.Instance.CheckDeadlines();
+        if (!NetworkConnectionManager.Instance.UserLogined) return;
+        PlayerProxy.Instance.CheckDeadlines();
+        FeatureHooks.Tick();
     }
 }
 

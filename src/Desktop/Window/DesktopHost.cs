@@ -98,11 +98,6 @@ sealed unsafe class DesktopHost : GameHost
         ReadSize();
     }
 
-    public override void OpenLink(string address)
-    {
-        if (!SDL_OpenURL(address)) Log.Warn($"Nothing opens {address}: {SDL_GetError()}");
-    }
-
     public override void Dispose()
     {
         base.Dispose();

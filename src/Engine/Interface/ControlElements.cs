@@ -68,6 +68,7 @@ static class ControlElements
         field.Label = Line(at.Object, "text", "paper");
         field.Hint = Line(at.Object, "hint", "quiet");
         field.Label.Markup = false;
+        if (at.Get("say") is { } sample) field.SetWithoutNotice(sample);
         if (at.Get("hint") is { } hint) Templates.ShowKey(field.Hint, hint);
     }
 

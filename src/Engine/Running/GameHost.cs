@@ -33,6 +33,8 @@ public abstract class GameHost : IDisposable
 
     static GameHost? sCurrent;
 
+    bool mInterrupted;
+
     protected GameHost(HostOptions options)
     {
         if (sCurrent != null) throw new InvalidOperationException("Another host is running.");
@@ -73,8 +75,15 @@ public abstract class GameHost : IDisposable
 
     public void Quit() => Quitting = true;
 
-    /// <summary>Opens a web page or a mail in the system's own program.</summary>
-    public virtual void OpenLink(string address) => Log.Info($"Link: {address}");
+    /// <summary>Something in the window stands for another program: the game is paused until it has gone.</summary>
+    public void Interrupt(bool interrupted)
+    {
+        mInterrupted = interrupted;
+        Pause(interrupted);
+    }
+
+    /// <summary>The interruption has ended together with all who would hear of it.</summary>
+    public void ForgetInterruption() => mInterrupted = false;
 
     public virtual void Dispose()
     {
@@ -118,6 +127,7 @@ public abstract class GameHost : IDisposable
     /// <summary>Tells everybody who is active that the player has gone to another program, or is back.</summary>
     protected static void Pause(bool paused)
     {
+        if (!paused && Current.mInterrupted) return;
         foreach (var component in Scenes.FindAll<Component>(inactive: true))
             if (component.Running) Faults.Guard((component, paused), static told => told.component.OnPause(told.paused));
     }

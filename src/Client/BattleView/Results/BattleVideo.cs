@@ -1,7 +1,6 @@
 using Logic;
 using OrvEngine;
 using OrvSDK;
-using R3;
 
 namespace OrvGame;
 
@@ -16,9 +15,10 @@ static class BattleVideo
     /// <summary>Makes a button offer it, and goes on when it has paid.</summary>
     public static void Offer(Button button, Func<BattleResultInfo> result, Action paid)
     {
-        GameAdManager.Instance.RvAdsReady.Subscribe(ready => button.Object.SetGrey(!ready)).AddTo(button);
+        GameAdManager.Instance.GreyWithoutVideo(button);
         button.OnClickWithSound(() =>
         {
+            TrackingManager.TrackOtherRVClick();
             if (GameAdManager.Instance.IsRewardedAdReady(Place))
                 GameAdManager.Instance.ShowRewardedVideoAds(Place, () => Collect(result(), paid));
         });
@@ -38,6 +38,7 @@ static class BattleVideo
         {
             result.rewards.AddRange(items);
             paid();
+            TrackingManager.TrackOtherRVCollect();
         }
     }
 }

@@ -9,6 +9,9 @@ public sealed class MainBattleHeroAbilityUI : Component
 {
     const float SecondsOfLaunch = 1;
 
+    // A step of the first minutes, as it is reported.
+    const int StepSkillUsed = 7600;
+
     public Image heroAbilityCdProgressImage;
     public Button heroAbilityButton;
     public SceneObject heroAbilityRootObject, heroAblityIdleEffectObj, heroAbilityPlayEffectObj;
@@ -26,8 +29,10 @@ public sealed class MainBattleHeroAbilityUI : Component
     public void SetBtnEvent() => heroAbilityButton.OnClickWithSound(() =>
     {
         Guide.CheckPoint();
-        if (!mHeroAbilityAutoLaunch && IsReady) LaunchHeroAbilityAnim();
-    });
+        if (mHeroAbilityAutoLaunch || !IsReady) return;
+        LaunchHeroAbilityAnim();
+        TrackingManager.Instance.TrackingGuide(StepSkillUsed);
+    }, "skill_card");
 
     /// <summary>Shows a hero. The first one's skill glows as soon as it is ready, others only after they were used.</summary>
     public void SetAbility(Member blueHero, bool autoLaunch, bool isFirst)

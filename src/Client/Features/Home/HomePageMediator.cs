@@ -29,14 +29,14 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
 
     public override void OnRegister()
     {
-        View.fightBtn.OnClickWithSound(Fight);
-        View.boxButton.OnClickWithSound(OpenIdleBox);
+        View.fightBtn.OnClickWithSound(Fight, "home_battle");
+        View.boxButton.OnClickWithSound(OpenIdleBox, "home_idle_reward");
         View.buyIdleBtn.OnClickWithSound(() =>
         {
             Guide.CheckPoint();
             UIManager.Instance.ShowUI<BuyIdleRewardUI>();
-        });
-        View.chapterBtn.OnClickWithSound(() => UIManager.Instance.ShowUIAsync(typeof(MapUI).FullName!));
+        }, "home_fast_reward");
+        View.chapterBtn.OnClickWithSound(() => UIManager.Instance.ShowUIAsync(typeof(MapUI).FullName!), "home_map");
         View.masterChallengeBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<MasterChallengeUI>());
         View.idleBoxTips.btnBg.OnClickWithSound(() => Toast("ui_onhook_rate_tips"));
         View.soilderButton.chestBtn.OnClickWithSound(() => OpenChest(View.soilderButton));
@@ -175,6 +175,8 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
     void OpenChest(HomeChest chest)
     {
         var (count, _, remaining) = Player.GetBoxCoundAndCdTime(chest.boxType);
+        var (owner, look) = (chest.Kind == UIBoxType.Hero ? "hero" : "soldier", count > 0 && remaining < 1 ? "high" : "common");
+        TrackingManager.Instance.TrackingClick($"home_{owner}_chest_{look}");
         if (count < 1) Toast("ui_home_chest_none");
         else if (remaining < 1) Player.C2SOpenChest(chest.boxType, reply => OpenBoxUI.Reveal(chest.Kind, reply.RewardItems));
         else UIManager.Instance.ShowUI<DisplayBoxDetailUI>(chest.Kind);

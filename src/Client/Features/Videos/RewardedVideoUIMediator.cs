@@ -3,23 +3,34 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>Lets the time of a video go by and pays whoever has waited.</summary>
-public sealed class RewardedVideoUIMediator : UIBaseMediator<RewardedVideoUI, Action>
+/// <param name="Watched">The time has gone by; it follows the closing.</param>
+/// <param name="Closed">The notice has gone, for whatever reason.</param>
+public sealed record VideoShowing(Action Watched, Action Closed);
+
+/// <summary>Lets the time of a video go by, and says whether the player has waited for its end.</summary>
+public sealed class RewardedVideoUIMediator : UIBaseMediator<RewardedVideoUI, VideoShowing>
 {
     const float Seconds = 5;
 
     public override void OnRegister() => View.closeBtn.OnClickWithSound(View.CloseUI);
 
-    protected override void OnOpened()
+    public override void OnClose()
     {
-        Tweens.Run(Seconds, Show, Ease.Linear, View).Completed = () =>
-        {
-            View.CloseUI();
-            Data();
-        };
+        Tweens.Kill(View);
+        Data.Closed();
     }
 
-    public override void OnClose() => Tweens.Kill(View);
+    protected override void OnOpened()
+    {
+        Tweens.Kill(View);
+        var playing = Tweens.Run(Seconds, Show, Ease.Linear, View);
+        playing.RealTime = true;
+        playing.Completed = () =>
+        {
+            View.CloseUI();
+            Data.Watched();
+        };
+    }
 
     void Show(float share)
     {

@@ -69,12 +69,15 @@ public sealed class CampHand : Component
     void PickUpHero(FormationCell platform, Touch touch)
     {
         Camp.CurSelectedHeroSlot = platform.Slot;
-        if (Camp.CurFormation.HeroCellList.Find(hero => hero.slot == platform.Slot) is { } hero)
-            Take(new CarriedHero(hero, platform), touch);
+        var hero = Camp.CurFormation.HeroCellList.Find(hero => hero.slot == platform.Slot);
+        TrackingManager.Instance.TrackingClick($"hero_stage_{NumberOf(platform.Slot)}_{(hero == null ? 0 : 1)}");
+        if (hero != null) Take(new CarriedHero(hero, platform), touch);
         else if (Camp.CurHeroCell is { } first && !Camp.CurFormation.Kind.IsSupportMultiHeroes)
             Camp.ResetHeroPos(first.slot, platform.Slot);
         else Camp.ChooseHero();
     }
+
+    static int NumberOf(HeroSlot slot) => slot switch { HeroSlot.Left => 1, HeroSlot.Right => 2, _ => 3 };
 
     static FormationBigCell? TroopAt(Vector3 position) =>
         Camp.CellAt(position) is { } cell && Camp.CurFormation.Holds((cell.row, cell.column))

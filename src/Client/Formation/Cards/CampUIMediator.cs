@@ -20,20 +20,21 @@ public sealed class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
 
     public override void OnRegister()
     {
-        View.closeBtn.OnClickWithSound(Close);
-        View.backBtn.OnClickWithSound(Close);
+        View.closeBtn.OnClickWithSound(Close, "barrack_close");
+        View.backBtn.OnClickWithSound(Close, "barrack_back");
         View.sortBtn.OnClickWithSound(() =>
         {
             Camp.SetOrderKey();
+            TrackingManager.Instance.TrackingClick(Camp.CardOrder ? "barrack_quality_sort" : "barrack_star_sort");
             SortSoldierCardGameObjects(resetPos: true);
         });
         View.mergeBtn.OnClickWithSound(() =>
         {
             if (NetworkConnectionManager.Instance.UserLogined) Camp.AskToMergeAll();
             else Toast("ui_common_desc_02");
-        });
-        View.callbackBtn.OnClickWithSound(Camp.AskToRecall);
-        View.smeltBtn.OnClickWithSound(OpenSmelt);
+        }, "barrack_auto_combine");
+        View.callbackBtn.OnClickWithSound(Camp.AskToRecall, "recall_all");
+        View.smeltBtn.OnClickWithSound(OpenSmelt, "open_smelt");
         View.formationEditorBtn.OnClickWithSound(() => ShowPresets(!battleInfo.ShowFormationEditor));
         View.gridView.Init(0, OnGetItemByRowColumn);
         Listen();

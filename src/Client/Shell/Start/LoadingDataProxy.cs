@@ -12,14 +12,18 @@ namespace OrvGame;
 public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
 {
     // Shares of the loading bar; together they fill it.
-    const float Begun = .2f, ServerChosen = .2f, LoggedIn = .4f, Informed = .2f;
+    const float Begun = .2f, ServerChosen = .2f, LoggedIn = .2f, Answered = .2f;
 
     const int SecondsBeforeRetry = 3;
 
     // Steps of the way into the game, as they are reported.
     const int StepLoggedIn = 100;
 
+    // The features' own questions, and the announcements.
+    const int RequestsAfterLogin = 2;
+
     bool localTableInited;
+    int mLogins;
 
     public enum State { Check, UpdateAb, Login }
 
@@ -84,7 +88,7 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
 
     /// <summary>This program is too old for the server. There is no way past this dialog.</summary>
     public void HandleForceUpgrade(string url) => NetworkDialogs.Show(new(I18N.T("ui_common_update_tips_02"),
-        I18N.T("ui_common_update_tips_01"), ConfirmationVO.ButtonMask.Right, null, () => NativeManager.OpenUrl(url), "",
+        I18N.T("ui_common_update_tips_01"), ConfirmationVO.ButtonMask.Right, null, () => NativeManager.GotoShopToUpgrade(url), "",
         I18N.T("ui_common_update_btn_02"))
     {
         closeWhenClickRightBtn = false,
@@ -139,12 +143,17 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
         I18N.Instance.LoadIfExistOrDownload();
         TrackingManager.Instance.TrackingGuide(StepLoggedIn);
         AddProgress(LoggedIn);
-        AnnouncementProxy.Instance.GetNewAnnouncement(Sending.Background, _ =>
+        var (login, unanswered) = (++mLogins, RequestsAfterLogin);
+        FeatureHooks.AskAtLogin(CountAnswer);
+        AnnouncementProxy.Instance.GetNewAnnouncement(Sending.Background, _ => CountAnswer());
+
+        void CountAnswer()
         {
-            ServerResponseCompleted = true;
-            Notify(Commands.SEND_REQUEST_AFTER_ENTERHOME);
-            AddProgress(Informed);
-        });
+            if (login != mLogins) return; // asked on a connection that has gone
+            ServerResponseCompleted = --unanswered == 0;
+            if (ServerResponseCompleted) Notify(Commands.SEND_REQUEST_AFTER_ENTERHOME);
+            AddProgress(Answered);
+        }
     }
 
     void FindServer()
@@ -177,7 +186,11 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
         LoadingState = State.Login;
         UserDataManager.Instance.Init();
         TrackingManager.Instance.Init();
-        if (UserDataManager.Instance.IsFirstOpen()) UserDataManager.Instance.SetEverOpen();
+        if (UserDataManager.Instance.IsFirstOpen())
+        {
+            TrackingManager.TrackOtherFirstStartLoading();
+            UserDataManager.Instance.SetEverOpen();
+        }
         StartAuth();
     }
 

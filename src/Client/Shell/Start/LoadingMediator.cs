@@ -66,6 +66,9 @@ public sealed class LoadingMediator(LoadingContainer container) : Mediator
             container.StartLoadingAnim();
             LoadingDataProxy.Instance.InitAssetBundleCompleted();
         }
-        UserDataManager.Instance.UserData.FirstTimeData.IsFirstFinishLoadingLoged = true;
+        var firstTimes = UserDataManager.Instance.UserData.FirstTimeData;
+        if (firstTimes.IsFirstFinishLoadingLoged) return;
+        TrackingManager.TrackFirstLoadingComplete();
+        firstTimes.IsFirstFinishLoadingLoged = true;
     }
 }

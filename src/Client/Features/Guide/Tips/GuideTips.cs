@@ -6,7 +6,7 @@ namespace OrvGame;
 /// <summary>A hand that follows its target, and a text: in a bubble beside the hand, or said by Ysolde at the lower left.</summary>
 public abstract class GuideTips : Component
 {
-    const int Ysolde = 21101;
+    const int Ysolde = 2110101;
     const string EntryClip = "entry_1", IdleClip = "idle_1";
     const float OpeningSeconds = .5f;
 

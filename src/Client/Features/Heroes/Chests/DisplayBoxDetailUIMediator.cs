@@ -33,12 +33,13 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator<DisplayBoxDetail
 
     public override void OnRegister()
     {
-        View.closeBtnImage.OnClickWithSound(View.CloseUI);
+        View.closeBtnImage.OnClickWithSound(View.CloseUI, "chest_close");
         View.helpBtn.OnClickWithSound(() => View.helpObject.Active = !View.helpObject.Active);
         View.openBtnImage.OnClickWithSound(() =>
             PlayerProxy.Instance.C2SOpenChest(BoxType, reply => ShowContent(reply.RewardItems)));
         View.coinBtnImage.OnClickWithSound(OpenAtOnce);
         View.rvBtnImage.OnClickWithSound(WatchVideo);
+        GameAdManager.Instance.GreyWithoutVideo(View.rvBtnImage);
         On(ApplicationFacade.HOME_UPDATE_HBOX_NUM, Flush);
         On(ApplicationFacade.HOME_UPDATE_SBOX_NUM, Flush);
         On(ApplicationFacade.UI_BOX_RV_NUM, Flush);
@@ -66,7 +67,6 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator<DisplayBoxDetail
         var videos = PlayerProxy.Instance.GetBoxRvRetainCount(Kind);
         View.rvObject.Active = remaining >= 1 && videos > 0;
         View.rvRetainCountText.Value = $"{videos}/{GameConstant.BOX_RV_LIMIT}";
-        View.rvBtnImage.Object.SetGrey(!GameAdManager.Instance.RvAdsReady.Value);
         View.countDownText.Value = TimeUtils.SecToHmsFormat(remaining);
         View.consumeText.Value = $"{GetPrice(remaining, PriceOfStep.Count)}";
     }
@@ -75,18 +75,33 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator<DisplayBoxDetail
     void WatchVideo()
     {
         var (videos, player) = (GameAdManager.Instance, PlayerProxy.Instance);
-        if (videos.IsRewardedAdReady(Placement)) videos.ShowRewardedVideoAds(Placement,
-            () => player.C2SChestAdReward(BoxType, _ => player.OnReduceBoxTimeByType(Kind)));
+        if (player.GetBoxRvRetainCount(Kind) < 1)
+        {
+            TrackClick("rv", "notimes");
+            return;
+        }
+        if (!videos.IsRewardedAdReady(Placement)) return;
+        TrackClick("rv", "havetimes");
+        videos.ShowRewardedVideoAds(Placement, () => player.C2SChestAdReward(BoxType, _ =>
+        {
+            player.OnReduceBoxTimeByType(Kind);
+            TrackingManager.TrackOtherRVCollect();
+        }));
+        TrackingManager.TrackOtherRVClick();
     }
 
     void OpenAtOnce()
     {
         var (item, ofStep) = PriceOfStep;
         var price = GetPrice(PlayerProxy.Instance.GetBoxCoundAndCdTime(BoxType).RemainingSeconds, ofStep);
-        if (PlayerProxy.Instance.GetItemCountByTemplateId(item) < price)
-            MissingMoney.Offer(new() { [item] = price }, "notEnoughChest", "common_tips_03");
+        var isShort = PlayerProxy.Instance.GetItemCountByTemplateId(item) < price;
+        TrackClick("diamond", isShort ? "nodiamond" : "havediamond");
+        if (isShort) MissingMoney.Offer(new() { [item] = price }, "notEnoughChest", "common_tips_03");
         else PlayerProxy.Instance.C2SChestOpenByItem(BoxType, reply => ShowContent(reply.RewardItems));
     }
+
+    void TrackClick(string means, string outcome) =>
+        TrackingManager.Instance.TrackingClick($"{means}_accelerate_{(Kind == UIBoxType.Hero ? "hero" : "soilder")}_{outcome}");
 
     void ShowContent(IList<Item> content)
     {

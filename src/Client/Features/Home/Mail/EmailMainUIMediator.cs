@@ -12,8 +12,8 @@ public sealed class EmailMainUIMediator : UIBaseMediator<EmailMainUI>
     public override void OnRegister()
     {
         View.closeBtnImage.OnClickWithSound(View.CloseUI);
-        View.deleteBtnImage.OnClickWithSound(EmailDataManager.Instance.CheckDelete);
-        View.collectBtnImage.OnClickWithSound(CollectAll);
+        View.deleteBtnImage.OnClickWithSound(EmailDataManager.Instance.CheckDelete, "mail_delete_all");
+        View.collectBtnImage.OnClickWithSound(CollectAll, "mail_collect_all");
         On(ApplicationFacade.FLUSH_UI_MAIN_EMAIL, Refresh);
     }
 
