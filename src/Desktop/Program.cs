@@ -48,8 +48,10 @@ static void Play(HostOptions options, Settings settings)
 
     // It comes up while the window opens.
     var data = Path.Combine(options.DataFolder, "server");
-    var starting = Task.Run(() =>
-        GameServer.StartAsync(new() { ContentFolder = options.ContentFolder, DataFolder = data, Log = Log.Info }));
+    var starting = Task.Run(() => GameServer.StartAsync(new()
+    {
+        ContentFolder = options.ContentFolder, DataFolder = data, Developer = settings.Developer, Log = Log.Info,
+    }));
     try
     {
         var remembersPlace = settings.Attended && !settings.SizeIsGiven;
@@ -58,6 +60,7 @@ static void Play(HostOptions options, Settings settings)
         GameBoot.Start(new()
         {
             ServerAddress = server.Address, TokenKey = server.PublicKeyXml, Notice = server.Recovery?.Message,
+            Developer = settings.Developer,
         });
         if (settings.Script == null) host.Run();
         else if (new ScriptPlayer(host).Play(settings.Script) is { } problem) throw new StartException(problem);

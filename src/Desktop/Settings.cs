@@ -6,7 +6,7 @@ namespace OrvDesktop;
 /// <summary>What the command line asks for.</summary>
 sealed class Settings
 {
-    const string Usage = "[--data DIR] [--size WIDTH HEIGHT] [--offscreen] [--script FILE] "
+    const string Usage = "[--data DIR] [--size WIDTH HEIGHT] [--offscreen] [--developer] [--script FILE] "
         + "[--gallery DIR [NAME]] [--bench [NAME]] [--language CODE]";
 
     public string DataFolder { get; private set; } = Path.Combine(Environment.GetFolderPath(
@@ -21,6 +21,9 @@ sealed class Settings
     public bool Attended => !Offscreen && Script == null && Gallery == null;
 
     public bool Offscreen { get; private set; }
+
+    /// <summary>Switches the debug console on, and lets the server obey it.</summary>
+    public bool Developer { get; private set; }
 
     public string? Script { get; private set; }
 
@@ -50,6 +53,9 @@ sealed class Settings
                     break;
                 case "--offscreen":
                     read.Offscreen = true;
+                    break;
+                case "--developer":
+                    read.Developer = true;
                     break;
                 case "--script":
                     read.Script = Next();

@@ -10,8 +10,9 @@ public sealed record LevelSeries(string Name, int IdBase)
     public static readonly LevelSeries Grounds = new("grounds", LevelDefinition.DungeonIds);
     public static readonly LevelSeries Toll = new("toll", LevelDefinition.DailyIds);
     public static readonly LevelSeries Hunts = new("hunts", LevelDefinition.DailyIds + 1000);
+    public static readonly LevelSeries Tests = new("tests", LevelDefinition.TestIds);
 
-    public static readonly LevelSeries[] All = [Road, Tower, Grounds, Toll, Hunts];
+    public static readonly LevelSeries[] All = [Road, Tower, Grounds, Toll, Hunts, Tests];
 
     public string File => $"content/levels/{Name}.txt";
 }

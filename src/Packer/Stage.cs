@@ -10,7 +10,7 @@ namespace OrvPacker;
 /// </summary>
 public partial record Stage(int Number, double Scale, List<List<(Unit Unit, int Rank)>> Rows, List<(Unit Unit, int Level)> Heroes)
 {
-    const int GridSize = 10, NarrowestRow = 3;
+    const int GridSize = 10, PlayerGridSize = 6, NarrowestRow = 3;
     const double WidthToDepth = 1.6;
 
     static readonly int[] HeroSlots = [11, 22, 33];
@@ -52,22 +52,27 @@ public partial record Stage(int Number, double Scale, List<List<(Unit Unit, int 
         .Select(line => Parse(content, file, line))
         .ToList();
 
-    // The last row of the grid is the front. A front of an odd number stands one place to the right and is shifted back by half.
-    public LevelDefinition ToLevel(int levelId, int theme)
+    // In a test battle the player's side is given the same troops.
+    public LevelDefinition ToLevel(int levelId, int theme) => new()
     {
-        var grid = Enumerable.Range(0, GridSize).Select(_ => Enumerable.Repeat("", GridSize).ToArray()).ToArray();
+        LevelId = levelId, MapId = theme, RedString = ToGrid(GridSize, unit => unit.EnemyId),
+        BlueString = levelId >= LevelDefinition.TestIds ? ToGrid(PlayerGridSize, unit => unit.PlayerId) : null,
+        RedLeftOffset = Rows[0].Count % 2 == 1,
+        RedHeroCells = Heroes.Select((hero, i) =>
+            new LevelHero { HeroId = hero.Unit.PlayerId, Level = hero.Level, Slot = HeroSlots[i] }).ToList(),
+    };
+
+    // The last row of the grid is the front. A front of an odd number stands one place to the right and is shifted back by half.
+    string[][] ToGrid(int size, Func<Unit, int> idOf)
+    {
+        var grid = Enumerable.Range(0, size).Select(_ => Enumerable.Repeat("", size).ToArray()).ToArray();
         for (var row = 0; row < Rows.Count; row++)
         {
-            var start = GridSize / 2 - (Rows[row].Count - Rows[row].Count % 2) / 2;
-            for (var i = 0; i < Rows[row].Count; i++)
-                grid[GridSize - 1 - row][start + i] = Rows[row][i].Unit.EnemyTroop(Rows[row][i].Rank, Scale);
+            var start = size / 2 - Rows[row].Count / 2;
+            foreach (var (i, troop) in Rows[row].Index())
+                grid[size - 1 - row][start + i] = troop.Unit.TroopText(idOf(troop.Unit), troop.Rank, Scale);
         }
-        return new LevelDefinition
-        {
-            LevelId = levelId, MapId = theme, RedString = grid, RedLeftOffset = Rows[0].Count % 2 == 1,
-            RedHeroCells = Heroes.Select((hero, i) =>
-                new LevelHero { HeroId = hero.Unit.PlayerId, Level = hero.Level, Slot = HeroSlots[i] }).ToList(),
-        };
+        return grid;
     }
 
     static Stage Parse(Content content, string file, (int Number, string Text) line)

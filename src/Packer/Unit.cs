@@ -89,12 +89,12 @@ public class Unit
 
     // The whole troop as a level file writes it; the enemy's abilities always work at level 1. Some soldiers of a troop have more
     // hit points than others, so that they don't all fall at the same moment.
-    public string EnemyTroop(int rank, double scale)
+    public string TroopText(int unitId, int rank, double scale)
     {
         var slots = TroopPatterns.Find(StyleAt(rank), SizeAt(rank), PatternAt(rank))!;
         var by = FormattableString.Invariant($"{scale:0.###}");
         var cells = Enumerable.Range(0, 9).Select(slot => Array.IndexOf(slots, slot) is >= 0 and var place
-            ? $"{EnemyId},{rank},{slot},{by},{Health(place)},{by},1|" : "|");
+            ? $"{unitId},{rank},{slot},{by},{Health(place)},{by},1|" : "|");
         return $"{StyleAt(rank)}*{string.Concat(cells)}";
 
         string Health(int place)

@@ -8,6 +8,10 @@ public class LevelDefinition
 {
     /// <summary>Where the ids of each kind of level begin.</summary>
     public const int RoadIds = 11010000, TowerIds = 21010000, DungeonIds = 31010000, DailyIds = 41010000;
+    public const int TestIds = 91010000;
+
+    // The last four digits of an id count the levels of its mode.
+    public const int IdsOfMode = 10_000;
 
     const int StagesInFolder = 1000;
 
@@ -36,6 +40,7 @@ public class LevelDefinition
     /// <summary>The file of a level in the packed folder.</summary>
     public static string PlaceOf(int levelId)
     {
+        if (levelId >= TestIds) return $"text/levels/{levelId}.json";
         var folder = levelId switch
         {
             >= DailyIds => "dailyactivity",

@@ -13,7 +13,7 @@ public static partial class TableManager
 
     static Table? mTableInstance => mInUse ?? mLoaded;
 
-    /// <summary>Until the scope ends, this thread reads these tables instead of the loaded ones. So a server keeps its own.</summary>
+    /// <summary>Until the scope ends, this thread reads these tables and not the loaded ones. A server does so.</summary>
     public static Scope Use(Table tables)
     {
         var scope = new Scope(mInUse);

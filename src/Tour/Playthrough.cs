@@ -29,6 +29,9 @@ abstract class Playthrough : IDisposable
     /// <summary>What the game and its server complained about.</summary>
     public List<string> Problems { get; } = [];
 
+    /// <summary>From its next start on, the client has the debug console. The server always obeys its commands.</summary>
+    public bool Developer { get; set; }
+
     public Venue Venue { get; set; } = null!;
 
     protected string Folder => mFolder ??= Directory.CreateTempSubdirectory("dunmarch-game-").FullName;
@@ -179,7 +182,8 @@ abstract class Playthrough : IDisposable
         if (!mHost.Save.Has(I18N.KEY)) mHost.Save.Set(I18N.KEY, Venue.Language);
     }
 
-    protected void StartClient() => GameBoot.Start(new() { ServerAddress = Server.Address, TokenKey = Server.PublicKeyXml });
+    protected void StartClient() =>
+        GameBoot.Start(new() { ServerAddress = Server.Address, TokenKey = Server.PublicKeyXml, Developer = Developer });
 
     protected void CloseClient()
     {

@@ -80,7 +80,8 @@ public class SaveTests
     public async Task Whatever_else_stops_the_start_is_named()
     {
         await using var test = await TestServer.StartAsync();
-        var options = new GameServerOptions { DataFolder = Path.Combine(test.Folder, "other"), ContentFolder = PackedContent.Folder };
+        var other = Path.Combine(test.Folder, "other");
+        var options = new GameServerOptions { DataFolder = other, ContentFolder = PackedContent.Folder };
         (StartFailure, GameServerOptions)[] cases =
         [
             (StartFailure.AlreadyRunning, options with { DataFolder = test.Folder }),

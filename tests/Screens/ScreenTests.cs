@@ -50,7 +50,8 @@ public sealed class ScreenTests(ScreenTests.Gallery gallery) : IClassFixture<Scr
     }
 
     static string? FaultOf(Drawn drawn) =>
-        drawn.Graphic is Text { Value: "" } ? "has no sample text" : Inspection.LayoutFaultOf(drawn);
+        drawn.Graphic is Text { Value: "" } text && text.Object.GetInParents<InputField>() == null
+            ? "has no sample text" : Inspection.LayoutFaultOf(drawn);
 
     string Missing(string key)
     {

@@ -19,7 +19,7 @@ public sealed partial record BattleKind
             LevelBringsBlue = true,
             Suppress = info => SuppressLevelSystem.GetSuppressLevelScale(PlayerLevelDataManager.Instance.GetPlayerLevel(),
                 TableManager.GetStageLevelByID(info.levelId)?.SuppressLevel ?? 0),
-            Caption = info => Stage(info.levelId - GameConstant.LEVEL_MAIN_ID_START),
+            Caption = info => Stage(info.levelId % LevelDefinition.IdsOfMode),
             CountsCoins = true,
             HasReinforcements = true,
             HasSpeedUp = true,

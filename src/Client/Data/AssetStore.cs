@@ -40,6 +40,8 @@ public sealed class AssetStore(Func<string, Type, object?> read, BundleFamilyLis
         return request;
     }
 
+    public IEnumerable<string> LoadedBundles => mBundles.Keys;
+
     /// <summary>Takes a bundle into use, and first those that it needs.</summary>
     public BundleRequest? LoadBundle(string name)
     {

@@ -18,6 +18,8 @@ public sealed class Assets : ComponentSingleton<Assets>
 
     static AssetStore Store => Instance.mStore;
 
+    public static IEnumerable<string> LoadedBundles => Store.LoadedBundles;
+
     public static AssetRequest? LoadAsset(string path, Type type) => Store.Load(path, type);
 
     /// <summary>Opens a scene in the next frame: beside the others, or as the only one.</summary>

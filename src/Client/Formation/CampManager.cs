@@ -69,6 +69,8 @@ public sealed partial class CampManager : Proxy<CampManager>
 
     public CampFormation GetFormation(int formationType) => mStore.Formations[formationType];
 
+    public Formation BuildEmptyFormation(int type) => ServerFormations.WriteWithoutSoldiers(GetFormation(type));
+
     public int GetItemIdByRankId(int rankDataId) => mRankIdItemIdAdp.GetValueOrDefault(rankDataId);
 
     public int GetFormationShowingPower(int formationType) =>

@@ -45,8 +45,8 @@ public static class ServerFormations
         return army;
     }
 
-    /// <summary>Null while it holds a troop whose card the server has not made yet.</summary>
-    public static Formation? Write(CampFormation formation, Func<int, int> itemOfRank)
+    /// <summary>Its name and heroes, and places on which nobody stands.</summary>
+    public static Formation WriteWithoutSoldiers(CampFormation formation)
     {
         var saved = new Formation { Name = formation.Name };
         saved.Heros.AddRange(formation.HeroCellList.Select(hero =>
@@ -55,14 +55,22 @@ public static class ServerFormations
         {
             saved.Row.Add(new Formation.Types.Row());
             for (var column = 0; column < GameConstant.MAX_BIG_CELL_COLUMN; column++)
+                saved.Row[row].Col.Add(new Formation.Types.Pos());
+        }
+        return saved;
+    }
+
+    /// <summary>Null while it holds a troop whose card the server has not made yet.</summary>
+    public static Formation? Write(CampFormation formation, Func<int, int> itemOfRank)
+    {
+        var saved = WriteWithoutSoldiers(formation);
+        for (var row = 0; row < GameConstant.MAX_BIG_CELL_ROW; row++)
+            for (var column = 0; column < GameConstant.MAX_BIG_CELL_COLUMN; column++)
             {
-                var place = new Formation.Types.Pos();
-                saved.Row[row].Col.Add(place);
                 if (formation.Data[row, column] is not { cells.Count: > 0 } troop) continue;
                 if (troop.uniqueId is 0 or >= CampManager.NEWITEMIDSTART) return null;
-                (place.ID, place.TempID) = (troop.uniqueId, itemOfRank(troop.GetRankDataId()));
+                saved.Row[row].Col[column] = new() { ID = troop.uniqueId, TempID = itemOfRank(troop.GetRankDataId()) };
             }
-        }
         return saved;
     }
 

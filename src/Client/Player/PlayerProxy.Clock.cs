@@ -12,7 +12,7 @@ public sealed partial class PlayerProxy
     public long ServerTS { get; private set; }
 
     /// <summary>The game's day ends.</summary>
-    public long NextDayTimeStamp { get; private set; }
+    public long NextDayTimeStamp { get; set; }
 
     /// <summary>The calendar's day ends, and the account is a day older.</summary>
     public long NextDayLogTimeStamp { get; private set; }

@@ -130,7 +130,7 @@ public sealed partial class PlayerProxy : Proxy<PlayerProxy>
         C2STaskEventCollectorForLogin();
     }
 
-    void SetLevel(int level)
+    internal void SetLevel(int level)
     {
         var last = TableManager.GetConfig().MaxLevel;
         IsLevelCompleted |= level > last;

@@ -119,7 +119,9 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
     protected override void OnCreated()
     {
         var canvas = AssetLoader.LoadAsset<Template>(Res.PREFAB_UI_CANVAS)?.Instantiate(Transform);
-        if (canvas != null) UIManager.Instance.canvasTrans = canvas.Rect;
+        if (canvas == null) return;
+        UIManager.Instance.canvasTrans = canvas.Rect;
+        if (GameVersion.openConsole) DebugConsole.Create(canvas.Transform);
     }
 
     protected override void OnUpdate()

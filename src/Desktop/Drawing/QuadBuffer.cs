@@ -96,6 +96,7 @@ sealed unsafe class QuadBuffer : IDisposable
     public Span<Vertex> Add()
     {
         if (mCount + 4 > mVertices.Length) Array.Resize(ref mVertices, mVertices.Length * 2);
+        if (!RenderSwitches.Batching) mBatches.Add(mBatches[^1] with { First = mCount });
         mCount += 4;
         return mVertices.AsSpan(mCount - 4, 4);
     }

@@ -118,7 +118,7 @@ sealed unsafe class WorldRenderer : IDisposable
         Use(mSceneryShadows, camera, view, air, Feet);
         mPlace.DrawShadows();
         Use(mUnitShadows, camera, view, air, Feet);
-        mFigures.Mesh.DrawShadows();
+        if (RenderSwitches.UnitShadows) mFigures.Mesh.DrawShadows();
         mGl.DepthMask(true);
         mGl.Disable(EnableCap.Blend);
         mGl.Disable(EnableCap.StencilTest);

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using OrvEngine;
+using OrvGame;
 
 namespace OrvDesktop;
 
@@ -43,6 +44,8 @@ sealed class ScriptPlayer(DesktopHost host)
                 return Reach(name, () => Hands.Drag(name, new Vector2(Number(x), Number(y))));
             case ["drag", var name, var x, var y, var hold]:
                 return Reach(name, () => Hands.Drag(name, new Vector2(Number(x), Number(y)), Number(hold)));
+            case ["console", .. var command]:
+                return RunInConsole(string.Join(' ', command));
             case ["key", var name]:
                 Input.FeedKeyUp(name);
                 host.Frame();
@@ -63,6 +66,15 @@ sealed class ScriptPlayer(DesktopHost host)
             default:
                 return $"There is no step \"{string.Join(' ', words)}\".";
         }
+    }
+
+    string? RunInConsole(string line)
+    {
+        if (!GameVersion.openConsole) return "There is no console without --developer.";
+        if (!host.RunUntil(() => DebugConsole.IsReady, Patience)) return "The game did not get as far as its console.";
+        var problem = DebugConsole.Current!.Run(line);
+        host.Frame();
+        return problem;
     }
 
     string? Reach(string name, Func<bool> touch)

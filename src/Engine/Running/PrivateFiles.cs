@@ -1,6 +1,6 @@
 namespace OrvEngine;
 
-/// <summary>Folders and files that other users of this computer can't read. Windows sees to that in a user's own folders.</summary>
+/// <summary>Folders and files that other users of this computer can't read. Windows sees to that by itself.</summary>
 public static class PrivateFiles
 {
     const UnixFileMode ReadAndWrite = UnixFileMode.UserRead | UnixFileMode.UserWrite;

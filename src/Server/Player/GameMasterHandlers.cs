@@ -111,7 +111,8 @@ class GameMasterHandlers : Handlers
         if (count <= 0) throw new Refusal("The count has to be 1 or more");
     }
 
-    static bool IsCard(int template) => ItemHelper.GetItemType(template) is ItemHelper.ITEM_TYPE_SOLDIER or ItemHelper.ITEM_TYPE_HERO;
+    static bool IsCard(int template) =>
+        ItemHelper.GetItemType(template) is ItemHelper.ITEM_TYPE_SOLDIER or ItemHelper.ITEM_TYPE_HERO;
 
     static object ValueOf(ParameterInfo parameter, Param given) => parameter.ParameterType == typeof(string) ? given.S : given.I;
 }

@@ -11,8 +11,10 @@ public sealed record SaveRecovery(string? DamagedFile, DateTimeOffset? CopyTime)
     public string Message => $"Your saved game was {(DamagedFile == null ? "missing" : "damaged")}. {WayOn}{Keeping}";
 
     string WayOn => CopyTime is { } time
-        ? $"You go on from its last good copy, of {time.ToLocalTime().ToString("d MMMM yyyy, HH:mm", CultureInfo.InvariantCulture)}."
+        ? $"You go on from its last good copy, of {Written(time)}."
         : "No good copy of it was found, so a new game begins.";
 
     string Keeping => DamagedFile == null ? "" : $" The damaged file is kept as {DamagedFile}.";
+
+    static string Written(DateTimeOffset time) => time.ToLocalTime().ToString("d MMMM yyyy, HH:mm", CultureInfo.InvariantCulture);
 }

@@ -14,7 +14,11 @@ public static class MarkedMethods
     ];
 
     public static IEnumerable<(TMark Mark, TCall Call)> Find<TMark, TCall>() where TMark : Attribute where TCall : Delegate =>
+        Marked<TMark>().Select(found => (found.Mark, found.Method.CreateDelegate<TCall>()));
+
+    /// <summary>For marks whose methods differ in what they take.</summary>
+    public static IEnumerable<(TMark Mark, MethodInfo Method)> Marked<TMark>() where TMark : Attribute =>
         from found in sAll
         where found.Mark is TMark
-        select ((TMark)found.Mark, found.Method.CreateDelegate<TCall>());
+        select ((TMark)found.Mark, found.Method);
 }

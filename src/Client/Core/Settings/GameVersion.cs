@@ -10,6 +10,9 @@ public static class GameVersion
     public const string BUILDTIME = "2023-09-19-17-38-59";
     public const string OTA_VERSION = "1.0.0";
 
+    /// <summary>The game was started for developers. The environment can't tell: it is "local" for everybody.</summary>
+    public static bool openConsole { get; set; }
+
     /// <summary>Names the entry of the server list. A server may send the client to another environment.</summary>
     public static string Env { get; set; } = "production";
 

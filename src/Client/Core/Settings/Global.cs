@@ -13,7 +13,16 @@ public static class Global
     /// <summary>Player group: chooses the level files.</summary>
     public static int ABLevelGroup { get; set; }
 
+    /// <summary>The log viewer; only developers have one.</summary>
+    public static Reporter? Reporter { get; set; }
+
     public static string Env => GameVersion.Env;
+
+    public static void CloseReporter()
+    {
+        Reporter?.Dispose();
+        Reporter = null;
+    }
 
     public static bool IsProduction() => GameVersion.Env == "production" || IsVerifiedVersion();
 

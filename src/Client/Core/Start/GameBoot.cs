@@ -15,6 +15,9 @@ public sealed record GameSettings
     /// <summary>"production" and "verified" connect over TLS, others don't.</summary>
     public string Environment { get; init; } = "local";
 
+    /// <summary>Switches the debug console on, and whatever else only developers may reach.</summary>
+    public bool Developer { get; init; }
+
     /// <summary>What the player has to read before the game begins, such as that a damaged save was replaced.</summary>
     public string? Notice { get; init; }
 }
@@ -31,6 +34,7 @@ public static class GameBoot
     {
         Settings = settings;
         GameVersion.Env = settings.Environment;
+        GameVersion.openConsole = settings.Developer;
         Templates.AddTypes(typeof(GameBoot).Assembly);
         LocalizationText.ServeTemplates();
         Templates.Load(GameHost.Current.Content, problem => Log.Error(problem.Message));
@@ -64,6 +68,7 @@ public static class GameBoot
     {
         host.Dispose();
         Stop();
+        Global.CloseReporter();
     }
 
     // Forgets everything that the game keeps for the whole process.
@@ -72,6 +77,7 @@ public static class GameBoot
         SingletonCreator.Dispose();
         EventManager.Clear();
         ApplicationFacade.Clear();
+        RenderSwitches.Reset();
         LoadBattleSceneCommand.fighting = false;
     }
 }

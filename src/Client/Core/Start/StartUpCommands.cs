@@ -18,6 +18,7 @@ public sealed class StartUpCommand : SimpleCommand
         var facade = ApplicationFacade.Instance;
         Notify(Commands.INITIALIZE_MODELS);
         facade.RegisterMediator(new SoundManagerMediator(SoundManager.Instance));
+        if (GameVersion.openConsole) Global.Reporter ??= new();
         LoadingDataProxy.Instance.Load();
     }
 }

@@ -38,6 +38,14 @@ public sealed class VipProxy : Proxy<VipProxy>
         Notify(ApplicationFacade.BUY_IDLE_REWARD_TOMORROW_FRESH);
     }
 
+    /// <summary>For the debug console: one of each privilege, which the server knows nothing of.</summary>
+    public void Test() => SetPrivileges(
+    [
+        .. privileges,
+        new() { Id = 1 }, new() { Id = 2 }, new() { Id = 3, EndTime = 1671507118000 }, new() { Id = 4 },
+        new() { Id = 5, Para = new() { I = 2 } }, new() { Id = 6 }, new() { Id = 7 },
+    ]);
+
     public Privilege? GetPrivilege(PrivilegeCategory privilege) => privileges.FirstOrDefault(held => held.Id == (int)privilege);
 
     /// <summary>Multiplies the coins of a stage, as long as the privilege's battles last.</summary>
