@@ -67,16 +67,6 @@ public class HomeTests
     }
 
     [Fact]
-    public void A_page_that_cannot_be_opened_says_so_and_the_home_page_stays()
-    {
-        using var game = TestGame.AtHome(clearedLevels: 2);
-        game.Press("closedList1");
-        game.Until(game.Shows<UITopMessagePopup>, seconds: 2);
-        Assert.True(game.Shows<HomePage>());
-        Assert.True(MainContainer.Instance.CheckIsSameCurrentTap(MainChromeTap.Home));
-    }
-
-    [Fact]
     public void The_war_chest_fills_over_night_and_pays_when_it_is_emptied()
     {
         using var game = TestGame.AtHome(clearedLevels: 10);

@@ -107,6 +107,7 @@ public sealed class PlayerLevelDataManager : Singleton<PlayerLevelDataManager>
     {
         mClaimedLevelList = [.. reply.ClaimedLevelID];
         IsLoadedClaimedInfo = true;
+        Notify(ApplicationFacade.UPDATE_HOMEPAGE_RIGHTSIDE_STATE);
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_LeftSidebar_LevelReward);
     }
 

@@ -1,43 +1,35 @@
 using OrvEngine;
 using OrvSDK;
-using R3;
 
 namespace OrvGame;
 
-/// <summary>Leads from one main page to another.</summary>
+/// <summary>Leads from one main page to another, and points new players to what has opened there.</summary>
 public sealed class MainChromeUIMediator : UIBaseMediator<MainChromeUI>
 {
-    // What is found on a page; its tab tells of the first that opens.
-    static readonly Dictionary<MainChromeTap, string[]> sFunctions = new()
-    {
-        [MainChromeTap.Shop] = ["btn"],
-        [MainChromeTap.Venture] = ["lottery", "altar", "exchange_shop", "battle_hall", "guild"],
-        [MainChromeTap.Challenge] = ["arena", "tower", "species_dungeon", "daily_gold", "daily_boss", "nft_arena"],
-    };
+    const float SecondsBeforeGuide = .1f;
+    const int VenturesFunnelStep = 8910, ChallengeFunnelStep = 11000;
 
-    // Steps of the beginner's way.
-    static readonly Dictionary<MainChromeTap, int> sFunnel = new()
-    {
-        [MainChromeTap.Venture] = 8910, [MainChromeTap.Challenge] = 11000,
-    };
-
-    BottomViewUI Bar => View.bottomView;
+    static MainContainer Main => MainContainer.Instance;
 
     public override void OnRegister()
     {
-        for (var tap = MainChromeTap.Shop; tap <= MainChromeTap.Challenge; tap++)
-        {
-            var (page, index) = (tap, (int)tap - 1);
-            if (MainContainer.HasPage(page))
-            {
-                Bar.buttonList[index].Changed.Where(on => on).Subscribe(_ => Open(page)).AddTo(Bar);
-                continue;
-            }
-            Bar.Close(index);
-            Bar.closedList[index].OnClickWithSound(() => TellClosed(page));
-        }
-        On<int>(ApplicationFacade.MAIN_CHROME_UI_CHANGE_TOGGLE, index => Bar.SelectIndex(index));
+        RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Territory_Recruit);
+        Wire(MainChromeTap.Shop, PressShop);
+        Wire(MainChromeTap.Card, PressCards);
+        Wire(MainChromeTap.Home, PressHome);
+        Wire(MainChromeTap.Venture, PressVentures);
+        Wire(MainChromeTap.Challenge, PressChallenge);
+        On<int>(ApplicationFacade.MAIN_CHROME_UI_CHANGE_TOGGLE, ShowTab);
         On(ApplicationFacade.MAIN_CHROME_UI_RED_POINT, FreshRedDots);
+        On(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, CheckGuide);
+        On(ApplicationFacade.SHOP_SPRING_SALE_REFRESH, UpdateSpringSaleTips);
+    }
+
+    protected override void OnOpened()
+    {
+        RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Territory_ExchangeShop);
+        ShowTab(MainChromeUI.IndexOf(Main.CurrentTap == MainChromeTap.None ? MainChromeTap.Home : Main.CurrentTap));
+        CheckGuide();
     }
 
     static void FreshRedDots()
@@ -46,41 +38,97 @@ public sealed class MainChromeUIMediator : UIBaseMediator<MainChromeUI>
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Shop);
     }
 
-    static void TellClosed(MainChromeTap page)
+    void Wire(MainChromeTap tap, Action press) =>
+        View.bottomView.buttonList[MainChromeUI.IndexOf(tap)].button.OnClickWithSound(() =>
+        {
+            Guide.Clear(GuideStep.HomeHint);
+            if (Doors.Instance.Pages.ContainsKey(tap)) press();
+            else Toast("common_tips_01");
+        });
+
+    void ShowTab(int index)
     {
-        var next = sFunctions.GetValueOrDefault(page, []).MinBy(UnlockSystemHelper.GetFunctionUnlockLevel);
-        var opensAt = next == null ? 0 : UnlockSystemHelper.GetFunctionUnlockLevel(next);
-        if (opensAt >= PlayerProxy.Instance.CurrentLevel.Value && opensAt <= TableManager.GetConfig().MaxLevel)
-            JumpPageCommand.TellLocked(next!);
-        else Toast("ui_home_closed_tips");
+        View.bottomView.SelectIndex(index);
+        UpdateSpringSaleTips();
     }
 
-    void Open(MainChromeTap page)
-    {
-        Notify(ApplicationFacade.PLAY_NORMAL_CLICK);
-        Bar.SelectIndex((int)page - 1);
-        TellGuide(page);
-        if (MainContainer.Instance.CheckIsSameCurrentTap(page)) return;
-        if (page == MainChromeTap.Shop) OpenShop();
-        else MainContainer.Instance.SwitchMainchromePage(page);
-    }
+    void UpdateSpringSaleTips() =>
+        View.ShowSale(Main.CheckIsSameCurrentTap(MainChromeTap.Shop) ? null : Doors.Instance.FindSale?.Invoke());
 
-    // A lesson may have led here, to whatever the page has to offer by now.
-    static void TellGuide(MainChromeTap page)
-    {
-        var functions = sFunctions.GetValueOrDefault(page, []);
-        if (page == MainChromeTap.Card || functions.Length > 0 && !functions.Any(UnlockSystemHelper.IsFunctionUnlock)) return;
-        if (sFunnel.TryGetValue(page, out var step)) TrackingManager.Instance.TrackingGuide(step);
-        Guide.CheckPoint();
-    }
-
-    // What it offers may be out of date.
-    static void OpenShop()
+    void PressShop()
     {
         ShopDataManager.Instance.ShopOpenSource = "openShop";
+        TrackingManager.Instance.TrackingClick("home_shop");
+        TellGuide(MainChromeTap.Shop, GuideStep.ShopBackToHome);
+        if (Main.CheckIsSameCurrentTap(MainChromeTap.Shop)) return;
         if (ShopDataManager.Instance.HasOverDue()) ShopDataProxy.Instance.RequestStoreList(Show);
         else Show();
 
-        static void Show() => MainContainer.Instance.SwitchMainchromePage(MainChromeTap.Shop);
+        static void Show() => Main.SwitchMainchromePage(MainChromeTap.Shop);
+    }
+
+    static void PressCards()
+    {
+        if (Main.CheckIsSameCurrentTap(MainChromeTap.Card)) return;
+        TrackingManager.Instance.TrackingClick("home_heroes");
+        Main.SwitchMainchromePage(MainChromeTap.Card);
+    }
+
+    static void PressHome()
+    {
+        if (Main.CheckIsSameCurrentTap(MainChromeTap.Home)) return;
+        TrackingManager.Instance.TrackingClick("home_home");
+        Guide.CheckPoint();
+        Main.SwitchMainchromePage(MainChromeTap.Home);
+    }
+
+    void PressVentures()
+    {
+        TrackingManager.Instance.TrackingClick("home_ventures");
+        TellGuide(MainChromeTap.Venture, GuideStep.VenturesBackToHome, VenturesFunnelStep);
+        if (!Main.CheckIsSameCurrentTap(MainChromeTap.Venture)) Main.SwitchMainchromePage(MainChromeTap.Venture);
+    }
+
+    void PressChallenge()
+    {
+        TrackingManager.Instance.TrackingClick("home_challenge");
+        TellGuide(MainChromeTap.Challenge, GuideStep.ChallengeBackToHome, ChallengeFunnelStep);
+        if (Main.CheckIsSameCurrentTap(MainChromeTap.Challenge)) return;
+        foreach (var mode in Doors.Instance.Challenges.Values) mode.Outdate();
+        Main.SwitchMainchromePage(MainChromeTap.Challenge);
+    }
+
+    // A page with nothing to offer opens all the same; then a lesson shows the way back.
+    void TellGuide(MainChromeTap tap, int stepBack, int? funnelStep = null)
+    {
+        if (!MainTabs.HasOffer(tap))
+        {
+            Guide.Fire(stepBack, View);
+            return;
+        }
+        if (funnelStep != null) TrackingManager.Instance.TrackingGuide(funnelStep.Value);
+        Guide.CheckPoint();
+    }
+
+    // The page has a moment to show its popups first; no tab can be pressed meanwhile.
+    void CheckGuide()
+    {
+        UIManager.Instance.CloseUIInput();
+        Main.After(SecondsBeforeGuide, () =>
+        {
+            UIManager.Instance.OpenUIInput();
+            if (View.IsActive() && !UIManager.Instance.IsHasPopUpUIShow()) PointToNextLesson();
+        });
+    }
+
+    void PointToNextLesson()
+    {
+        var page = MainTabs.PageOfNextLesson();
+        if (page == MainChromeTap.None)
+        {
+            if (UnlockSystemHelper.IsShopUnlock()) Guide.Fire(GuideStep.Shop, View);
+        }
+        else if (!Main.CheckIsSameCurrentTap(page))
+            Guide.Fire(page == MainChromeTap.Venture ? GuideStep.Ventures : GuideStep.Challenge, View);
     }
 }

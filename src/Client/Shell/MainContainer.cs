@@ -13,17 +13,7 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
 {
     const float SecondsBeforeMusic = .1f;
 
-    static readonly Dictionary<MainChromeTap, string> MainChromeTapDic = new()
-    {
-        [MainChromeTap.Shop] = "OrvGame.ShopPage",
-        [MainChromeTap.Card] = "OrvGame.CardListPage",
-        [MainChromeTap.Home] = typeof(HomePage).FullName!,
-        [MainChromeTap.Venture] = "OrvGame.VenturesPage",
-        [MainChromeTap.Challenge] = "OrvGame.ChallengePage",
-    };
-
     ScreenLoading? screenLoading;
-    MainChromeTap mCurrentMainchromTap;
     float mInterval = 1;
 
     /// <summary>Taps since the last return from a battle.</summary>
@@ -32,9 +22,10 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
     /// <summary>The last stage that is not won, or the last of all.</summary>
     static int CurrentLevelId => GameConstant.LEVEL_MAIN_ID_START + PlayerProxy.Instance.CurrentLevel.Value;
 
-    /// <summary>Whether there is anything to open.</summary>
-    public static bool HasPage(MainChromeTap tap) =>
-        MainChromeTapDic.TryGetValue(tap, out var page) && Templates.OfView(page[(page.LastIndexOf('.') + 1)..]) != null;
+    static Dictionary<MainChromeTap, string> MainChromeTapDic => Doors.Instance.Pages;
+
+    /// <summary>The page that is shown, or was when the bar was hidden.</summary>
+    public MainChromeTap CurrentTap { get; private set; }
 
     /// <summary>Leaves loading behind: the main screens, or the battle that a new player still has before them.</summary>
     public void LoadMain()
@@ -50,11 +41,11 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
         BattleSceneManager.Instance.LoadSceneAsync(scene, _ => LoadSceneCompleted(), showNow: false);
     }
 
-    /// <summary>Shows the bar and a page; none means the page that was there before.</summary>
+    /// <summary>Shows the bar and a page; for none, or one that cannot open, the page that was there before.</summary>
     public void ShowMainContainer(MainChromeTap tap)
     {
         UIManager.Instance.ShowUI<MainChromeUI>();
-        SwitchMainchromePage(tap == MainChromeTap.None ? mCurrentMainchromTap : tap);
+        SwitchMainchromePage(CanShow(tap) ? tap : CanShow(CurrentTap) ? CurrentTap : MainChromeTap.Home);
     }
 
     public void HideMainContainer()
@@ -63,21 +54,22 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
         CloseCurrentMainchromePage();
     }
 
-    /// <summary>Opens a page in the place of the one that is shown. The shop has to know its goods first.</summary>
+    /// <summary>Opens a page in the place of the one that is shown, and lights its tab.</summary>
     public void SwitchMainchromePage(MainChromeTap tap)
     {
-        if (tap == MainChromeTap.Shop && ShopDataManager.Instance.Data == null) return;
+        if (!CanShow(tap)) return;
         CloseCurrentMainchromePage();
-        mCurrentMainchromTap = tap;
-        if (MainChromeTapDic.TryGetValue(tap, out var page)) UIManager.Instance.ShowUI(page);
+        CurrentTap = tap;
+        UIManager.Instance.ShowUI(MainChromeTapDic[tap]);
+        Notify(ApplicationFacade.MAIN_CHROME_UI_CHANGE_TOGGLE, MainChromeUI.IndexOf(tap));
     }
 
     public void CloseCurrentMainchromePage()
     {
-        if (MainChromeTapDic.TryGetValue(mCurrentMainchromTap, out var page)) UIManager.Instance.CloseUI(page);
+        if (MainChromeTapDic.TryGetValue(CurrentTap, out var page)) UIManager.Instance.CloseUI(page);
     }
 
-    public bool CheckIsSameCurrentTap(MainChromeTap tap) => tap == mCurrentMainchromTap;
+    public bool CheckIsSameCurrentTap(MainChromeTap tap) => tap == CurrentTap;
 
     // From a battle back to where its kind belongs. Forms that tell of the battle are given its result.
     public void BackMain() => BackTo(MainChromeTap.Home);
@@ -137,6 +129,10 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
         UserDataManager.Instance.BookPlayTime();
         NetworkConnectionManager.Instance.CloseWebSocket();
     }
+
+    // The shop has to know its goods first.
+    static bool CanShow(MainChromeTap tap) =>
+        MainChromeTapDic.ContainsKey(tap) && (tap != MainChromeTap.Shop || ShopDataManager.Instance.Data != null);
 
     void BackTo(MainChromeTap tap)
     {

@@ -73,6 +73,7 @@ public static class Hands
     // What is touched must be the thing, a part of it, or the control that it is a part of. The world lies behind the interface.
     static bool Reaches(Vector2 pixel, Transform thing)
     {
+        if (!PointerEvents.Enabled) return false;
         var hit = PointerEvents.HitAt(pixel)?.Transform;
         if (thing is not RectTransform) return hit == null;
         if (hit == null || IsAt(hit, thing)) return hit != null;

@@ -42,10 +42,10 @@ sealed class FigureRecipes
             });
     }
 
-    public void ReadFigures(string text)
+    public void ReadFigures(string text, string file = "figures")
     {
         List<string[]>? kit = null;
-        foreach (var line in RecipeLine.Of("figures", text))
+        foreach (var line in RecipeLine.Of(file, text))
             Whole &= line.Read(words =>
             {
                 switch (words[0])

@@ -3,6 +3,9 @@ namespace OrvEngine;
 /// <summary>All models, and the templates of the units that wear them.</summary>
 public static class Figures
 {
+    // Every other file of the folder holds figures too, and may use the paints and kits of the common one.
+    const string Clips = "models/clips", Common = "models/figures";
+
     // Where each kind of unit lies, by the first digit of its number.
     static readonly Dictionary<char, string> sUnitPlaces = new()
     {
@@ -13,7 +16,7 @@ public static class Figures
     static readonly (int Stars, string Model)[] sRanks = [(7, "rank+7"), (4, "rank+4")];
 
     static FigureRecipes sRecipes = new();
-    static (string?, string?) sRead;
+    static string[] sRead = [];
     static (int Stars, FigureModel[] Worn)[] sWorn = [];
 
     public static IEnumerable<FigureModel> All => sRecipes.Models.Values;
@@ -21,13 +24,16 @@ public static class Figures
     internal static void Load(ContentStore content)
     {
         // A game that begins anew keeps the figures that it has built.
-        var (clips, figures) = (content.ReadText("models/clips.txt"), content.ReadText("models/figures.txt"));
-        if (sRead != (clips, figures))
+        var clips = content.ReadText(Clips) ?? "";
+        var files = content.List("models").Where(place => place != Clips).OrderBy(place => place != Common)
+            .Select(place => (Name: Path.GetFileName(place), Text: content.ReadText(place)!)).ToArray();
+        string[] read = [clips, .. files.Select(file => file.Text)];
+        if (!sRead.SequenceEqual(read))
         {
             var recipes = new FigureRecipes();
-            recipes.ReadClips(clips ?? "");
-            recipes.ReadFigures(figures ?? "");
-            (sRecipes, sRead) = (recipes, recipes.Whole ? (clips, figures) : default);
+            recipes.ReadClips(clips);
+            foreach (var (name, text) in files) recipes.ReadFigures(text, name);
+            (sRecipes, sRead) = (recipes, recipes.Whole ? read : []);
         }
         sWorn = [.. sRanks.Select((rank, i) =>
             (rank.Stars, sRanks[i..].Select(lower => Find(lower.Model)).OfType<FigureModel>().ToArray()))];

@@ -25,11 +25,9 @@ public sealed partial class ApplicationFacade : Facade
 {
     static readonly (int Order, Type Type)[] sProxies =
     [
-        .. from type in typeof(ApplicationFacade).Assembly.GetTypes()
-           let registered = type.GetCustomAttribute<RegisteredProxyAttribute>()
-           where registered != null
-           orderby registered.Order
-           select (registered.Order, type)
+        .. from found in MarkedTypes.Find<RegisteredProxyAttribute>()
+           orderby found.Mark.Order
+           select (found.Mark.Order, found.Type)
     ];
 
     public GlobalState State;

@@ -3,11 +3,14 @@ using OrvEngine;
 
 namespace OrvGame;
 
-/// <summary>Where the player is between battles. The world behind it comes and goes with it.</summary>
-public sealed class HomePage : UIBase
+/// <summary>Where the player is between battles.</summary>
+[MainPage(MainChromeTap.Home)]
+public sealed class HomePage : WorldPage
 {
-    const string Scene = "Assets/Dunmarch/Scenes/home.unity";
     const float CardSeconds = .5f, CardRests = 1, CardScale = .6f;
+
+    // How far the sidebars move up into the place of the chests.
+    const float ChestRoom = 242;
 
     public LevelInfoPanel avatarPanel;
     public HomeChest soilderButton, heroButton;
@@ -22,10 +25,10 @@ public sealed class HomePage : UIBase
     /// <summary>A new card on its way to the others.</summary>
     public SceneObject receiveCardAniObj;
 
-    SceneObject? mScene;
-
     /// <summary>The fight around the war chest.</summary>
-    public HomeBattleTimeLine TimeLine => mScene!.GetComponent<HomeBattleTimeLine>()!;
+    public HomeBattleTimeLine TimeLine => World.GetComponent<HomeBattleTimeLine>()!;
+
+    protected override string Scene => "Assets/Dunmarch/Scenes/home.unity";
 
     /// <summary>The next milestone; 0 while it is not known.</summary>
     public void ShowMasterChallenge(int id)
@@ -36,6 +39,10 @@ public sealed class HomePage : UIBase
         masterChallengeTargetTxt.Value = "Lv." + target.Level;
         MilestoneReward.Show(target.Reward, masterChallengeItem, masterChallengeItemCountTxt);
     }
+
+    /// <summary>Without chests the sidebars stand higher.</summary>
+    public void PlaceSidebars(bool belowChests) =>
+        leftHomePageSidebar.Lift = rightHomePageSidebar.Lift = belowChests ? 0 : ChestRoom;
 
     public void FlyCardTo(Vector3 place)
     {
@@ -49,25 +56,6 @@ public sealed class HomePage : UIBase
             .Append(receiveCardAniObj.Transform.TweenMove(place, CardSeconds, Ease.InOutQuad, receiveCardAniObj))
             .Pause(CardRests).Then(() => receiveCardAniObj.Active = false);
     }
-
-    // Nothing may darken the world.
-    protected override void OnCreated() =>
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.Fixed, UIFormLucenyType.Lucency);
-
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        if (mScene == null)
-        {
-            mScene = AssetLoader.LoadAsset<Template>(Scene)!.Instantiate();
-            Scenes.Keep(mScene);
-        }
-        mScene.Active = true;
-    }
-
-    protected override void OnDisabled() => mScene!.Active = false;
-
-    protected override void OnDestroyed() => mScene?.Destroy();
 
     // Time away is no play.
     protected override void OnPause(bool paused)

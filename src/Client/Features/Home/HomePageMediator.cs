@@ -58,7 +58,10 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
         View.avatarPanel.UpdateData();
         ShowWaitingPopup();
         Notify(ApplicationFacade.HOME_UPDATE_EXP_ANI);
+        RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_RightSidebar_Task);
         ShopDataManager.Instance.RequestShopData();
+        RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_HeroUpgrade);
+        RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Shop);
         Flush();
         mFreshBoxAnimTimer = 0;
         UpdateIdleBox(showSoldiersIfFull: true);
@@ -74,6 +77,8 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
         On(ApplicationFacade.HOME_UPDATE_LEVEL_BAR, FlushLevel);
         On(ApplicationFacade.HOME_UPDATE_REWARD_ANI, UpdateRewardAni);
         On(ApplicationFacade.HOME_UPDATE_BOX_ACTIVE, UpdateTotalBoxState);
+        On(ApplicationFacade.HOME_UPDATE_HBOX_NUM, View.heroButton.UpdateState);
+        On(ApplicationFacade.HOME_UPDATE_SBOX_NUM, View.soilderButton.UpdateState);
         On(ApplicationFacade.HOME_UPDATE_UNLOCK_FLUSH, UpdateHomeUnlock);
         On<long?>(ApplicationFacade.HOME_UPDATE_EXP_ANI, count => View.avatarPanel.Play(count ?? 0));
         On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, () => View.leftHomePageSidebar.InitSidebarState(true));
@@ -143,6 +148,9 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
         var (soldierLevel, heroLevel) = Player.GetSoldierBoxUnlockLevel();
         View.soilderButton.UpdateActive(soldierLevel);
         View.heroButton.UpdateActive(heroLevel);
+        View.PlaceSidebars(TableManager.GetConfig().ChestOpen != 0 || View.soilderButton.Count + View.heroButton.Count > 0);
+        Notify(ApplicationFacade.HOME_UPDATE_HBOX_NUM);
+        Notify(ApplicationFacade.HOME_UPDATE_SBOX_NUM);
     }
 
     void UpdateMasterChallenge() => View.ShowMasterChallenge(
@@ -169,7 +177,7 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
     void FlyCard()
     {
         if (Scenes.Find<MainChromeUI>() is { } chrome)
-            View.FlyCardTo(chrome.bottomView.buttonList[(int)MainChromeTap.Card - 1].Transform.Position);
+            View.FlyCardTo(chrome.bottomView.buttonList[MainChromeUI.IndexOf(MainChromeTap.Card)].Transform.Position);
     }
 
     void OpenChest(HomeChest chest)

@@ -38,8 +38,7 @@ public sealed class JumpPageCommand : SimpleCommand
     }
 
     /// <summary>Says which stage has to be won for a feature.</summary>
-    public static void TellLocked(string unlockKey) => UIManager.Instance.EnqueueMsg(
-        I18N.T("unlock_lab_01", "num", UnlockSystemHelper.GetFunctionUnlockLevel(unlockKey).ToString()));
+    public static void TellLocked(string unlockKey) => UIManager.Instance.EnqueueMsg(UnlockSystemHelper.LockedText(unlockKey));
 
     [JumpLink("PveBattle")]
     static void FightStage(string param) => LoadStage(null);
@@ -49,6 +48,13 @@ public sealed class JumpPageCommand : SimpleCommand
 
     [JumpLink("PveBattleDrawCard")]
     static void DrawCards(string param) => LoadStage(typeof(OpenCardBattleUI).FullName);
+
+    [JumpLink("CardListPage")]
+    static void ShowCards(string param)
+    {
+        UIManager.Instance.isTaskJumpOtherPage = true;
+        MainContainer.Instance.ShowMainContainer(MainChromeTap.Card);
+    }
 
     // The stage that the player has come to, and what opens there.
     static void LoadStage(string? page)

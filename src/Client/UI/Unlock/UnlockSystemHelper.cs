@@ -22,6 +22,14 @@ public static class UnlockSystemHelper
     public static bool IsFunctionUnlock(string functionName) =>
         GetFunctionUnlockLevel(functionName) < PlayerProxy.Instance.CurrentLevel.Value;
 
+    /// <summary>The stage that opens it, if the road has one.</summary>
+    public static int? FindOpeningStage(string functionName) =>
+        GetFunctionUnlockLevel(functionName) is >= 0 and var stage && stage <= TableManager.GetConfig().MaxLevel ? stage : null;
+
+    /// <summary>What the player is told of a feature that is still closed.</summary>
+    public static string LockedText(string functionName) =>
+        FindOpeningStage(functionName) is { } stage ? I18N.T("unlock_lab_01", "num", stage) : I18N.T("common_tips_01");
+
     /// <summary>After each login: those whose stages are won, and those that no stage keeps back.</summary>
     public static void Init()
     {

@@ -16,12 +16,8 @@ public sealed class AnnouncementProxy : Proxy<AnnouncementProxy>
 
     IReadOnlyList<Announcement> Held => AnnouncementsList ?? [];
 
-    public override void OnRegister()
-    {
+    public override void OnRegister() =>
         Request.Hear<S2C_NewAnnouncement>("new_announcement", _ => NewAnnouncementNotified());
-        HomeSidebarItem.Functions["announcement"] = new(() => UnlockSystemHelper.IsAnnouncementUnlock() && Held.Count > 0,
-            () => UIManager.Instance.ShowUI<AnnouncementUIPanel>());
-    }
 
     public void GetNewAnnouncement(Sending how, Action<S2C_Announcement>? callback = null)
     {
@@ -73,6 +69,10 @@ public sealed class AnnouncementProxy : Proxy<AnnouncementProxy>
         foreach (var notice in notices)
             if (notice.PicUrl != "") AnnouncementPictures.Load(notice.PicUrl, callback: null);
     }
+
+    [SideButton("announcement")]
+    static SideFunction SideButton() =>
+        new(() => UIManager.Instance.ShowUI<AnnouncementUIPanel>()) { IsOpen = () => Instance.Held.Count > 0 };
 
     [RedDotLeaf(RedDotEnum.Root_RightSidebar_Announcement)]
     static int? CountRedDot() => Instance.CheckHasNewAnnouncement() ? 1 : 0;

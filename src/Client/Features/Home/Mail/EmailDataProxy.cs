@@ -15,8 +15,6 @@ public sealed class EmailDataProxy : Proxy<EmailDataProxy>
         Request.Hear<S2C_ReceiveMail>("receive_mail", mails.ReceiveEmails);
         Request.Hear<S2C_DeleteMail>("delete_mail", mails.DeleteEmails);
         Request.Hear<S2C_NoticeMail>("notice_mail", _ => GetMailList(Sending.Uncovered));
-        HomeSidebarItem.Functions["mail"] =
-            new(UnlockSystemHelper.IsEmailUnlock, () => UIManager.Instance.ShowUI<EmailMainUI>());
     }
 
     public void GetMailList(Sending how) => Request.Send(new C2S_GetMails(), "get_mails", how);
@@ -27,6 +25,9 @@ public sealed class EmailDataProxy : Proxy<EmailDataProxy>
 
     public void DeleteMail(IEnumerable<string> mails, MailDeletion reason) =>
         Request.Send(new C2S_DeleteMail { MailID = { mails }, Type = (int)reason }, "delete_mail", Sending.Uncovered);
+
+    [SideButton("mail")]
+    static SideFunction SideButton() => new(() => UIManager.Instance.ShowUI<EmailMainUI>());
 
     [AfterEnterHome(0)]
     static int AskAfterLogin()

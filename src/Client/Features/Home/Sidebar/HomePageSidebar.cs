@@ -1,3 +1,4 @@
+using System.Numerics;
 using OrvEngine;
 
 namespace OrvGame;
@@ -8,6 +9,10 @@ public sealed class HomePageSidebar : Component
     // Of more buttons than this the last one is cut, which shows that the column can be moved.
     const int MostWhole = 4;
     const float RowsUnfolded = 4.9f, RowsFolded = 4;
+
+    // The buttons of one side are shown smaller than their templates.
+    const int SmallLocation = 1;
+    const float SmallScale = .85f;
 
     public ScrollView scrollVeiwRect;
     public Button hideBtn;
@@ -30,6 +35,20 @@ public sealed class HomePageSidebar : Component
 
     public float sideItemBottomPadding { get; set; }
 
+    /// <summary>So many buttons stand in a column before the next one begins; 0: all.</summary>
+    public int rowMaxCount { get; set; }
+
+    /// <summary>How far it stands above its place in the template.</summary>
+    public float Lift
+    {
+        get;
+        set
+        {
+            Object.Rect.AnchoredPosition += new Vector2(0, value - field);
+            field = value;
+        }
+    }
+
     /// <summary>Asks anew which features are open. Where none is, there is no sidebar.</summary>
     public void InitSidebarState(bool isShow)
     {
@@ -48,9 +67,9 @@ public sealed class HomePageSidebar : Component
         hideBtn.Object.Active = canFold && mHomeSidebarItemList.Exists(item => item is { IsOpen: true, KeepShow: false });
         RefleshHideBtnRedDotShow();
         Tweens.Kill(this);
-        var shown = mHomeSidebarItemList.FindAll(item => item.IsShown);
-        for (var i = 0; i < shown.Count; i++) MoveTo(i, shown[i].Object.Rect, duration);
-        var (from, to) = (Object.Rect.Height, HeightFor(shown.Count, isShow ? RowsUnfolded : RowsFolded));
+        CalculateItemLocalPos(duration);
+        var shown = mHomeSidebarItemList.Count(item => item.IsShown);
+        var (from, to) = (Object.Rect.Height, HeightFor(shown, isShow ? RowsUnfolded : RowsFolded));
         Glide(duration, share => Object.Rect.Height = float.Lerp(from, to, share));
     }
 
@@ -62,20 +81,25 @@ public sealed class HomePageSidebar : Component
     {
         foreach (var row in TableManager.GetSidebar().Values.Where(row => row.Location == sideLocation).OrderBy(row => row.Sort))
         {
-            // A feature brings its button with it.
-            if (!HomeSidebarItem.Functions.ContainsKey(row.Function)) continue;
             var address = $"{HomeSidebarItem.ITEM_LOAD_PATH}/prefab_side_btn_{row.Function}.prefab";
             var button = AssetLoader.LoadAsset<Template>(address)!.Instantiate(scrollVeiwRect.Content);
+            button.Rect.AnchorMin = button.Rect.AnchorMax = new(.5f, 1);
+            if (sideLocation == SmallLocation) button.Transform.LocalScale = new(SmallScale);
             var item = button.GetComponent<HomeSidebarItem>()!;
             item.InitSideItem(row, RefleshHideBtnRedDotShow);
             mHomeSidebarItemList.Add(item);
         }
     }
 
-    void MoveTo(int place, RectTransform item, float duration)
+    void CalculateItemLocalPos(float duration)
     {
-        var (from, to) = (item.AnchoredPosition.Y, -(place + .5f) * sideItemsInterval - sideItemTopPadding);
-        Glide(duration, share => item.AnchoredPosition = new(0, float.Lerp(from, to, share)));
+        foreach (var (place, item) in mHomeSidebarItemList.Where(item => item.IsShown).Index())
+        {
+            var (column, row) = rowMaxCount < 1 ? (0, place) : Math.DivRem(place, rowMaxCount);
+            var from = item.Object.Rect.AnchoredPosition;
+            var to = new Vector2(column * sideItemsInterval, -(row + .5f) * sideItemsInterval - sideItemTopPadding);
+            Glide(duration, share => item.Object.Rect.AnchoredPosition = Vector2.Lerp(from, to, share));
+        }
     }
 
     float HeightFor(int count, float most) =>

@@ -5,21 +5,20 @@ using OrvTable;
 
 namespace OrvGame;
 
-/// <summary>What a side button leads to, and when it is there. Features add theirs under the key of the table.</summary>
-public sealed record SideFunction(Func<bool> IsOpen, Action Open);
-
 /// <summary>A button of the home page's sidebars.</summary>
 public sealed class HomeSidebarItem : Component
 {
     public const string ITEM_LOAD_PATH = "Assets/Dunmarch/OTA/Prefabs/UI/Other";
 
     public Button itemBtn;
-    public RedDotComponent redDotCommponent;
 
+    /// <summary>The icon at rest, and the same moving and shining.</summary>
+    public SceneObject stillObj, effectObj;
+
+    RedDotComponent? redDotCommponent;
     string mFuncKey = "";
     bool mIsDisplay = true;
-
-    public static Dictionary<string, SideFunction> Functions { get; } = [];
+    Vector3 mLocalScale;
 
     /// <summary>Stays when the sidebar is folded.</summary>
     public bool KeepShow { get; private set; }
@@ -29,20 +28,29 @@ public sealed class HomeSidebarItem : Component
     public bool IsShown => IsOpen && mIsDisplay;
 
     /// <summary>Something new waits behind it.</summary>
-    public bool HasNews => redDotCommponent.pointNum > 0;
+    public bool HasNews => redDotCommponent?.pointNum > 0;
+
+    SideFunction? Function => Doors.Instance.SideButtons.GetValueOrDefault(mFuncKey);
 
     public void InitSideItem(Tab_Sidebar row, Action newsChanged)
     {
-        (mFuncKey, KeepShow) = (row.Function, row.KeepShow == 1);
-        Object.Rect.AnchorMin = Object.Rect.AnchorMax = new(.5f, 1);
-        redDotCommponent.OnRedDotChangeHandler = _ => newsChanged();
-        itemBtn.OnClickWithSound(() => Functions[mFuncKey].Open());
+        (mFuncKey, KeepShow, mLocalScale) = (row.Function, row.KeepShow == 1, Transform.LocalScale);
+        itemBtn.OnClickWithSound(ItemBtnClick);
+        redDotCommponent = Object.GetInChildren<RedDotComponent>();
+        redDotCommponent?.OnRedDotChangeHandler = _ =>
+        {
+            PlayAnimEffect();
+            newsChanged();
+        };
     }
 
+    /// <summary>A button that no feature stands behind stays away.</summary>
     public void CheckItemOpen()
     {
-        IsOpen = Functions.TryGetValue(mFuncKey, out var function) && function.IsOpen();
+        IsOpen = Function is { } function && SideRule.Of(mFuncKey).IsUnlocked?.Invoke() != false
+            && function.IsOpen?.Invoke() != false;
         Object.Active = IsShown;
+        PlayAnimEffect();
     }
 
     /// <summary>Comes and goes with the sidebar, unless it is not open anyway.</summary>
@@ -52,8 +60,23 @@ public sealed class HomeSidebarItem : Component
         if (!IsOpen) return;
         Tweens.Kill(this);
         if (active) Object.Active = true;
-        var change = Transform.TweenScale(active ? Vector3.One : Vector3.Zero, duration, owner: this);
+        var change = Transform.TweenScale(active ? mLocalScale : Vector3.Zero, duration, owner: this);
         change.Completed = () => Object.Active = active;
         if (duration == 0) change.Complete();
+    }
+
+    void PlayAnimEffect()
+    {
+        var isLively = IsOpen && (Function!.IsLively?.Invoke() ?? HasNews);
+        (effectObj.Active, stillObj.Active) = (isLively, !isLively);
+    }
+
+    void ItemBtnClick()
+    {
+        var rule = SideRule.Of(mFuncKey);
+        if (rule.Tracking != null) TrackingManager.Instance.TrackingClick(rule.Tracking);
+        if (rule.FunnelStep is { } step) TrackingManager.Instance.TrackingGuide(step);
+        Function!.Open();
+        Guide.CheckPoint();
     }
 }

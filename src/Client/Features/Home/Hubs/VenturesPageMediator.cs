@@ -1,0 +1,46 @@
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Shows which buildings are open, leads into them, and offers their lessons.</summary>
+public sealed class VenturesPageMediator : UIBaseMediator<VenturesPage>
+{
+    const int LotteryFunnelStep = 8920;
+
+    public override string MediatorName => "OfficeMediator";
+
+    public override void OnRegister()
+    {
+        foreach (var item in View.venturesItems) item.imgBuilding.OnClickWithSound(() => OnClick(item));
+    }
+
+    protected override void OnOpened()
+    {
+        foreach (var item in View.venturesItems)
+        {
+            item.Refresh();
+            View.HouseOf(item).Show(Ventures.IsOpen(item.building));
+        }
+        CheckGuide();
+    }
+
+    void OnClick(VenturesItem item)
+    {
+        View.HouseOf(item).Bounce();
+        Guide.CheckPoint();
+        if (!Ventures.IsOpen(item.building))
+        {
+            JumpPageCommand.TellLocked(item.building.ToString());
+            return;
+        }
+        if (item.building == VenturesBuilding.lottery) TrackingManager.Instance.TrackingGuide(LotteryFunnelStep);
+        Doors.Instance.Buildings[item.building]();
+    }
+
+    void CheckGuide()
+    {
+        if (Ventures.HasLotteryLesson) Guide.Fire(GuideStep.Lottery, View);
+        if (Ventures.IsOpen(VenturesBuilding.altar)) Guide.Fire(GuideStep.Smelt, View);
+        if (Ventures.HasHallLesson) Guide.Fire(GuideStep.BattleHall, View);
+    }
+}

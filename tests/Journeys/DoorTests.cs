@@ -1,0 +1,175 @@
+using OrvEngine;
+using OrvGame;
+using OrvSDK;
+using R3;
+
+namespace OrvTests;
+
+[Collection("host")]
+public class DoorTests
+{
+    const string Shop = "buttonList1", Home = "buttonList3", Quarters = "buttonList4", Challenges = "buttonList5";
+    const long Hour = 3_600_000;
+
+    static MainChromeTap LitTab => MainChromeTap.Shop + Scenes.Find<BottomViewUI>()!.SelectedIndex;
+
+    [Fact]
+    public void The_lit_tab_follows_the_page_and_a_locked_one_opens_with_its_lesson()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 2);
+        List<int> steps = [];
+        using var heard = EventManager.GetEvent<GameEvents.TriggerDirect>().Subscribe(step => steps.Add(step.entityId));
+        game.Press(Quarters);
+        Assert.True(game.Shows<VenturesPage>() && !game.Shows<HomePage>());
+        Assert.Equal(MainChromeTap.Venture, LitTab);
+        game.Press(Challenges);
+        game.Press(Challenges);
+        Assert.Equal([GuideStep.VenturesBackToHome, GuideStep.ChallengeBackToHome, GuideStep.ChallengeBackToHome], steps);
+
+        Doors.Instance.Pages.Remove(MainChromeTap.Shop);
+        game.Press(Shop);
+        game.Until<UITopMessagePopup>();
+        Assert.Equal(MainChromeTap.Challenge, LitTab);
+
+        MainContainer.Instance.HideMainContainer();
+        MainContainer.Instance.ShowMainContainer(MainChromeTap.Shop);
+        Assert.True(game.Shows<ChallengePage>());
+        MainContainer.Instance.BackMain();
+        Assert.Equal(MainChromeTap.Home, LitTab);
+    }
+
+    [Fact]
+    public void A_tile_waits_for_its_mode_counts_down_and_leads_in_only_when_the_mode_agrees()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 2);
+        var mode = new Mode { EndAt = PlayerProxy.Instance.GetTimeStamp() + 2 * Hour + 30_000 };
+        Doors.Instance.Challenges[ChallengeEntry.ARENA] = mode;
+        OpenAfter("arena", stage: 2);
+        List<int> steps = [];
+        using var heard = EventManager.GetEvent<GameEvents.TriggerDirect>().Subscribe(step => steps.Add(step.entityId));
+        game.Press(Challenges);
+        var tile = Tile(ChallengeEntry.ARENA);
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.REFRESH_ARENA_ACTIVITY_DATA);
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.REFRESH_SP_ACTIVITY_DATA);
+        Assert.False(tile.btnEnter.Enabled || Tile(ChallengeEntry.SP).btnEnter.Enabled);
+        Assert.DoesNotContain(GuideStep.Arena, steps);
+
+        mode.Answer();
+        game.Until(() => steps.Contains(GuideStep.Arena), seconds: 1);
+        Assert.Equal("Place 7", tile.txtPlayInfo.Value);
+        Assert.StartsWith("Ends in 2 h", TimeOf(tile));
+
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.CHALLENGE_SCROLL_LOCK, ChallengeEntry.ARENA);
+        var list = Scenes.Find<ChallengePage>()!.scrollRect;
+        Assert.True(list is { Enabled: false, At.Y: > 0 });
+        game.Press(tile.Name);
+        Assert.True(list.Enabled && game.Shows<ChallengePage>());
+        mode.Admits = true;
+        game.Press(tile.Name);
+        Assert.False(game.Shows<ChallengePage>() || game.Shows<MainChromeUI>());
+
+        // Coming back from the mode asks for nothing; coming by the tab does.
+        mode.EndAt = 0;
+        MainContainer.Instance.ShowMainContainer(MainChromeTap.None);
+        Assert.Equal((ChallengeItem.State.Loaded, I18N.T("ui_arena_lab_14")), (tile.mState, TimeOf(tile)));
+        game.Press(Home);
+        game.Press(Challenges);
+        Assert.Equal(ChallengeItem.State.Loading, tile.mState);
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.CHALLENGE_ITEM_CLOSED_NOTIFICATION, ChallengeEntry.ARENA);
+        Assert.Equal(I18N.T("arena_new_season_create_tips"), TimeOf(tile));
+
+        static ChallengeItem Tile(string type) => Scenes.FindAll<ChallengeItem>().First(tile => tile.mChallengeType == type);
+        static string TimeOf(ChallengeItem tile) => tile.txtCountDownTime.Object.GetInChildren<Text>()!.Value;
+    }
+
+    [Theory]
+    [InlineData(2, null)]
+    [InlineData(3, "Opens when stage 3 is won")]
+    [InlineData(-1, "Not open yet")]
+    public void A_building_opens_once_its_stage_is_won(int stage, string? toast)
+    {
+        using var game = TestGame.AtHome(clearedLevels: 2);
+        var entered = false;
+        Doors.Instance.Buildings[VenturesBuilding.altar] = () => entered = true;
+        OpenAfter("altar", stage);
+        Assert.Equal(toast == null ? MainChromeTap.Venture : MainChromeTap.None, MainTabs.PageOfNextLesson());
+        game.Press(Quarters);
+        game.Press("venturesItems1");
+        Assert.Equal(toast == null, entered);
+        if (toast != null) Assert.Equal(toast, game.Until<UITopMessagePopup>().Object.GetInChildren<Text>()!.Value);
+    }
+
+    [Fact]
+    public void Side_buttons_come_with_their_features_and_fill_columns_in_their_order()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 2);
+        var (buttons, bar) = (Doors.Instance.SideButtons, Scenes.Find<HomePage>()!.leftHomePageSidebar);
+        var opened = "";
+        foreach (var key in new[] { "special_offer", "activity", "tast", "dice_board", "web_activity" })
+            buttons[key] = new(() => opened += key) { IsOpen = () => key != "web_activity", IsLively = () => key == "activity" };
+        OpenAfter("web_activity", stage: 1);
+        bar.rowMaxCount = 2;
+        bar.InitSidebarState(true);
+
+        var shown = bar.Object.GetAllInChildren<HomeSidebarItem>(inactive: false).ToList();
+        Assert.Equal([(0, -82, false), (0, -230, true), (148, -82, false)], shown.Select(item =>
+            ((int)item.Object.Rect.AnchoredPosition.X, (int)item.Object.Rect.AnchoredPosition.Y, item.effectObj.Active)));
+        game.Press("prefab_side_btn_activity");
+        Assert.Equal("activity", opened);
+    }
+
+    [Fact]
+    public void A_sale_shows_above_the_shops_tab_while_it_lasts()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 2);
+        var chrome = Scenes.Find<MainChromeUI>()!;
+        foreach (var sale in new[] { new Sale(GameConstant.ITEM_TYPE_DIAMOND, 1.5f), null })
+        {
+            Doors.Instance.FindSale = () => sale;
+            ApplicationFacade.Instance.SendNotification(ApplicationFacade.SHOP_SPRING_SALE_REFRESH);
+            Assert.Equal((sale != null, "x1.5"), (chrome.springSaleTips.Active, chrome.springSaleExtraTxt.Value));
+        }
+    }
+
+    [Fact]
+    public void Whatever_features_attach_has_a_place_and_a_stage()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 2);
+        Assert.Empty(Doors.Instance.SideButtons.Keys.Except(TableManager.GetSidebar().Values.Select(row => row.Function)));
+        Assert.Empty(Doors.Instance.Challenges.Keys.Except(ChallengeEntry.All.Select(entry => entry.Type)));
+        Assert.All(MarkedMethods.Find<OnUnlockAttribute, Action>(),
+            found => Assert.True(found.Mark.StageOf(found.Call.Method.DeclaringType!) >= 0));
+        Assert.Equal(2, new OnUnlockAttribute(order: 1) { StageFrom = nameof(WonStages) }.StageOf(typeof(DoorTests)));
+    }
+
+    static int WonStages() => PlayerProxy.Instance.CurrentLevel.Value - 1;
+
+    static void OpenAfter(string function, int stage) =>
+        TableManager.GetUnlock().Values.First(row => row.Function == function).UnlockCondition = stage;
+
+    sealed class Mode : ChallengeMode
+    {
+        bool mIsKnown;
+        Action? mStored;
+
+        public long EndAt { get; set; }
+
+        public bool Admits { get; set; }
+
+        public override bool NeedsRequest => !mIsKnown;
+
+        public override ChallengeStanding Standing => new(7, EndAt);
+
+        public override void Request(Action stored) => mStored = stored;
+
+        public override bool Enter() => Admits;
+
+        public override void Outdate() => mIsKnown = false;
+
+        public void Answer()
+        {
+            mIsKnown = true;
+            mStored!();
+        }
+    }
+}
