@@ -27,7 +27,8 @@ public class ClockTests
 
         if (isSkipped) game.Command("skip", hoursGained * 60);
         else game.Clock.Now -= TimeSpan.FromDays(8);
-        game.UntilServer(() => PlayerProxy.Instance.ServerTS != before);
+        game.UntilServer(() => !NetworkConnectionManager.Instance.UserLogined);
+        game.Until(() => PlayerProxy.Instance.ServerTS != before);
         var gained = TimeSpan.FromMilliseconds(PlayerProxy.Instance.ServerTS - before);
         Assert.Equal(TimeSpan.FromHours(hoursGained, seconds: 1), gained);
     }

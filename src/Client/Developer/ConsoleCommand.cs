@@ -48,12 +48,12 @@ public static partial class ConsoleCommand
         GuideManager.Instance.JumpAllGuide();
     }
 
-    // The login sets the client's clock.
+    // The server ends the connection, and the new login sets the client's clock.
     [DebugCommand("skip", "Moves the server's clock forward for good, and connects anew")]
     public static void SkipTime(int minutes)
     {
         Require(minutes > 0, "The clock only goes forward.");
-        GameMaster.Send("skip", [minutes], Disconnect);
+        GameMaster.Send("skip", [minutes]);
     }
 
     [DebugCommand("timescale", "Sets the speed of the game; 1 is the usual", Chinese = "修改时间速度")]
