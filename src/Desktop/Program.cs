@@ -37,6 +37,7 @@ static int Start(Settings settings)
     };
     if (settings.Gallery != null)
         return new Gallery(venue, options.DataFolder, settings.Gallery, settings.TourName).Draw() ? 0 : 1;
+    if (settings.TourName != null) return TourBenchmark.Run(venue, settings.TourName) ? 0 : 1;
     using var host = new DesktopHost(options, settings.Offscreen);
     Benchmark.Run(host);
     return 0;

@@ -38,11 +38,21 @@ static partial class Inspection
         }
         // Decoration may reach over the edge, what is read or touched may not.
         if (graphic is not Text && graphic.GetComponent<Control>() == null || drawn.Clip != ClipRect.None) return null;
-        var box = ClipRect.Of(graphic.Rect);
+        return IsOutside(graphic.Rect) && !IsOnMap(graphic) ? "leaves the window" : null;
+    }
+
+    static bool IsOutside(RectTransform rect)
+    {
+        var box = ClipRect.Of(rect);
         var edge = (Screen.CanvasSize / 2 + new Vector2(Tolerance)) / Screen.UnitsPerWorld;
         var farthest = Vector2.Max(Vector2.Abs(box.Min), Vector2.Abs(box.Max));
-        return farthest.X > edge.X || farthest.Y > edge.Y ? "leaves the window" : null;
+        return farthest.X > edge.X || farthest.Y > edge.Y;
     }
+
+    // What is larger than the window and follows the finger can be pulled into sight.
+    static bool IsOnMap(Graphic graphic) =>
+        graphic.Object.GetInParents<IDrag>() is Component { Transform: RectTransform map }
+        && (map.Size.X > Screen.CanvasSize.X || map.Size.Y > Screen.CanvasSize.Y);
 
     static string? ReadingFaultOf(Text? text)
     {

@@ -7,11 +7,14 @@ namespace OrvTour;
 /// <summary>Something that a playthrough waited for did not happen, or the game complained.</summary>
 sealed class PlaythroughException(string message) : Exception(message);
 
-/// <summary>The whole game with a server of its own, played by pressing what is on the screen. For journeys and the tour.</summary>
+/// <summary>The whole game with a server of its own, played by pressing what is on the screen.</summary>
 abstract class Playthrough : IDisposable
 {
     // How long a thing may take to come within reach, in seconds of the game.
     protected const double Patience = 10;
+
+    // A touch comes down in one frame and goes up in the next.
+    protected const int TouchFrames = 2;
 
     const double LongestStart = 60;
 
@@ -40,8 +43,12 @@ abstract class Playthrough : IDisposable
 
     PreparedAccount Account => new(Server, PlatformUtilBase.GetUdid());
 
-    /// <summary>Presses the control of this name as soon as a finger can reach it; of several, the first or a later one.</summary>
+    /// <summary>Presses the control of this name as soon as a finger can reach it; of several, some may be skipped.</summary>
     public void Press(string name, int skip = 0) => Touch(name, () => Hands.Press(name, skip));
+
+    /// <summary>Presses the first thing of a kind that is within reach and fits, such as the cell of a certain item.</summary>
+    public void Press<T>(Func<T, bool>? fits = null) where T : Component => Touch(typeof(T).Name,
+        () => Scenes.FindAll<T>().Any(thing => fits?.Invoke(thing) != false && Hands.Press(thing.Transform)));
 
     /// <summary>Pulls a thing by so many canvas units, upwards for a positive y, and lets it go.</summary>
     public void Drag(string name, float x, float y, float hold = 0)
@@ -54,6 +61,13 @@ abstract class Playthrough : IDisposable
     public void Tap(float x, float y)
     {
         Hands.Tap(new(x, y));
+        LetGo();
+    }
+
+    /// <summary>Taps a place of the world.</summary>
+    public void Tap(Vector3 place)
+    {
+        Hands.TapPixel(Camera.Main?.WorldToScreen(place) ?? throw Failure($"No camera sees {place}."));
         LetGo();
     }
 
@@ -93,9 +107,19 @@ abstract class Playthrough : IDisposable
 
     public void UntilHome() => Until(() => UIManager.Instance.CurrentStackTop.Form is HomePage, LongestStart);
 
+    /// <summary>Goes from the home page into the next stage.</summary>
+    public void EnterBattle()
+    {
+        Press("fightBtn");
+        UntilArmiesStand();
+    }
+
+    /// <summary>Before that, the battle screen ignores its buttons.</summary>
+    public void UntilArmiesStand() => Until(() => Scenes.Find<MainBattleUI>() is { SoldierLoadCompleted: true }, LongestStart);
+
     public bool Shows<T>() where T : Component => Scenes.Find<T>() != null;
 
-    /// <summary>Complaints that contain these words belong to the story. Any other makes the playthrough fail at its end.</summary>
+    /// <summary>Complaints that contain these words belong to the story. Any other is a failure at the end.</summary>
     public void Expect(params string[] words) => mExpected.AddRange(words);
 
     /// <summary>The server gives something to the player, who sees it come.</summary>
@@ -175,10 +199,7 @@ abstract class Playthrough : IDisposable
         // There is one host at a time: what was left by a test that broke off ends first.
         if (GameHost.Exists) GameBoot.Close(GameHost.Current);
         Log.Written += Note;
-        mHost = Venue.OpenHost(new()
-        {
-            ContentFolder = Venue.ContentFolder, DataFolder = Path.Combine(Folder, "client"), WindowSize = Venue.WindowSize, Seed = 1,
-        });
+        mHost = Venue.OpenHost(Venue.OptionsFor(Path.Combine(Folder, "client")));
         if (!mHost.Save.Has(I18N.KEY)) mHost.Save.Set(I18N.KEY, Venue.Language);
     }
 
@@ -197,8 +218,6 @@ abstract class Playthrough : IDisposable
         lock (Problems) Problems.Add(problem);
     }
 
-    protected virtual void Frame() => Host.Frame();
-
     bool RunUntil(Func<bool> condition, double seconds)
     {
         // An exception of the game is the better news than whatever the end would find after it.
@@ -206,7 +225,11 @@ abstract class Playthrough : IDisposable
         mFailed = true;
         var end = Time.RealNow + seconds;
         bool holds;
-        while (!(holds = condition()) && Time.RealNow < end && !Host.Quitting) Frame();
+        while (!(holds = condition()) && Time.RealNow < end && !Host.Quitting)
+        {
+            Host.Frame();
+            Venue.AfterFrame?.Invoke();
+        }
         mFailed = failedBefore;
         return holds;
     }
@@ -217,10 +240,9 @@ abstract class Playthrough : IDisposable
         LetGo();
     }
 
-    // A touch comes down in one frame and goes up in the next.
     void LetGo()
     {
-        var end = Time.Frame + 2;
+        var end = Time.Frame + TouchFrames;
         RunUntil(() => Time.Frame >= end, Patience);
     }
 

@@ -4,23 +4,40 @@ using System.Net.Sockets;
 namespace OrvTour;
 
 /// <summary>
-/// Ports for servers that go and come back. They lie below those that a system lends to connections,
-/// so that nobody takes one meanwhile.
+/// Ports for servers that go and come back. They lie below those that a system lends to connections, in a block that this
+/// process has to itself, so that nobody takes one meanwhile.
 /// </summary>
 static class Ports
 {
-    static int sLast = 20_000 + Environment.ProcessId % 100 * 100;
+    const int First = 20_000, BlockSize = 100;
+
+    // The block is ours as long as this socket holds its first number.
+    static readonly UdpClient sClaim = FirstFree(block => new UdpClient(Local(First + block * BlockSize)));
+
+    static int sTried;
 
     public static int Free()
     {
-        while (true)
+        var block = ((IPEndPoint)sClaim.Client.LocalEndPoint!).Port;
+        return FirstFree(_ =>
+        {
+            var port = block + Interlocked.Increment(ref sTried) % BlockSize;
+            using var trial = new TcpListener(Local(port));
+            trial.Start();
+            return port;
+        });
+    }
+
+    static IPEndPoint Local(int port) => new(IPAddress.Loopback, port);
+
+    static T FirstFree<T>(Func<int, T> take)
+    {
+        for (var attempt = 0; ; attempt++)
             try
             {
-                using var trial = new TcpListener(IPAddress.Loopback, Interlocked.Increment(ref sLast));
-                trial.Start();
-                return ((IPEndPoint)trial.LocalEndpoint).Port;
+                return take(attempt);
             }
-            catch (SocketException)
+            catch (SocketException) when (attempt < BlockSize)
             {
                 // Another program is there.
             }

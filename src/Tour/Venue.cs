@@ -11,4 +11,10 @@ sealed record Venue(string ContentFolder)
     public Vector2 WindowSize { get; init; } = new(640, 1152);
 
     public Language Language { get; init; } = Language.EN;
+
+    public Action? AfterFrame { get; init; }
+
+    /// <summary>Chance always begins alike, so that every game can be repeated.</summary>
+    public HostOptions OptionsFor(string dataFolder) =>
+        new() { ContentFolder = ContentFolder, DataFolder = dataFolder, WindowSize = WindowSize, Seed = 1 };
 }

@@ -24,16 +24,16 @@ sealed class Walk(MethodInfo method)
     public static bool IsWithin(string name, string? whole) =>
         whole == null || $"{name}.".StartsWith($"{whole}.", StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Plays it in a game of its own and tells the full name of each stop; throws what went wrong.</summary>
-    public void Take(Venue venue, Action<string>? atStop = null)
+    /// <summary>Plays it in a game of its own and tells each stop by its full name; throws what went wrong.</summary>
+    public void Take(Venue venue, Action<Stop>? atStop = null)
     {
         using var tour = (Tour)Activator.CreateInstance(method.DeclaringType!)!;
         var seen = new HashSet<string>();
         tour.Venue = venue;
         tour.Stopped += stop =>
         {
-            if (!seen.Add(stop)) throw new PlaythroughException($"Two stops are named {stop}.");
-            atStop?.Invoke($"{Name}.{stop}");
+            if (!seen.Add(stop.Name)) throw new PlaythroughException($"Two stops are named {stop.Name}.");
+            atStop?.Invoke(stop with { Name = $"{Name}.{stop.Name}" });
         };
         method.Invoke(tour, BindingFlags.DoNotWrapExceptions, null, null, null);
     }

@@ -1,5 +1,7 @@
+using System.Reflection;
 using System.Text.RegularExpressions;
 using OrvPacker;
+using OrvServer;
 using OrvTable;
 
 namespace OrvTests;
@@ -40,11 +42,15 @@ public sealed partial class ContentTests
         foreach (var (place, line) in ClientLines().Concat(Sources.Lines("src/Server", "*.cs")))
             foreach (var function in FunctionPattern().Matches(line).Select(match => match.Groups[1].Value))
                 if (!known.Contains(function)) mProblems.Add($"{place}: no row of unlock says when {function} opens.");
+        var handlers = typeof(HandlesAttribute).Assembly.GetTypes().SelectMany(type => type.GetRuntimeMethods());
+        foreach (var mark in handlers.SelectMany(method => method.GetCustomAttributes<HandlesAttribute>()))
+            if (mark.Function != "" && !known.Contains(mark.Function))
+                mProblems.Add($"{mark.Key}: no row of unlock says when {mark.Function} opens.");
     }
 
     [GeneratedRegex(@"(\d{7}),(\d+),")]
     private static partial Regex SoldierPattern();
 
-    [GeneratedRegex(@"(?:(?:FunctionUnlock|FunctionUnlockLevel|OnUnlock|HasOpened)\(|\bFunction = )""(\w+)""")]
+    [GeneratedRegex(@"(?:FunctionUnlock|FunctionUnlockLevel|OnUnlock|HasOpened)\(""(\w+)""")]
     private static partial Regex FunctionPattern();
 }

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using OrvGame;
 using OrvTable;
 
 namespace OrvTests;
@@ -49,8 +50,28 @@ public sealed partial class ContentTests
                 }
                 if (asked["value"].Success && !text.EN.Contains($"<%{asked["value"]}%>"))
                     mProblems.Add($"{place}: {text.Id} has no place for \"{asked["value"]}\".");
-                if (line.Contains("EnqueueMsg(")) CheckLength(text, LongestToast);
+                if (line.Contains("Toast(")) CheckLength(text, LongestToast);
             }
+    }
+
+    // Keys that reach their place by way of a table, a choice or a helper are known by their beginning.
+    [Fact]
+    public void Every_word_in_code_that_looks_like_a_key_has_its_text()
+    {
+        var families = sTable.DictionariesById.Keys.Select(FamilyOf).ToHashSet();
+        // Requests, notifications, functions, drawings and effects may begin like a text.
+        var others = Sources.Lines("src/Server", "*.cs").SelectMany(at => RequestPattern().Matches(at.Line))
+            .Select(match => match.Groups[1].Value)
+            .Concat(typeof(ApplicationFacade).GetFields().Where(field => field.IsLiteral).Select(field => field.GetValue(null)))
+            .Concat(sTable.UnlockById.Values.Select(row => row.Function)).Concat(sSprites).Concat(sEffects).ToHashSet();
+        foreach (var (place, line) in Sources.Lines("src/Client", "*.cs"))
+            foreach (var word in WordPattern().Matches(line).Select(match => match.Groups[1].Value))
+                if (families.Contains(FamilyOf(word)) && !others.Contains(word) && !sTable.DictionariesById.ContainsKey(word))
+                    mProblems.Add($"{place}: {word} has no text.");
+
+        // "ui" for all of the interface's own, else the first two words: "arena_defense" of "arena_defense_null_tips".
+        static string FamilyOf(string key) =>
+            key.StartsWith("ui_", StringComparison.Ordinal) ? "ui" : string.Join('_', key.Split('_').Take(2));
     }
 
     // Assets that code names by their whole address.
@@ -73,8 +94,14 @@ public sealed partial class ContentTests
     [GeneratedRegex("<[%$][a-zA-Z0-9]+[%$]>")]
     private static partial Regex Placeholder();
 
-    [GeneratedRegex(@"(?: key=|I18N\.T\()""(?<key>\w+)""(?:, ""(?<value>\w+)"")?[ ,)/>]")]
+    [GeneratedRegex(@"(?: key=|(?:I18N\.T|Toast)\()""(?<key>\w+)""(?:, ""(?<value>\w+)"")?[ ,)/>]")]
     private static partial Regex KeyPattern();
+
+    [GeneratedRegex(@"""([a-zA-Z]+(?:_[a-zA-Z0-9]+){2,})""(?! *\+)")]
+    private static partial Regex WordPattern();
+
+    [GeneratedRegex(@"""\w+-(\w+)""")]
+    private static partial Regex RequestPattern();
 
     [GeneratedRegex(@"path=""([^""]+)""")]
     private static partial Regex PathPattern();

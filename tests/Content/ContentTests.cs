@@ -59,8 +59,8 @@ public sealed partial class ContentTests : IDisposable
             Report(table, row, $"{item.MappingSheet} has no row {item.MappingId}.");
     }
 
-    // Faces of units are taken from their figures.
-    bool HasDrawing(string name) => name.StartsWith("soldire_avatar_", StringComparison.Ordinal) || sSprites.Contains(name);
+    static bool HasDrawing(string name) =>
+        name.StartsWith(AssetLoader.UnitFace, StringComparison.Ordinal) || sSprites.Contains(name);
 
     void CheckItems(string table, ITableSerializable row, string field, string text)
     {

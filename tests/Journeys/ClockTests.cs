@@ -24,6 +24,8 @@ public class ClockTests
         using var game = TestGame.AtHome(clearedLevels: 10);
         var before = PlayerProxy.Instance.ServerTS;
         game.Clock.Now += TimeSpan.FromSeconds(1);
+        // A request makes sure that the server has seen this second before the jump.
+        game.Give((GameConstant.ITEM_TYPE_COIN, 1));
 
         if (isSkipped) game.Command("skip", hoursGained * 60);
         else game.Clock.Now -= TimeSpan.FromDays(8);

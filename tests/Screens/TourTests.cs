@@ -1,12 +1,47 @@
+using System.Reflection;
+using System.Text.RegularExpressions;
+using OrvGame;
+
 namespace OrvTests;
 
-/// <summary>Takes every walk of the tour without a window.</summary>
+/// <summary>Takes every walk of the tour without a window, and sees that no form is left out.</summary>
 [Collection("host")]
-public sealed class TourTests
+public sealed partial class TourTests
 {
-    public static TheoryData<string> Walks() => [.. Walk.All.Select(walk => walk.Name)];
+    // TOUR=Mail leaves out the other tours.
+    public static TheoryData<string> Walks() =>
+        [.. Walk.Named(Environment.GetEnvironmentVariable("TOUR")).Select(walk => walk.Name)];
 
     [Theory, MemberData(nameof(Walks))]
     public void A_walk_reaches_its_stops_without_a_fault(string name) =>
         Walk.Named(name).Single().Take(new(PackedContent.Folder));
+
+    // That the stops are really reached is shown by their walks.
+    [Fact]
+    public void Every_form_has_a_stop()
+    {
+        var seen = Sources.Lines("src/Tour/Stops", "*.cs").SelectMany(at => StopPattern().Matches(at.Line))
+            .Select(stop => stop.Groups[1].Value);
+        var unseen = ClassesOf<UIBase>().Select(form => form.Name).Except(seen).ToList();
+        Assert.True(unseen.Count == 0, $"No tour in src/Tour/Stops has a See<..> for {string.Join(", ", unseen)}.");
+    }
+
+    [Fact]
+    public void Every_mediator_is_named_after_a_form_that_it_can_drive()
+    {
+        var forms = ClassesOf<UIBase>().ToDictionary(form => form.Name + "Mediator");
+        var lost = ClassesOf<UIBaseMediator>()
+            .Where(mediator => !forms.TryGetValue(mediator.Name, out var form) || !form.IsAssignableTo(ViewOf(mediator)))
+            .Select(mediator => mediator.Name).ToList();
+        Assert.True(lost.Count == 0, $"No form is named like {string.Join(", ", lost)}.");
+
+        static Type ViewOf(Type mediator) =>
+            mediator.GetProperty("View", BindingFlags.Instance | BindingFlags.NonPublic)?.PropertyType ?? typeof(UIBase);
+    }
+
+    static IEnumerable<Type> ClassesOf<T>() =>
+        typeof(T).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(T)) && !type.IsAbstract);
+
+    [GeneratedRegex(@"^[^/]*\bSee<(\w+)>")]
+    private static partial Regex StopPattern();
 }

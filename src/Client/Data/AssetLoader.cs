@@ -8,6 +8,9 @@ namespace OrvGame;
 /// </summary>
 public static class AssetLoader
 {
+    /// <summary>Icons that begin so have no drawing: faces of units are taken from their figures.</summary>
+    public const string UnitFace = "soldire_avatar_";
+
     const int ReleaseDelaySeconds = 10;
 
     /// <summary>The asset, or null when there is none of that type. Give it back with ReleaseAsset when it is large.</summary>
@@ -38,6 +41,12 @@ public static class AssetLoader
             .Subscribe(_ => ReleaseAsset(assetPath)).AddTo(Assets.Instance);
 
     /// <summary>A drawing by the game's name for it. All drawings share one store, so the atlas may be left empty.</summary>
-    public static Sprite? LoadSprite(string spriteName, string spriteAtlas = "") =>
-        string.IsNullOrEmpty(spriteName) ? null : Sprites.Find(spriteName);
+    public static Sprite? LoadSprite(string spriteName, string spriteAtlas = "")
+    {
+        if (string.IsNullOrEmpty(spriteName)) return null;
+        var sprite = Sprites.Find(spriteName);
+        if (sprite == null && !spriteName.StartsWith(UnitFace, StringComparison.Ordinal))
+            Log.Warn($"There is no drawing {spriteName}.");
+        return sprite;
+    }
 }

@@ -1,3 +1,4 @@
+using System.Collections;
 using OrvEngine;
 using OrvSDK;
 
@@ -114,11 +115,15 @@ public sealed class MainChromeUIMediator : UIBaseMediator<MainChromeUI>
     void CheckGuide()
     {
         UIManager.Instance.CloseUIInput();
-        Main.After(SecondsBeforeGuide, () =>
-        {
-            UIManager.Instance.OpenUIInput();
-            if (View.IsActive() && !UIManager.Instance.IsHasPopUpUIShow()) PointToNextLesson();
-        });
+        Main.StartRoutine(OpenInputSoon());
+    }
+
+    // In real time, since a lesson may pause the game meanwhile.
+    IEnumerator OpenInputSoon()
+    {
+        yield return Wait.RealSeconds(SecondsBeforeGuide);
+        UIManager.Instance.OpenUIInput();
+        if (View.IsActive() && !UIManager.Instance.IsHasPopUpUIShow()) PointToNextLesson();
     }
 
     void PointToNextLesson()

@@ -33,7 +33,8 @@ static class ContactSheet
             using var picture = SKImage.FromEncodedData(file);
             var box = SKRect.Create(place % Columns * cell.Width, place / Columns * cell.Height, PictureWidth, pictureHeight);
             canvas.DrawImage(picture, box, new SKSamplingOptions(SKCubicResampler.Mitchell));
-            canvas.DrawText(Path.GetFileNameWithoutExtension(file), box.MidX, box.Bottom + NameSize, SKTextAlign.Center, font, ink);
+            var name = Path.GetFileNameWithoutExtension(file);
+            canvas.DrawText(name, box.MidX, box.Bottom + NameSize, SKTextAlign.Center, font, ink);
         }
         using var output = File.Create(path);
         sheet.Encode(output, SKEncodedImageFormat.Png, 100);

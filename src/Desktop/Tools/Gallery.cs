@@ -30,15 +30,17 @@ sealed class Gallery(Venue venue, string dataFolder, string folder, string? only
         var walks = Walk.Named(only).ToList();
         foreach (var walk in walks) Try(walk.Name, () => walk.Take(venue, SaveStop));
         if (only == null || walks.Count == 0) DrawExhibits();
-        if (mWhole && mPictures.Count == 0)
-            throw new StartException($"Nothing is named {only}. The walks: {string.Join(' ', Walk.All.Select(walk => walk.Name))}");
+        if (mWhole && mPictures.Count == 0) throw Unknown(only);
         ContactSheet.Save(folder, mPictures);
         return mWhole;
     }
 
+    public static StartException Unknown(string? name) =>
+        new($"Nothing is named {name}. The walks are: {string.Join(' ', Walk.All.Select(walk => walk.Name))}");
+
     void DrawExhibits()
     {
-        var host = venue.OpenHost(new() { ContentFolder = venue.ContentFolder, DataFolder = dataFolder, WindowSize = venue.WindowSize });
+        var host = venue.OpenHost(venue.OptionsFor(dataFolder));
         Exhibits.Load(host.Content, problem => Tell("templates", problem));
         KitSheets.Load();
         foreach (var template in Templates.All.ToArray())
@@ -64,7 +66,7 @@ sealed class Gallery(Venue venue, string dataFolder, string folder, string? only
     {
         if (Effects.Find(name) != null) return false;
         if (only == null) return IsScene(template) || KitSheets.Has(name);
-        return IsMeant(name) || Templates.OfView(only) == template || IsScene(template) && template.Address.StartsWith(only + "/");
+        return IsMeant(name) || Templates.OfView(only) == template || IsScene(template) && $"{only}/" == ScenesFolder;
     }
 
     static bool IsScene(Template template) => template.Address.StartsWith(ScenesFolder, StringComparison.Ordinal);
@@ -95,9 +97,9 @@ sealed class Gallery(Venue venue, string dataFolder, string folder, string? only
         FightScene.Close();
     }
 
-    void SaveStop(string name)
+    void SaveStop(Stop stop)
     {
-        if (Walk.IsWithin(name, only)) Save(name);
+        if (Walk.IsWithin(stop.Name, only)) Save(stop.Name);
     }
 
     void Save(string name)

@@ -81,9 +81,10 @@ public class ScrollView : Component, IDrag, IWheel
         get
         {
             var size = Vector2.Zero;
-            foreach (var child in Content.Children)
+            // This is asked in every frame, and an enumerator would be garbage.
+            for (var i = 0; i < Content.Children.Count; i++)
             {
-                if (!child.Object.Active || child is not RectTransform rect) continue;
+                if (Content.Children[i] is not RectTransform { Object.Active: true } rect) continue;
                 var place = rect.LocalPosition;
                 var corner = new Vector2(place.X, place.Y) + rect.Corner - Content.Corner;
                 // What stretches with the view says nothing about the content.

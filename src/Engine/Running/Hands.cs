@@ -13,11 +13,14 @@ public static class Hands
 
     /// <summary>Taps the control of this name; false when there is none that a finger could reach.</summary>
     /// <param name="skip">How many others of that name come before it.</param>
-    public static bool Press(string name, int skip = 0)
+    public static bool Press(string name, int skip = 0) => PressAt(Find(name, skip));
+
+    public static bool Press(Transform thing) => PressAt(PlaceOf(thing));
+
+    public static void TapPixel(Vector2 pixel)
     {
-        if (Find(name, skip) is not { } at) return false;
-        TapPixel(at);
-        return true;
+        Input.FeedDown(0, pixel);
+        Input.FeedUp(0, pixel);
     }
 
     /// <summary>Taps a place as templates name it: from the upper left corner of the reference canvas.</summary>
@@ -51,18 +54,18 @@ public static class Hands
     /// <summary>Pulls from one pixel to another.</summary>
     public static void Drag(Vector2 from, Vector2 to, float hold = 0) => MainThread.StartRoutine(Pull(from, to, hold));
 
+    static bool PressAt(Vector2? pixel)
+    {
+        if (pixel is { } at) TapPixel(at);
+        return pixel != null;
+    }
+
     // Several things may share a name, such as the buttons of a list: the first that can be reached is meant.
-    static Vector2? Find(string name, int skip = 0) =>
-        Scenes.FindAll<Transform>().Where(thing => thing.Name == name).Select(PlaceOf).Where(at => at != null).ElementAtOrDefault(skip);
+    static Vector2? Find(string name, int skip = 0) => Scenes.FindAll<Transform>()
+        .Where(thing => thing.Name == name).Select(PlaceOf).Where(at => at != null).ElementAtOrDefault(skip);
 
     static Vector2? PlaceOf(Transform thing) =>
         MiddleOf(thing) is { } middle && IsInside(middle) && Reaches(middle, thing) ? middle : null;
-
-    static void TapPixel(Vector2 pixel)
-    {
-        Input.FeedDown(0, pixel);
-        Input.FeedUp(0, pixel);
-    }
 
     static Vector2? MiddleOf(Transform thing) => thing is RectTransform rect
         ? Screen.WorldToScreen(rect.ToWorld(new(rect.Corner + rect.Size / 2, 0)))

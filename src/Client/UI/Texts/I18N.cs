@@ -115,7 +115,9 @@ public sealed partial class I18N : Singleton<I18N>
             var asKey = $"<${name}$>";
             text = text.Contains(asKey) ? text.Replace(asKey, T(value)) : text.Replace($"<%{name}%>", value);
         }
-        return text != "" ? text : "@" + key;
+        if (text != "") return text;
+        Log.Warn($"There is no text {key}.");
+        return "@" + key;
     }
 
     // A known key without a text in this language shows as itself.

@@ -14,9 +14,14 @@ public static class UnlockSystemHelper
     public static List<int> UnlockSoilders => mUnlockSoilders;
 
     /// <summary>The stage that has to be won for it; -1 when the table does not know the feature.</summary>
-    public static int GetFunctionUnlockLevel(string? functionName) =>
-        string.IsNullOrEmpty(functionName) ? -1
-        : TableManager.GetUnlock()?.Values.FirstOrDefault(row => row.Function == functionName)?.UnlockCondition ?? -1;
+    public static int GetFunctionUnlockLevel(string? functionName)
+    {
+        if (string.IsNullOrEmpty(functionName) || TableManager.GetUnlock() is not { } unlocks) return -1;
+        foreach (var row in unlocks.Values)
+            if (row.Function == functionName) return row.UnlockCondition;
+        OrvEngine.Log.Warn($"No row of unlock says when {functionName} opens.");
+        return -1;
+    }
 
     /// <summary>The stage has been won. What the table does not know is open.</summary>
     public static bool IsFunctionUnlock(string functionName) =>

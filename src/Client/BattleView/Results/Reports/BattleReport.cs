@@ -43,7 +43,7 @@ public sealed class BattleReportSoldiersItem : Component
         imgRanking.Object.Active = ranking <= Medals;
         txtRanking.Object.Active = ranking > Medals;
         txtRanking.Value = $"{ranking}";
-        ViewHelper.ChangeSpriteTexture(imgRanking, $"report_ranking_{ranking}");
+        if (ranking <= Medals) ViewHelper.ChangeSpriteTexture(imgRanking, $"report_ranking_{ranking}");
         var (value, most) = (BattleReport.GetAttributeValue(attribute, log), BattleReport.GetAttributeValue(attribute, maxLog));
         txtValue.Value = StringUtils.ToShort(value, wholeBelow: 100_000);
         progress.Value = (float)value / Math.Max(1, most);

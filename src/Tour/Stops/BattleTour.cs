@@ -1,0 +1,47 @@
+namespace OrvTour;
+
+sealed class BattleTour : Tour
+{
+    public void Win()
+    {
+        AtHome(clearedLevels: 31);
+        EnterBattle();
+        See<MainBattleUI>("ready", after: 2);
+        Press("fightBtnInOneByOneMode");
+        See<MainBattleUI>("fight", after: 4);
+        Press("pauseBtn");
+        See<BattlePauseUI>();
+        Press("btnResume");
+        See<BattleVictoryUI>(after: 3);
+        Press("detailsObject");
+        See<BattleReportPveUI>();
+    }
+
+    public void Lose()
+    {
+        Prepare(clearedLevels: 12, army: false);
+        StartClient();
+        UntilHome();
+        EnterBattle();
+        Press("fightBtn");
+        See<BattleLoseUI>(after: 2);
+    }
+
+    public void Bonuses()
+    {
+        AtHome(clearedLevels: 60);
+        EnterBattle();
+        Press("attributeContainerBtn");
+        See<BattleAttributeAdditionUI>();
+    }
+
+    public void LevelUp()
+    {
+        AtHome(clearedLevels: 2);
+        EnterBattle();
+        Press("fightBtn");
+        See<BattleVictoryUI>(after: 3);
+        Press("nextBtn");
+        See<LevelUpUI>(after: 2);
+    }
+}

@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace OrvTour;
+
+sealed class CampTour : Tour
+{
+    const int Wolf = 111240101, Archer = 111260101, Grusk = 211110101;
+
+    public void Arrange()
+    {
+        AtHome(clearedLevels: 32, (Wolf, 4), (Archer, 3));
+        EnterBattle();
+        Press("campBtn");
+        See<CampUI>();
+        Press("mergeBtn");
+        See<CampTipsUI>();
+    }
+
+    public void LineUps()
+    {
+        AtHome(clearedLevels: 32);
+        EnterBattle();
+        Press("formationEditorBtn");
+        See<FormationEditorUI>();
+    }
+
+    public void ChooseHero()
+    {
+        AtHome(clearedLevels: 32, (Grusk, 1));
+        EnterBattle();
+        Play(2);
+        Tap(FormationCell.Of(HeroSlot.Left).Position + Vector3.UnitY);
+        See<CampHeroListUI>();
+    }
+}

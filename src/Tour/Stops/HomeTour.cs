@@ -1,0 +1,39 @@
+namespace OrvTour;
+
+sealed class HomeTour : Tour
+{
+    public void Page()
+    {
+        AtHome(clearedLevels: 2);
+        See<MainChromeUI>();
+        Press("buttonList1");
+        See<UITopMessagePopup>("locked", after: .5);
+    }
+
+    public void LateGame()
+    {
+        AtHome(clearedLevels: 120, (GameConstant.ITEM_TYPE_COIN, 88_888_888), (GameConstant.ITEM_TYPE_DIAMOND, 888_888));
+        See<CoinUI>();
+    }
+
+    public void WarChest()
+    {
+        AtHome(clearedLevels: 30);
+        StartAgain(later: TimeSpan.FromHours(13));
+        See<HomePage>("full", after: 3);
+        Press("boxButton");
+        See<HomePageGoldCollect>();
+        Press("closeButton");
+        Press("buyIdleBtn");
+        See<BuyIdleRewardUI>();
+    }
+
+    public void Profile()
+    {
+        AtHome(clearedLevels: 30);
+        Press("portrait");
+        See<LevelInfoUI>();
+        Press("item");
+        See<LevelSelectAvatarUI>();
+    }
+}
