@@ -94,7 +94,7 @@ public sealed partial class ContentTests
     [GeneratedRegex("<[%$][a-zA-Z0-9]+[%$]>")]
     private static partial Regex Placeholder();
 
-    [GeneratedRegex(@"(?: key=|(?:I18N\.T|Toast)\()""(?<key>\w+)""(?:, ""(?<value>\w+)"")?[ ,)/>]")]
+    [GeneratedRegex(@"(?: key=|(?:I18N\.T|Toast)\()""(?<key>\w+)""(?:, ""(?<value>\w+)"")?[ ,)/>](?!\+)")]
     private static partial Regex KeyPattern();
 
     [GeneratedRegex(@"""([a-zA-Z]+(?:_[a-zA-Z0-9]+){2,})""(?! *\+)")]

@@ -6,24 +6,26 @@ namespace OrvDesktop;
 /// <summary>Puts many pictures side by side on a few sheets, each above its name.</summary>
 static class ContactSheet
 {
-    const int Columns = 5, Rows = 2, PictureWidth = 392, Gap = 8, NameHeight = 26, NameSize = 17;
+    const int TallColumns = 5, WideColumns = 2, Rows = 2, SheetWidth = 2000, Gap = 8, NameHeight = 26, NameSize = 17;
 
     /// <summary>Writes "sheet-1.png" and so on into the folder, in place of those that were there.</summary>
     public static void Save(string folder, IReadOnlyList<string> pictures)
     {
         if (pictures.Count < 2) return;
         foreach (var old in Directory.GetFiles(folder, "sheet-*.png")) File.Delete(old);
-        foreach (var (number, group) in pictures.Chunk(Columns * Rows).Index())
-            SaveSheet(Path.Combine(folder, $"sheet-{number + 1}.png"), group);
+        var size = SKBitmap.DecodeBounds(pictures[0]).Size;
+        var columns = size.Width < size.Height ? TallColumns : WideColumns;
+        var width = SheetWidth / columns - Gap;
+        var shrunk = new SKSizeI(width, width * size.Height / size.Width);
+        foreach (var (number, group) in pictures.Chunk(columns * Rows).Index())
+            SaveSheet(Path.Combine(folder, $"sheet-{number + 1}.png"), group, columns, shrunk);
     }
 
-    static void SaveSheet(string path, string[] pictures)
+    static void SaveSheet(string path, string[] pictures, int columns, SKSizeI size)
     {
-        var size = SKBitmap.DecodeBounds(pictures[0]);
-        var pictureHeight = PictureWidth * size.Height / size.Width;
-        var cell = new SKSizeI(PictureWidth + Gap, pictureHeight + NameHeight);
-        var rows = (pictures.Length + Columns - 1) / Columns;
-        using var sheet = new SKBitmap(Math.Min(pictures.Length, Columns) * cell.Width, rows * cell.Height);
+        var cell = new SKSizeI(size.Width + Gap, size.Height + NameHeight);
+        var rows = (pictures.Length + columns - 1) / columns;
+        using var sheet = new SKBitmap(Math.Min(pictures.Length, columns) * cell.Width, rows * cell.Height);
         using var canvas = new SKCanvas(sheet);
         using var font = new SKFont(FontFace.Of(TextStyle.Paper.Cut).Typeface, NameSize);
         using var ink = new SKPaint { Color = SKColors.White, IsAntialias = true };
@@ -31,7 +33,7 @@ static class ContactSheet
         foreach (var (place, file) in pictures.Index())
         {
             using var picture = SKImage.FromEncodedData(file);
-            var box = SKRect.Create(place % Columns * cell.Width, place / Columns * cell.Height, PictureWidth, pictureHeight);
+            var box = SKRect.Create(place % columns * cell.Width, place / columns * cell.Height, size.Width, size.Height);
             canvas.DrawImage(picture, box, new SKSamplingOptions(SKCubicResampler.Mitchell));
             var name = Path.GetFileNameWithoutExtension(file);
             canvas.DrawText(name, box.MidX, box.Bottom + NameSize, SKTextAlign.Center, font, ink);

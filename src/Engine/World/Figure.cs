@@ -23,6 +23,7 @@ public sealed class Figure : Component
         get => mModel;
         set
         {
+            if (mModel == value) return;
             mModel = value;
             mHitClip = value?.Clip("hit");
             if (value == null) return;
