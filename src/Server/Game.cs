@@ -78,16 +78,8 @@ sealed class Game
             try
             {
                 IsLoggingIn = key == LoginHandlers.Key;
-                using var present = HoldTimeOf(userId);
-                frames.AddRange(Advance(userId));
-                mPushes.Clear();
-                var reply = Change(userId, player =>
-                {
-                    var reply = handler(player, request);
-                    mHandlers.Settle(player);
-                    return reply;
-                });
-                return [.. frames, .. mPushes, Frame(header, reply)];
+                var reply = Serve(userId, frames, player => handler(player, request));
+                return [.. frames, Frame(header, reply)];
             }
             catch (Refusal refusal)
             {
@@ -106,6 +98,25 @@ sealed class Game
             {
                 IsLoggingIn = false;
             }
+        }
+    }
+
+    /// <summary>Runs one request after what has come due, and adds the pushes of both; a failed request has none.</summary>
+    public T Serve<T>(long userId, List<byte[]> pushes, Func<Player, T> request)
+    {
+        lock (mOneAtATime)
+        {
+            using var present = HoldTimeOf(userId);
+            pushes.AddRange(Advance(userId));
+            mPushes.Clear();
+            var reply = Change(userId, player =>
+            {
+                var reply = request(player);
+                mHandlers.Settle(player);
+                return reply;
+            });
+            pushes.AddRange(mPushes);
+            return reply;
         }
     }
 

@@ -47,6 +47,7 @@ public sealed class GameServer : IAsyncDisposable
             throw SaveFolder.CannotWrite(options, fault);
         }
         mAccounts = new AccountService(mGame, this, tables.Versions);
+        Practice = new PracticeDesk(mGame, mAccounts, mLog);
 
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
@@ -69,6 +70,8 @@ public sealed class GameServer : IAsyncDisposable
     public SaveRecovery? Recovery => mFolder.Recovery;
 
     internal Game Game => mGame;
+
+    internal PracticeDesk Practice { get; }
 
     /// <exception cref="ServerStartException">Its message says why not.</exception>
     public static async Task<GameServer> StartAsync(GameServerOptions options)
@@ -153,7 +156,19 @@ public sealed class GameServer : IAsyncDisposable
         }
         using var body = new MemoryStream();
         await context.Request.Body.CopyToAsync(body, context.RequestAborted);
-        await context.Response.Body.WriteAsync(mAccounts.Answer(context.Request.Path, body.ToArray()));
+        string path = context.Request.Path;
+        var answer = path.StartsWith(PracticeWire.Path, StringComparison.Ordinal)
+            ? await PractiseAsync(path, body.ToArray())
+            : mAccounts.Answer(path, body.ToArray());
+        await context.Response.Body.WriteAsync(answer);
+    }
+
+    async Task<byte[]> PractiseAsync(string path, byte[] body)
+    {
+        var (answer, userId, pushes) = Practice.Answer(path, body);
+        if (mSockets.TryGetValue(userId, out var socket))
+            foreach (var push in pushes) await socket.SendAsync(push);
+        return answer;
     }
 
     async Task PlayAsync(WebSocket socket, IQueryCollection query)
