@@ -20,9 +20,10 @@ sealed class PreparedAccount
             save.FindAccount(device) ?? save.CreateAccount(device, Player.Begin(mGame.Now).Save()));
     }
 
-    /// <summary>Wins the first stages, with all that they pay and open.</summary>
+    /// <summary>Wins the first stages, with all that they pay and open. Today's login has been counted and announced.</summary>
     public void Win(int levels)
     {
+        mGame.Answer(mUserId, Game.Frame("logic-task_event_collector", new C2S_TaskEventCollector { EventType = "player:log_in" }));
         for (var level = 1; level <= levels; level++)
             mGame.Answer(mUserId, Game.Frame("logic-finish_level", new C2S_FinishLevel { LevelIdx = level, IsSucessed = true }));
     }

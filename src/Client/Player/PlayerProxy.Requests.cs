@@ -166,14 +166,6 @@ public sealed partial class PlayerProxy
         return 1;
     }
 
-    [OnNewDay(2)]
-    static int CountLogin()
-    {
-        if (UnlockSystemHelper.GetTaskUnlockLevel() >= Instance.CurrentLevel.Value) return 0;
-        Instance.C2STaskEventCollectorForLogin();
-        return 1;
-    }
-
     // Quick rewards can be bought anew each day, as often as there are prices.
     [OnNewDay(3)]
     static int ResetFastIdleReward()

@@ -21,6 +21,7 @@ class TaskHandlers : Handlers
     public const string Stage = "stage", Power = "power";
 
     const int Daily = 1, Weekly = 2;
+    const int ByStage = 1, ByWalletHeroes = 2;
     const string LoginEvent = "player:log_in";
 
     // What only the client knows of.
@@ -56,7 +57,9 @@ class TaskHandlers : Handlers
     [Handles("logic-task_chest", Function = "task")]
     S2C_TaskChest Open(Player player, C2S_TaskChest request)
     {
-        var type = TableManager.GetTaskPointByID(request.ChestID)?.RewardType ?? throw new Refusal("There is no such box");
+        var row = TableManager.GetTaskPointByID(request.ChestID) ?? throw new Refusal("There is no such box");
+        if (!Meets(player, row.OpenCondition)) throw new Refusal("The box asks for more than points");
+        var type = row.RewardType;
         var box = OrdersOf(player, type).ClaimBox(request.ChestID);
         return new S2C_TaskChest
         {
@@ -71,8 +74,12 @@ class TaskHandlers : Handlers
         OrdersOf(player, type).Progress.Score += score;
     }
 
-    public override void Describe(Player player, UserData data) =>
-        data.Task = new Logic.Task { DailyTask = Describe(player, Daily), WeeklyTask = Describe(player, Weekly) };
+    // The client shows the orders as soon as it has them. What is done before they open counts all the same.
+    public override void Describe(Player player, UserData data)
+    {
+        if (player.HasOpened("task"))
+            data.Task = new Logic.Task { DailyTask = Describe(player, Daily), WeeklyTask = Describe(player, Weekly) };
+    }
 
     public override IEnumerable<TaskList> TaskLists(Player player) => [OrdersOf(player, Daily), OrdersOf(player, Weekly)];
 
@@ -104,6 +111,18 @@ class TaskHandlers : Handlers
 
     LoopTask Describe(Player player, int type) =>
         OrdersOf(player, type).Describe(PeriodOf(type).StartAt(Now), PeriodOf(type).EndAt(Now));
+
+    // One of the conditions is enough.
+    static bool Meets(Player player, string conditions) =>
+        conditions == "" || ItemHelper.ParseItemStrToIntList(conditions).Exists(condition => condition switch
+        {
+            [ByStage, var stage] => player.CurrentLevel >= stage,
+            [ByWalletHeroes, var heroes] => player.Bag.Items.Count(IsWalletHero) >= heroes,
+            _ => false,
+        });
+
+    static bool IsWalletHero(Item item) => ItemHelper.GetItemType(item.TempID) == ItemHelper.ITEM_TYPE_HERO
+        && TableManager.GetSoldiersByID(ItemHelper.GetSoilderByTemID(item.TempID))?.NftType > 0;
 
     static Period PeriodOf(int type) => type == Daily ? Period.Day : Period.Week;
 }

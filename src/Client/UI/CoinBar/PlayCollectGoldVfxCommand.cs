@@ -28,11 +28,10 @@ public sealed class CollectGoldVfx : Component
     const float SpringSeconds = 0.2f, FlySeconds = 0.6f, PieceSeconds = 0.03f, SoundSeconds = 0.1f;
     const float Size = 84, Spread = 1.4f, Bow = 1.6f, SeedAngle = 2.4f;
 
-    // Points of events and tasks are stars.
     static readonly string[] sDrawings =
     [
-        "icons/coin", "icons/diamond", "icons/stone", "icons/exp", "icons/star", "icons/star", "icons/star", "icons/ticket",
-        "icons/dice",
+        "icons/coin", "icons/diamond", "icons/stone", "icons/exp", "icons/points_targets", "icons/points_day",
+        "icons/points_week", "icons/ticket", "icons/dice",
     ];
 
     CollectGoldObject mCollected = null!;
