@@ -19,6 +19,17 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
     /// <summary>Taps since the last return from a battle.</summary>
     public static int ClickButtonTimes { get; set; }
 
+    /// <summary>The place of the stage that the player has reached; beyond the last stage, that of the last.</summary>
+    public static int currentTheme
+    {
+        get
+        {
+            var config = TableManager.GetConfig();
+            var levelId = Math.Min(CurrentLevelId, GameConstant.LEVEL_MAIN_ID_START + config.MaxLevel);
+            return TableManager.GetStageLevelByID(levelId)?.Themes ?? config.InitialThemesResource;
+        }
+    }
+
     /// <summary>The last stage that is not won, or the last of all.</summary>
     static int CurrentLevelId => GameConstant.LEVEL_MAIN_ID_START + PlayerProxy.Instance.CurrentLevel.Value;
 
@@ -36,8 +47,7 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
         facade.RegisterMediator(new MainContainerMediator(this));
         facade.RegisterMediator(new ConfirmationMediator());
         FeatureHooks.EnterMainScreens();
-        var theme = TableManager.GetStageLevelByID(CurrentLevelId)?.Themes ?? TableManager.GetConfig().InitialThemesResource;
-        var scene = TableManager.GetThemesResourceByID(theme)!.LevelScene;
+        var scene = TableManager.GetThemesResourceByID(currentTheme)!.LevelScene;
         BattleSceneManager.Instance.LoadSceneAsync(scene, _ => LoadSceneCompleted(), showNow: false);
     }
 

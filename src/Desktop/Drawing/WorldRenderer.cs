@@ -11,10 +11,12 @@ sealed unsafe class WorldRenderer : IDisposable
     const float Feet = .76f;
 
     // Places of what a shader of the world is told, whichever it is.
-    readonly record struct Told(ShaderProgram Program, int Camera, int Sun, int Eye, int Haze, int Air)
+    readonly record struct Told(
+        ShaderProgram Program, int Camera, int Sun, int Eye, int Haze, int Air, int SunTint, int ShadeTint, int Time)
     {
         public static Told By(ShaderProgram program) => new(program, program.Find("camera"), program.Find("sun"),
-            program.Find("eye"), program.Find("haze"), program.Find("air"));
+            program.Find("eye"), program.Find("haze"), program.Find("air"), program.Find("sunTint"),
+            program.Find("shadeTint"), program.Find("time"));
     }
 
     readonly GL mGl;
@@ -143,6 +145,9 @@ sealed unsafe class WorldRenderer : IDisposable
         mGl.Uniform3(told.Sun, air.Sun);
         if (told.Eye < 0) return;
         mGl.Uniform3(told.Eye, camera.Transform.Position);
+        mGl.Uniform3(told.SunTint, Paint.Linear(air.Sunlight));
+        mGl.Uniform3(told.ShadeTint, Paint.Linear(air.Shade));
+        mGl.Uniform1(told.Time, (float)(Time.Now % Math.Tau));
         mGl.Uniform3(told.Haze, Paint.Linear(air.HazeColour));
         mGl.Uniform3(told.Air, new Vector3(air.Haze.X, 1 / (air.Haze.Y - air.Haze.X), feet));
     }

@@ -33,11 +33,14 @@ static class WorldShaders
         uniform vec3 eye;
         uniform vec3 haze;
         uniform vec3 air; // where haze begins, one over its depth, light left at the feet
+        uniform vec3 sunTint, shadeTint;
+        uniform float time;
         flat out vec4 lit;
         out float feet;
-        const vec3 sunlight = vec3(1.62, 1.28, .86), sky = vec3(.50, .62, .98), bounce = vec3(.40, .33, .30);
         void main()
         {
+            vec3 sunlight = vec3(1.62, 1.28, .86) * sunTint;
+            vec3 sky = vec3(.50, .62, .98) * shadeTint, bounce = vec3(.40, .33, .30) * shadeTint;
             vec3 at = place(vec4(position, 1.));
             gl_Position = camera * vec4(at, 1.);
             float far = clamp((distance(eye, at) - air.x) * air.y, 0., 1.);
@@ -53,6 +56,10 @@ static class WorldShaders
             vec2 state = texelFetch(units, own + 4).xy;
             base = mix(mix(base, overlay.rgb, overlay.a), vec3(1.), state.x);
             opacity = state.y;
+        #else
+            // Ripples run downwards and towards the player.
+            float ripple = sin(time * 2. + at.y * 1.6 + at.z * .8 + sin(at.x * .9 + at.z * .4) * 1.6);
+            if (kind.x == 3u) base = base * (1. + ripple * .1) + (base + .06) * max(ripple - .72, 0.) * 1.3;
         #endif
             float up = normal.y * .5 + .5, rim = 1. - max(dot(view, normal), 0.);
             rim *= rim * rim;

@@ -25,6 +25,8 @@ static class Benchmark
         Measure(host, "standard", StandardScene.Open);
         Measure(host, "battle", FightScene.Open);
         FightScene.Close();
+        Measure(host, "fullest", FightScene.OpenFullest);
+        FightScene.Close();
         Measure(host, "home", Exhibits.OpenHome);
     }
 

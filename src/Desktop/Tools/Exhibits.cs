@@ -46,7 +46,7 @@ static class Exhibits
 
     public static void OpenHome()
     {
-        Templates.Find("scenes/home")!.Instantiate();
+        Templates.Find("scenes/home/map_castle_07")!.Instantiate();
         ShowScreen(Templates.OfView(nameof(HomePage))!);
         ShowScreen(Templates.OfView(nameof(MainChromeUI))!);
     }

@@ -6,20 +6,13 @@ using OrvTable;
 
 namespace OrvDesktop;
 
-/// <summary>A large fight that nobody plays: an army of ours against that of a late stage.</summary>
+/// <summary>A large fight that nobody plays: a careful player's army, with three heroes, against that of his stage.</summary>
 static class FightScene
 {
-    const int Stage = 60;
-    const string Place = "scenes/battle/map_castle_07";
+    public const string Places = "scenes/battle";
 
-    // Soldiers and ranks, the front row first.
-    static readonly (int Unit, int Rank)[][] sRows =
-    [
-        [(1110701, 4), (1111501, 5), (1110701, 7), (1111501, 7), (1110701, 4), (1111501, 4)],
-        [(1110901, 3), (1111701, 4), (1113801, 3), (1113801, 4), (1111701, 3), (1110901, 4)],
-        [(1111101, 4), (1111201, 3), (1111801, 2), (1111801, 3), (1111201, 3), (1111101, 4)],
-        [(1111601, 4), (1110801, 7), (1111601, 3), (1111601, 7), (1110801, 3), (1111601, 4)],
-    ];
+    const int UsualStage = 60, LastStage = 150, Rows = 6;
+    const string UsualPlace = Places + "/map_castle_07";
 
     static readonly HeroCell[] sHeroes =
     [
@@ -31,24 +24,30 @@ static class FightScene
     static readonly string[] sHidden =
     [
         "powerObj", "backBtn", "btnSpeedUpX1", "formationEditorBtn", "fightBtn", "fightBtnInOneByOneMode", "fightBtnOneByOne",
-        "campObj", "cardBtnObject",
+        "campObj", "cardBtnObject", "btnArenaEditorSave", "waveRewardBtn", "playerAttributeBufferItem",
+        "enemyAttributeBufferItem",
     ];
 
-    public static void Open()
+    public static void Open() => Open(UsualPlace);
+
+    /// <summary>The most figures, in the place with the most facets.</summary>
+    public static void OpenFullest() => Open(UsualPlace, LastStage);
+
+    public static void Open(string place, int stage = UsualStage)
     {
         var screen = Exhibits.ShowScreen(Templates.OfView(nameof(MainBattleUI))!).GetAllInChildren<RectTransform>();
         foreach (var part in screen.Where(part => sShown.Contains(part.Name) || sHidden.Contains(part.Name)))
             part.Object.Active = sShown.Contains(part.Name);
 
         var battle = Battle.Instance;
-        var level = Level.LoadLevel(GameConstant.LEVEL_MAIN_ID_START + Stage);
-        (battle.CurrentLevelConfig, battle.FormationCellUnlock) = (level, new(6, 0));
+        var level = Level.LoadLevel(GameConstant.LEVEL_MAIN_ID_START + stage);
+        (battle.CurrentLevelConfig, battle.FormationCellUnlock) = (level, new(Rows, 0));
         // Its views are at work here, unlike those of screens.
         Templates.ShowSamples = false;
-        battle.InitBattleView(Templates.Find(Place)!.Instantiate().GetInChildren<BattleView>()!);
+        battle.InitBattleView(Templates.Find(place)!.Instantiate().GetInChildren<BattleView>()!);
         var enemy = new BattleFormation(BattleType.PVE) { formation = level.redFormation };
         enemy.SetHeroList(level.redHeroCells);
-        battle.Init(new(level.levelId, BattleType.PVE), enemy, OwnArmy(), (1, 1));
+        battle.Init(new(level.levelId, BattleType.PVE), enemy, OwnArmy(stage), (1, 1));
         MainThread.StartRoutine(Begin());
     }
 
@@ -68,13 +67,12 @@ static class FightScene
         EventManager.Publish(new AbilityEvents.TriggerBattleStart());
     }
 
-    static BattleFormation OwnArmy()
+    static BattleFormation OwnArmy(int stage)
     {
-        var army = new BattleFormation(BattleType.PVE) { formation = new FormationBigCell?[6, 6] };
-        for (var row = 0; row < sRows.Length; row++)
-            for (var column = 0; column < sRows[row].Length; column++)
-                army.formation[5 - row, column] =
-                    BattleHelper.CreateFormationBigCell(sRows[row][column].Unit, sRows[row][column].Rank);
+        var armies = ReferenceArmy.Read(GameHost.Current.Content.ReadBytes(ReferenceArmy.Place)!);
+        var army = new BattleFormation(BattleType.PVE) { formation = new FormationBigCell?[Rows, Rows] };
+        foreach (var (place, troop) in armies.Last(known => known.Stage <= stage).Rows.SelectMany(row => row).Index())
+            army.formation[Rows - 1 - place / Rows, place % Rows] = BattleHelper.CreateFormationBigCell(troop);
         army.SetHeroList([.. sHeroes]);
         return army;
     }

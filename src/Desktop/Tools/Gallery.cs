@@ -14,7 +14,9 @@ sealed class Gallery(Venue venue, string dataFolder, string folder, string? only
     // Long enough for everything to have opened.
     const double Seconds = 1;
 
-    const string Fight = "fight", ScenesFolder = "scenes/";
+    const double SecondsToMeet = 2.5;
+
+    const string Fight = "fight", Places = "places", ScenesFolder = "scenes/";
 
     // The armies march, meet, and fight on.
     static readonly double[] sFightMoments = [1.2, 3, 2, 3, 5];
@@ -56,6 +58,7 @@ sealed class Gallery(Venue venue, string dataFolder, string folder, string? only
                 Save(name);
             });
         if (IsMeant(Fight)) Try(Fight, DrawFight);
+        if (IsMeant(Places)) Try(Places, DrawPlaces);
         GameBoot.Close(host);
     }
 
@@ -95,6 +98,18 @@ sealed class Gallery(Venue venue, string dataFolder, string folder, string? only
             Save($"{Fight}-{number + 1}");
         }
         FightScene.Close();
+    }
+
+    // The same fight in every place.
+    void DrawPlaces()
+    {
+        foreach (var place in Host.Content.List(FightScene.Places))
+        {
+            Scenes.Open(Places, () => FightScene.Open(place));
+            Host.RunUntil(() => false, SecondsToMeet);
+            Save($"{Places}-{Path.GetFileName(place)}");
+            FightScene.Close();
+        }
     }
 
     void SaveStop(Stop stop)

@@ -12,6 +12,12 @@ public sealed class Air : Component
     /// <summary>Towards the sun.</summary>
     public Vector3 Sun { get; init; } = sUsualSun;
 
+    /// <summary>Tints the light of the sun; white: a summer afternoon.</summary>
+    public Colour Sunlight { get; init; } = Colour.White;
+
+    /// <summary>Tints the light that comes from the sky and the ground.</summary>
+    public Colour Shade { get; init; } = Colour.White;
+
     /// <summary>How far off it begins and is full.</summary>
     public Vector2 Haze { get; init; } = new(200, 600);
 

@@ -28,6 +28,9 @@ public sealed class Ground : Scenery
     /// <summary>Hills instead of an even slope.</summary>
     public bool Rolls { get; init; }
 
+    /// <summary>All of it is water, in the colours of the grass.</summary>
+    public bool Flows { get; init; }
+
     public float RoadAt { get; init; }
 
     public float RoadWidth { get; init; }
@@ -68,7 +71,7 @@ public sealed class Ground : Scenery
                 var x = Area.X + (i + (Noise.At(i, j) - .5f) * Uneven) * Cell;
                 var z = Area.Y + (j + (Noise.At(j, i + 77) - .5f) * Uneven) * Cell;
                 var place = Hexagon > 0 ? new Vector2(x, z) * MathF.Min(1, Hexagon / Outwards(x, z)) : new(x, z);
-                corners[i, j] = new(place.X, HeightAt(place.X, place.Y), place.Y);
+                corners[i, j] = new(place.X, Transform.Position.Y + HeightAt(place.X, place.Y), place.Y);
             }
         for (var i = 0; i < columns; i++)
             for (var j = 0; j < rows; j++)
@@ -83,8 +86,10 @@ public sealed class Ground : Scenery
         {
             // What lay beyond the edge has no area any more.
             if (Hexagon > 0 && Vector3.Cross(b - a, c - a).LengthSquared() < 1e-4f) return;
-            var colour = Colour.From(new(ColourAt((a + b + c) / 3, chance), 1));
-            into.AddGround(new(a, b, c, new(Paint.Linear(colour), Gloss.Cloth)));
+            var middle = (a + b + c) / 3;
+            var colour = Colour.From(new(ColourAt(middle, chance), 1));
+            var isWater = Flows || Hexagon == 0 && middle.Z > Shore + Wave(middle.X);
+            into.AddGround(new(a, b, c, new(Paint.Linear(colour), isWater ? Gloss.Flow : Gloss.Cloth)));
         }
     }
 

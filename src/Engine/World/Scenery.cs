@@ -70,17 +70,33 @@ public sealed class Scatter : Scenery
 
     public bool ThrowsShadow { get; init; }
 
+    public Tones Tones { get; init; } = Tones.Blue;
+
+    /// <summary>They stand at even steps from one corner of the area to the other, all turned by this angle; none: anyhow.</summary>
+    public float? InLine { get; init; }
+
+    /// <summary>Each has a partner on the other side of the object's x = 0.</summary>
+    public bool BothSides { get; init; }
+
     internal override void Build(SceneryMesh into)
     {
         for (var i = 0; i < Count; i++)
         {
-            float Roll(int of) => Noise.At(i, Seed * 16 + of);
-            var (x, z) = (float.Lerp(From.X, To.X, Roll(1)), float.Lerp(From.Y, To.Y, Roll(2)));
-            if (Except is { } free && x > free.X && x < free.Z && z > free.Y && z < free.W) continue;
-            var size = float.Lerp(Sizes.X, Sizes.Y, Roll(3));
-            var place = Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(Roll(4) * MathF.Tau);
-            place.Translation = new(x, into.HeightAt(x, z) - Sunk, z);
-            into.AddModel(Models[(int)(Roll(5) * .999f * Models.Length)], place, Tones.Blue, ThrowsShadow);
+            Add(into, i, side: 1);
+            if (BothSides) Add(into, i, side: -1);
         }
+    }
+
+    void Add(SceneryMesh into, int number, int side)
+    {
+        float Roll(int of) => Noise.At(side > 0 ? number : Count + number, Seed * 16 + of);
+        var share = InLine == null ? new(Roll(1), Roll(2)) : new Vector2(number / MathF.Max(1, Count - 1));
+        var (x, z) = (side * float.Lerp(From.X, To.X, share.X), float.Lerp(From.Y, To.Y, share.Y));
+        if (Except is { } free && x > free.X && x < free.Z && z > free.Y && z < free.W) return;
+        var turn = side * InLine * MathF.PI / 180 ?? Roll(4) * MathF.Tau;
+        var place = Matrix4x4.CreateScale(float.Lerp(Sizes.X, Sizes.Y, Roll(3))) * Matrix4x4.CreateRotationY(turn)
+            * Matrix4x4.CreateTranslation(x, -Sunk, z) * Transform.World;
+        place.M42 += into.HeightAt(place.M41, place.M43);
+        into.AddModel(Models[(int)(Roll(5) * .999f * Models.Length)], place, Tones, ThrowsShadow);
     }
 }

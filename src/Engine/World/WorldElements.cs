@@ -13,6 +13,9 @@ static class WorldElements
         TemplateBuilder.Register("Node", flat: false, _ => { });
         TemplateBuilder.Register("Camera", flat: false, Camera);
         TemplateBuilder.Register("Ground", flat: false, Ground);
+        TemplateBuilder.Register("Paving", flat: false, Paving);
+        TemplateBuilder.Register("Patches", flat: false, Patches);
+        TemplateBuilder.Register("Band", flat: false, Band);
         TemplateBuilder.Register("Prop", flat: false, Prop);
         TemplateBuilder.Register("Scatter", flat: false, Scatter);
         TemplateBuilder.Register("Figure", flat: false, Figure);
@@ -31,6 +34,7 @@ static class WorldElements
         {
             Sun = Vector3.Normalize(new(sun[0], sun[1], sun[2])), Haze = new(haze[0], haze[1]),
             HazeColour = at.Colour("hazeColour", Colour.Parse("C7DBED")), Sky = sky, Horizon = at.Number("horizon", 1000),
+            Sunlight = at.Colour("sunlight", Colour.White), Shade = at.Colour("shade", Colour.White),
             Clouds = at.Flag("clouds"), Rays = at.Flag("rays"), Vignette = at.Number("vignette", 0),
         });
     }
@@ -49,19 +53,54 @@ static class WorldElements
         {
             Area = new(area[0], area[1], area[2], area[3]), Flat = new(flat[0], flat[1], flat[2], flat[3]),
             Rise = new(rise[0], rise[1], rise[2]), Rolls = at.Flag("rolls"), Cell = at.Number("cell", 1.7f),
-            Hexagon = at.Number("hexagon", 0),
+            Hexagon = at.Number("hexagon", 0), Flows = at.Flag("flows"),
             RoadAt = road[0], RoadWidth = road[1], Shore = shore?[0], Beach = shore?[1] ?? 0,
-            Grass = Pair("grass", "4C8C36 7FB246"), Road = Pair("dirt", "9C7A4C B59562"),
-            Sand = Pair("sand", "C79F63 E6C98B"), Water = Pair("water", "2A7FC4 5FC4E0"),
+            Grass = Pair(at, "grass", "4C8C36 7FB246"), Road = Pair(at, "dirt", "9C7A4C B59562"),
+            Sand = Pair(at, "sand", "C79F63 E6C98B"), Water = Pair(at, "water", "2A7FC4 5FC4E0"),
         });
-
-        (Vector3, Vector3) Pair(string name, string usual) =>
-            (at.Get(name) ?? usual).Split(' ') is [var dark, var light]
-                ? (Rgb(dark), Rgb(light))
-                : throw at.Node.Error($"{name} has two colours: the darkest and the lightest");
-
-        static Vector3 Rgb(string colour) => Colour.Parse(colour) is var c ? new(c.R, c.G, c.B) : default;
     }
+
+    static void Paving(ElementContext at)
+    {
+        var stone = at.Numbers("stone", 2) ?? [1, 1];
+        at.Object.AddComponent(new Paving
+        {
+            Area = Area(at), Stone = new(stone[0], stone[1]), Joint = at.Number("joint", .1f), Stagger = at.Number("stagger", 0),
+            Worn = at.Number("worn", 0), Missing = at.Number("missing", 0), Chequered = at.Flag("chequered"),
+            Colours = Pair(at, "colours"), Ragged = at.Number("ragged", 0), Seed = (int)at.Number("seed", 0),
+        });
+    }
+
+    static void Patches(ElementContext at)
+    {
+        var sizes = at.Numbers("sizes", 1) ?? [1];
+        at.Object.AddComponent(new Patches
+        {
+            Area = Area(at), Count = (int)at.Number("count", 1), Sizes = new(sizes[0], sizes[^1]),
+            Corners = (int)at.Number("corners", 8), Hole = at.Number("hole", 0), Flows = at.Flag("flows"),
+            Colours = Pair(at, "colours"), Ragged = at.Number("ragged", 0), Seed = (int)at.Number("seed", 0),
+        });
+    }
+
+    static void Band(ElementContext at)
+    {
+        var points = at.Numbers("through", 4) ?? throw at.Node.Error("a band runs through two points or more");
+        at.Object.AddComponent(new Band
+        {
+            Points = [.. points.Chunk(2).Select(point => new Vector2(point[0], point[^1]))], Width = at.Number("width", 1),
+            Colours = Pair(at, "colours"), Ragged = at.Number("ragged", 0), Seed = (int)at.Number("seed", 0),
+            Flows = at.Flag("flows"),
+        });
+    }
+
+    static Vector4 Area(ElementContext at) => at.Numbers("area", 4) is { } area ? new(area) : Vector4.Zero;
+
+    static (Vector3, Vector3) Pair(ElementContext at, string name, string usual = "") =>
+        (at.Get(name) ?? usual).Split(' ') is [var dark, var light]
+            ? (Rgb(dark), Rgb(light))
+            : throw at.Node.Error($"{name} has two colours: the darkest and the lightest");
+
+    static Vector3 Rgb(string colour) => Colour.Parse(colour) is var c ? new(c.R, c.G, c.B) : default;
 
     static void Prop(ElementContext at) => at.Object.AddComponent(new Prop
     {
@@ -79,6 +118,7 @@ static class WorldElements
             Count = (int)at.Number("count", 1), From = new(from[0], from[1]), To = new(from[2], from[3]),
             Sizes = new(sizes[0], sizes[1]), Seed = (int)at.Number("seed", 0), Sunk = at.Number("sunk", 0),
             Except = except == null ? null : new(except[0], except[1], except[2], except[3]), ThrowsShadow = at.Flag("shadow"),
+            Tones = Tones.OfTeam(Team(at)), InLine = at.Numbers("line", 1)?[0], BothSides = at.Flag("both"),
         });
     }
 

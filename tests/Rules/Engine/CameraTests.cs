@@ -51,6 +51,33 @@ public class CameraTests
         }
     }
 
+    [Fact]
+    public void Shakes_leave_the_camera_where_it_was_and_give_back_only_the_gestures_that_they_took()
+    {
+        using var stage = new FormStage();
+        Scenes.Open("battle", () => Templates.Find("Assets/Dunmarch/Scenes/Battle/map_beach_01")!.Instantiate());
+        var camera = Scenes.Find<BattleCamera>()!;
+        camera.ShakeScreen();
+        stage.Play(1);
+        Assert.True(InputManager.Instance.Serves(camera.GetComponent<CameraCutHandler>()));
+
+        EventManager.Publish(new GameEvents.BattleStartForFormation());
+        stage.Play(1.3);
+        var rest = camera.Transform.Position;
+        camera.ShakeScreen();
+        stage.Play(.1);
+        Assert.InRange(Vector3.Distance(rest, camera.Transform.Position), .001, .5);
+        camera.ShakeScreen();
+        stage.Play(1);
+        Assert.Equal(rest, camera.Transform.Position);
+        Assert.True(InputManager.Instance.Serves(camera));
+
+        camera.ShakeScreen();
+        EventManager.Publish(new GameEvents.CameraCutResetFightStart());
+        stage.Play(.5);
+        Assert.True(InputManager.Instance.Serves(null), "the cut is still under way");
+    }
+
     // Two ranks of soldiers this wide and this far from each other, in windows of several shapes.
     [Theory]
     [InlineData(3, 8, 640, 1152)]
@@ -62,12 +89,12 @@ public class CameraTests
         using var stage = new EngineStage();
         Screen.Size = new(windowWidth, windowHeight);
         Vector3[] soldiers = [new(1, 0, -2), new(1 + width, 0, -2), new(1, 0, depth - 2), new(1 + width, 0, depth - 2)];
-        var cut = CameraCut.Over(-1.4f, 52.5f, 46.5f).Framing(soldiers);
+        var cut = new CameraFrame(Pitch: 44, Above: 400, Below: 440).Around(soldiers);
         var camera = new SceneObject("camera").AddComponent<Camera>();
         (camera.FieldOfView, camera.Transform.Position, camera.Transform.Rotation) = (cut.fov, cut.position, cut.Quat);
         // The bars above and the buttons below take their share of the height.
         foreach (var seen in soldiers.Select(soldier => camera.WorldToScreen(soldier)!.Value / Screen.Size))
-            Assert.True(seen is { X: > .03f and < .97f, Y: > .18f and < .87f }, $"a soldier stands at {seen}");
+            Assert.True(seen is { X: > -.001f and < 1.001f, Y: > .15f and < .86f }, $"a soldier stands at {seen}");
     }
 
     [Fact]

@@ -7,14 +7,19 @@ namespace OrvGame;
 /// <summary>Lets the player look around while the armies fight: drag to move, pinch or wheel to come closer.</summary>
 public sealed class BattleCamera : Component, IBaseGesture
 {
-    const float PanSpeed = 50, ZoomSpeedTouch = 0.1f, ZoomSpeedMouse = 8, LeastPanScale = 0.2f;
+    const float PanSpeed = 50, ZoomSpeedTouch = 0.1f, ZoomSpeedMouse = 8, LeastPanScale = 0.2f, LongestTap = 100;
+    const string FieldLayer = "Camp";
 
     /// <summary>Narrowest and widest lens, in degrees.</summary>
-    static readonly Vector2 ZoomBounds = new(18, 42);
+    static readonly Vector2 ZoomBounds = new(18, 50);
 
     Camera cam = null!;
     Vector2 BoundsX, BoundsZ;
     float panScale = 1;
+
+    // In metres, on the ground in the middle of the picture.
+    float CanvasUnit =>
+        Transform.Position.Y / -Transform.Forward.Y * MathF.Tan(cam.FieldOfView * MathF.PI / 360) / (Screen.Reference.Y / 2);
 
     /// <summary>Takes over once the camera stands over the fight.</summary>
     public void Init()
@@ -48,23 +53,27 @@ public sealed class BattleCamera : Component, IBaseGesture
     /// <summary>Trembles under a heavy blow; meanwhile the player cannot move it.</summary>
     public void ShakeScreen()
     {
-        var shake = ConfigParam.Instance.shakeParam;
-        // It may be somebody else's turn, such as that of a camera cut.
-        var wasMine = InputManager.Instance.Serves(this);
+        // Otherwise a cut is under way, or another shake.
+        if (!InputManager.Instance.Serves(this)) return;
         InputManager.Instance.UnRegisterGesture(this);
-        Transform.TweenShake(new(shake.strength), shake.duration, shake.vibrato, owner: this).Completed = () =>
+        var shake = ConfigParam.Instance.shakeParam;
+        Transform.TweenShake(new(shake.strength * CanvasUnit), shake.duration, shake.vibrato, owner: this).Completed = () =>
         {
-            if (wasMine && InputManager.Instance.Serves(null)) InputManager.Instance.RegisterGesture(this);
+            if (InputManager.Instance.Serves(null)) InputManager.Instance.RegisterGesture(this);
         };
     }
 
+    /// <summary>Leaves the camera and the gestures to a cut.</summary>
+    public void StopShake() => Tweens.Kill(this);
+
     public void OnHit(Vector2 screenPos) => HitField(screenPos);
 
-    /// <summary>A tap on the ground of a running fight calls reinforcements there.</summary>
+    /// <summary>A tap on the field of a running fight calls reinforcements there.</summary>
     public static void HitField(Vector2 screenPos)
     {
-        if (Battle.Instance.Running && Camera.Main?.ScreenRay(screenPos).OnGround() is { } ground)
-            EventManager.Publish(new GameEvents.PlaceReinforceFlag(ground));
+        if (!Battle.Instance.Running || Camera.Main is not { } camera) return;
+        if (Physics.Raycast(camera.ScreenRay(screenPos), LongestTap, FieldLayer) is { } hit)
+            EventManager.Publish(new GameEvents.PlaceReinforceFlag(hit.Point with { Y = 0 }));
     }
 
     public void MoveEnd() { }
@@ -75,6 +84,7 @@ public sealed class BattleCamera : Component, IBaseGesture
 
     protected override void OnDisabled()
     {
+        StopShake();
         if (!InputManager.IsNull()) InputManager.Instance.UnRegisterGesture(this);
     }
 

@@ -6,17 +6,6 @@ namespace OrvGame;
 /// <summary>A pose of the battle camera.</summary>
 public sealed record CameraCut(Vector3 position, Vector3 euler, float fov)
 {
-    const float FieldMiddle = 4, Lens = 36;
-
-    // From the nearest place three men, one above the other, fill a fifth of the picture.
-    const int Nearest = 26, Farthest = 66;
-
-    // Shares of the half picture that bars and buttons leave free, and the room that a unit takes around its feet.
-    const float FreeHeight = 0.64f, FreeWidth = 0.96f, Room = 1.2f;
-
-    // The enemy's heroes begin far out and come in by themselves.
-    const float HalfField = 14;
-
     public Quaternion Quat
     {
         get
@@ -25,45 +14,39 @@ public sealed record CameraCut(Vector3 position, Vector3 euler, float fov)
             return Quaternion.CreateFromYawPitchRoll(turn.Y, turn.X, turn.Z);
         }
     }
+}
 
-    /// <summary>Looks down by `pitch` degrees at the middle of the field's width.</summary>
-    public static CameraCut Over(float z, float distance, float pitch)
+/// <summary>How a cut looks at the field, whoever stands on it and whatever shape the window has.</summary>
+/// <param name="Pitch">Degrees downwards.</param>
+/// <param name="Above">Canvas units at the top of the picture that belong to the bars and the landmark.</param>
+/// <param name="Below">Those at the bottom that belong to buttons or cards.</param>
+public sealed record CameraFrame(float Pitch, float Above, float Below)
+{
+    /// <summary>In degrees, for all cuts.</summary>
+    public const float Lens = 44;
+
+    const float FieldMiddle = 4;
+
+    // Of the height that is left over, this share lies below what is shown.
+    const float SpareBelow = 0.35f;
+
+    /// <summary>The nearest pose that shows all these points, over the middle of the field where they allow it.</summary>
+    public CameraCut Around(IEnumerable<Vector3> points)
     {
-        var (sin, cos) = MathF.SinCos(pitch * MathF.PI / 180);
-        return new(new(FieldMiddle, sin * distance, z - cos * distance), new(pitch, 0, 0), Lens);
-    }
+        var cut = new CameraCut(Vector3.Zero, new(Pitch, 0, 0), Lens);
+        var seen = points.Select(point => Vector3.Transform(point, Quaternion.Inverse(cut.Quat))).ToList();
 
-    /// <summary>As near as the window's shape allows while both armies are seen between bars and buttons.</summary>
-    public CameraCut Framing(IReadOnlyCollection<Vector3> soldiers)
-    {
-        var cut = this;
-        for (var distance = Nearest; distance <= Farthest && soldiers.Count > 0; distance++)
-            if (IsFramed(soldiers, distance, out cut)) break;
-        return cut;
-    }
+        // The slopes of the four planes that bound the free part of the picture.
+        var unit = MathF.Tan(Lens * MathF.PI / 360) / (Screen.Reference.Y / 2);
+        var half = Screen.Size / Screen.Scale / 2;
+        var (side, top, bottom) = (half.X * unit, (half.Y - Above) * unit, (Below - half.Y) * unit);
 
-    // The pose from so far away that shows them best, and whether it shows them all.
-    bool IsFramed(IReadOnlyCollection<Vector3> soldiers, float distance, out CameraCut cut)
-    {
-        var (sin, cos) = MathF.SinCos(euler.X * MathF.PI / 180);
-        var (aspect, usual) = (Screen.Aspect, Screen.Reference.X / Screen.Reference.Y);
-        var lens = MathF.Tan(fov * MathF.PI / 360);
-        var (halfWidth, halfHeight) = (lens * MathF.Max(aspect, usual), lens * MathF.Max(1, usual / aspect));
-
-        // The first and the last row are seen equally far from the picture's middle.
-        var (near, far) = (soldiers.Min(soldier => soldier.Z), soldiers.Max(soldier => soldier.Z));
-        var slope = cos * (far - near);
-        var z = (near + far + (distance - MathF.Sqrt(distance * distance + slope * slope)) / cos) / 2;
-
-        var (leftmost, rightmost) = (float.NegativeInfinity, float.PositiveInfinity);
-        foreach (var soldier in soldiers)
-        {
-            var x = Math.Clamp(soldier.X, FieldMiddle - HalfField, FieldMiddle + HalfField);
-            var reach = halfWidth * FreeWidth * (distance + (soldier.Z - z) * cos) - Room;
-            (leftmost, rightmost) = (MathF.Max(leftmost, x - reach), MathF.Min(rightmost, x + reach));
-        }
-        cut = Over(z, distance, euler.X);
-        cut = cut with { position = cut.position with { X = (leftmost + rightmost) / 2 } };
-        return leftmost <= rightmost && (far - z) * sin <= halfHeight * FreeHeight * (distance + (far - z) * cos);
+        // Each plane is pushed against the points; the camera stands where the wider pair meets.
+        var (right, left) = (seen.Max(point => point.X - side * point.Z), seen.Min(point => point.X + side * point.Z));
+        var (high, low) = (seen.Max(point => point.Y - top * point.Z), seen.Min(point => point.Y - bottom * point.Z));
+        var z = MathF.Min((left - right) / (2 * side), (low - high) / (top - bottom));
+        var x = MathF.Min(MathF.Max(FieldMiddle, right + side * z), left - side * z);
+        var y = float.Lerp(low + bottom * z, high + top * z, SpareBelow);
+        return cut with { position = Vector3.Transform(new(x, y, z), cut.Quat) };
     }
 }

@@ -5,44 +5,35 @@ using R3;
 
 namespace OrvGame;
 
-/// <summary>
-/// Poses for a formation of so many rows: while the player prepares, over his own side, over his cells alone when cards lie
-/// below them, and over the fight.
-/// </summary>
-public sealed record CameraCutView(
-    int rows, CameraCut selectedPreviewCut1, CameraCut selectedPreviewCut2, CameraCut lineUpCut, CameraCut selecedFightCut);
+/// <summary>What the battle camera shows, or is on its way to.</summary>
+public enum CameraCutEnum { None, Start, LineUp, FightStart, Wave }
 
 /// <summary>Moves the battle camera: it shows both armies, lets the player slide to his own, and flies to the fight.</summary>
 public sealed class CameraCutHandler : Component, IBaseGesture
 {
     const float ChangeToFightCutDuration = 1.2f, ChangeToLineUpDuration = 0.5f, SlideWidth = 0.75f;
 
-    static readonly CameraCut FightCut = CameraCut.Over(-1.4f, 52.5f, 46.5f);
-
-    // The last one also serves every formation that has no pose of its own.
-    static readonly CameraCutView[] cameraCutViews =
-    [
-        new(3, CameraCut.Over(-6, 46.5f, 48), CameraCut.Over(-14, 44, 57), CameraCut.Over(-14.8f, 42, 57), FightCut),
-        new(4, CameraCut.Over(-7.5f, 54, 48), CameraCut.Over(-17, 50.5f, 57), CameraCut.Over(-17.4f, 49, 57), FightCut),
-        new(5, CameraCut.Over(-10.2f, 59, 48), CameraCut.Over(-20.25f, 49.5f, 57), CameraCut.Over(-19.8f, 55, 57), FightCut),
-        new(6, CameraCut.Over(-10.8f, 70, 48), CameraCut.Over(-22.5f, 65.5f, 57), CameraCut.Over(-20.3f, 58.5f, 57), FightCut),
-    ];
-
     Camera mCamera = null!;
-    CameraCut mCurrentCut = FightCut, mTargetCut = FightCut, mLineUpCut = FightCut, mSelecedFightCut = FightCut;
-    float mSlider, mDeltaTime;
-    bool mStartAnim;
+    BattleCamera mBattleCamera = null!;
+    CameraCut mSelectedPreviewCut1 = null!, mSelectedPreviewCut2 = null!, mSelecedFightCut = null!;
+    CameraCutEnum state;
+    float mSlider;
 
-    // Where the next enemies come from.
-    CameraCut NextWaveCut => mTargetCut with
-    {
-        position = mTargetCut.position + new Vector3(0, 0, ConfigParam.Instance.dailyMoney.cameraCutZOffset),
-    };
+    // What the preview cuts were chosen for.
+    (int Enemies, Vector2 Window) mFramed;
+
+    static CameraCutView View => CameraCutView.For(Battle.Instance.FormationCellUnlock.cameraRowEnd);
+
+    static CameraCut LineUpCut => CameraCutView.LineUpCut(Battle.Instance);
+
+    static (int, Vector2) ToFrame => (Battle.Instance.World.RedSides.Count, Screen.Size);
 
     public bool Move(Vector2 screenOffset)
     {
+        if (state != CameraCutEnum.Start) return true;
+        Tweens.Kill(this);
         mSlider = Math.Clamp(mSlider + screenOffset.X / (Screen.Size.X * SlideWidth), 0, 1);
-        Place(mSlider);
+        Place(mSelectedPreviewCut1, mSelectedPreviewCut2, mSlider);
         return true;
     }
 
@@ -57,22 +48,18 @@ public sealed class CameraCutHandler : Component, IBaseGesture
     protected override void OnCreated()
     {
         mCamera = GetComponent<Camera>()!;
-        Object.GetOrAddComponent<BattleCamera>();
-        EventManager.GetEvent<GameEvents.BattleStartForFormation>().Subscribe(_ => FightStart()).AddTo(this);
-        EventManager.GetEvent<GameEvents.FormationLineUp>().Subscribe(_ => GoTo(mLineUpCut)).AddTo(this);
-        EventManager.GetEvent<GameEvents.CameraViewReset>().Subscribe(_ => GoTo(mCurrentCut)).AddTo(this);
-        EventManager.GetEvent<GameEvents.CameraCutResetFightStart>().Subscribe(_ => LookForNextWave()).AddTo(this);
+        mBattleCamera = Object.GetOrAddComponent<BattleCamera>();
+        On<GameEvents.BattleStartForFormation>(FightStart);
+        On<GameEvents.FormationLineUp>(() => GoTo(CameraCutEnum.LineUp, LineUpCut, ChangeToLineUpDuration));
+        On<GameEvents.CameraViewReset>(() => GoTo(CameraCutEnum.Start, mSelectedPreviewCut1, ChangeToLineUpDuration));
+        On<GameEvents.CameraCutResetFightStart>(ReLineUp);
     }
 
     protected override void OnEnabled()
     {
-        (mSlider, mDeltaTime, mStartAnim) = (0, 0, false);
-        var rows = Battle.Instance.FormationCellUnlock.cameraRowEnd;
-        var view = Array.Find(cameraCutViews, view => view.rows == rows) ?? cameraCutViews[^1];
-        (mCurrentCut, mTargetCut) = (view.selectedPreviewCut1, view.selectedPreviewCut2);
-        (mLineUpCut, mSelecedFightCut) = (view.lineUpCut, view.selecedFightCut);
-        mCamera.FieldOfView = mCurrentCut.fov;
-        Place(0);
+        Tweens.Kill(this);
+        (state, mSlider, mCamera.FieldOfView) = (CameraCutEnum.Start, 0, CameraFrame.Lens);
+        SetCameraCutParam();
         InputManager.Instance.RegisterGesture(this);
     }
 
@@ -81,56 +68,57 @@ public sealed class CameraCutHandler : Component, IBaseGesture
         if (!InputManager.IsNull()) InputManager.Instance.UnRegisterGesture(this);
     }
 
+    // The enemy arrives some frames after the scene, and the player may resize his window.
     protected override void OnUpdate()
     {
-        if (!mStartAnim) return;
-        mDeltaTime += Time.Delta;
-        var share = Math.Clamp(mDeltaTime / ChangeToFightCutDuration, 0, 1);
-        Place(Ease.InOutCubic(share));
-        if (share < 1) return;
-        mStartAnim = false;
-        GetComponent<BattleCamera>()!.Init();
+        if (state is CameraCutEnum.Start or CameraCutEnum.LineUp && mFramed != ToFrame) SetCameraCutParam();
     }
 
-    // To the player's cells, or back to both armies.
-    void GoTo(CameraCut cut, float seconds = ChangeToLineUpDuration, Action? arrived = null)
+    void On<TEvent>(Action cut) where TEvent : struct =>
+        EventManager.GetEvent<TEvent>().Where(_ => Running).Subscribe(_ => cut()).AddTo(this);
+
+    void SetCameraCutParam()
     {
-        if (!Running) return;
-        var (position, rotation, lens) = (Transform.LocalPosition, Transform.LocalRotation, mCamera.FieldOfView);
-        mSlider = 0;
+        mFramed = ToFrame;
+        mSelectedPreviewCut1 = View.PreviewCut(Battle.Instance);
+        mSelectedPreviewCut2 = View.OwnSideCut(Battle.Instance);
         Tweens.Kill(this);
-        Tweens.Run(seconds, t =>
-        {
-            Transform.LocalPosition = Arc(position, cut.position, t);
-            Transform.LocalRotation = Quaternion.Slerp(rotation, cut.Quat, t);
-            mCamera.FieldOfView = float.Lerp(lens, cut.fov, t);
-        }, Ease.InOutCubic, this).Completed = arrived;
-    }
-
-    // Meanwhile the player cannot pull the other way.
-    void LookForNextWave()
-    {
-        InputManager.Instance.Clear();
-        GoTo(NextWaveCut, ConfigParam.Instance.dailyMoney.cameraCutDuration,
-            () => InputManager.Instance.RegisterGesture(GetComponent<BattleCamera>()!));
+        if (state == CameraCutEnum.LineUp) Place(mSelectedPreviewCut1, LineUpCut, 1);
+        else Place(mSelectedPreviewCut1, mSelectedPreviewCut2, mSlider);
     }
 
     void FightStart()
     {
-        if (!Running) return;
-        Tweens.Kill(this);
         InputManager.Instance.Clear();
-        var angles = Vector3.Lerp(mCurrentCut.euler, mTargetCut.euler, mSlider);
-        mCurrentCut = new(Transform.LocalPosition, angles, mCamera.FieldOfView);
-        var world = Battle.Instance.World;
-        mTargetCut = mSelecedFightCut.Framing([.. world.BlueSides.Concat(world.RedSides).Select(member => member.Body.Position)]);
-        (mSlider, mDeltaTime, mStartAnim) = (0, 0, true);
+        mSelecedFightCut = View.FightCut(Battle.Instance);
+        GoTo(CameraCutEnum.FightStart, mSelecedFightCut, ChangeToFightCutDuration).Completed = mBattleCamera.Init;
     }
 
-    void Place(float share)
+    // Looks to where the next enemies come from; meanwhile the player cannot pull the other way.
+    void ReLineUp()
     {
-        Transform.LocalPosition = Arc(mCurrentCut.position, mTargetCut.position, share);
-        Transform.LocalRotation = Quaternion.Slerp(mCurrentCut.Quat, mTargetCut.Quat, share);
+        InputManager.Instance.Clear();
+        var wave = ConfigParam.Instance.dailyMoney;
+        var cut = mSelecedFightCut with { position = mSelecedFightCut.position + Vector3.UnitZ * wave.cameraCutZOffset };
+        GoTo(CameraCutEnum.Wave, cut, wave.cameraCutDuration).Completed =
+            () => InputManager.Instance.RegisterGesture(mBattleCamera);
+    }
+
+    Tween GoTo(CameraCutEnum next, CameraCut target, float seconds)
+    {
+        Tweens.Kill(this);
+        mBattleCamera.StopShake();
+        (state, mSlider) = (next, 0);
+        var pitch = MathF.Asin(-Transform.Forward.Y) * 180 / MathF.PI;
+        var current = new CameraCut(Transform.LocalPosition, new(pitch, 0, 0), mCamera.FieldOfView);
+        return Tweens.Run(seconds, share => Place(current, target, share), Ease.InOutCubic, this);
+    }
+
+    void Place(CameraCut from, CameraCut to, float share)
+    {
+        Transform.LocalPosition = Arc(from.position, to.position, share);
+        Transform.LocalRotation = Quaternion.Slerp(from.Quat, to.Quat, share);
+        mCamera.FieldOfView = float.Lerp(from.fov, to.fov, share);
     }
 
     // Swings around the field's origin instead of cutting through the air above it.
@@ -138,7 +126,7 @@ public sealed class CameraCutHandler : Component, IBaseGesture
     {
         var (near, far) = (from.Length(), to.Length());
         var angle = MathF.Acos(Math.Clamp(Vector3.Dot(from, to) / (near * far), -1, 1));
-        if (angle < 1e-4f) return Vector3.Lerp(from, to, share);
+        if (angle < 1e-3f) return Vector3.Lerp(from, to, share);
         var way = (from / near * MathF.Sin((1 - share) * angle) + to / far * MathF.Sin(share * angle)) / MathF.Sin(angle);
         return way * float.Lerp(near, far, share);
     }

@@ -10,15 +10,18 @@ public sealed class FormationTiles : Component
     // While nothing is carried, the colours of the qualities stay to be seen.
     const float PulseSeconds = 1.6f, Idle = 0.5f;
 
-    static readonly Tones[] sEmpty = [Tones.Of("B9AA7E", "8F8A5E", "C4B88C"), Tones.Of("B9AA7E", "878258", "C4B88C")];
+    // Darker than every place's ground, so that they and the figures on them stand out anywhere.
+    static readonly Tones[] sEmpty = [Tones.Of("8C8670", "625E58", "A8A28C"), Tones.Of("8C8670", "5A5652", "A8A28C")];
 
     // White, blue, purple, yellow: the rim and what lies in it.
     static readonly Tones[] sQualities =
-        [Tones.Of("B9C3D8", "817F73", "B9C3D8"), Tones.Of("58A8F8", "687A7C", "58A8F8"), Tones.Of("A672F0", "7C6C7A", "A672F0"),
-            Tones.Of("FFC43C", "94804B", "FFC43C")];
+    [
+        Tones.Of("DDE2EE", "666A7C", "DDE2EE"), Tones.Of("58B4FF", "2C4C7C", "58B4FF"), Tones.Of("B67CFF", "4E3680", "B67CFF"),
+        Tones.Of("FFC43C", "80602A", "FFC43C"),
+    ];
 
     // Will open next. Beside the open field there is only room for them while the heroes are away.
-    static readonly Tones sLocked = Tones.Of("7D8A5C", "6C7850", "7D8A5C");
+    static readonly Tones sLocked = Tones.Of("55525A", "46444E", "55525A");
 
     static readonly Tones sMerge = Tones.Of("8CFF6A", "7FA860", "8CFF6A");
 

@@ -37,11 +37,8 @@ public abstract class FieldMark : Component
     {
         if (Camera.Main?.WorldToScreen(Place) is not { } pixel) return;
         var (half, width) = (Object.Rect.Width / 2 * Transform.LocalScale.X * Screen.Scale, Screen.Size.X);
-        pixel.X = Enter(pixel.X, half);
-        pixel.X = width - Enter(width - pixel.X, half);
+        // At the edge it waits, whole, for whoever is still on his way into the picture.
+        pixel.X = MathF.Max(half, MathF.Min(pixel.X, width - half));
         Transform.Position = Screen.ScreenToWorld(pixel);
     }
-
-    // It comes in faster than its place does, so that it is whole as soon as there is something to mark.
-    static float Enter(float fromEdge, float half) => fromEdge < half ? MathF.Min(half, 4 * fromEdge - half) : fromEdge;
 }

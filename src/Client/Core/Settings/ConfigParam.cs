@@ -78,11 +78,12 @@ public sealed record DailyMoneyParam
 /// <summary>How the camera of a fight shakes.</summary>
 public sealed record ShakeParam
 {
-    public float duration { get; init; } = 1;
+    public float duration { get; init; } = 0.3f;
 
-    public float strength { get; init; } = 3;
+    /// <summary>In canvas units, however near the camera is.</summary>
+    public float strength { get; init; } = 20;
 
-    public int vibrato { get; init; } = 10;
+    public int vibrato { get; init; } = 24;
 
     public float randomness { get; init; } = 90;
 

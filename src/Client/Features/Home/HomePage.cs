@@ -28,7 +28,8 @@ public sealed class HomePage : WorldPage
     /// <summary>The fight around the war chest.</summary>
     public HomeBattleTimeLine TimeLine => World.GetComponent<HomeBattleTimeLine>()!;
 
-    protected override string Scene => "Assets/Dunmarch/Scenes/home.unity";
+    protected override string Scene =>
+        $"Assets/Dunmarch/Scenes/Home/{TableManager.GetThemesResourceByID(MainContainer.currentTheme)!.AreaBg}.unity";
 
     /// <summary>The next milestone; 0 while it is not known.</summary>
     public void ShowMasterChallenge(int id)

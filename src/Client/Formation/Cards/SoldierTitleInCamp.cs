@@ -10,7 +10,7 @@ public sealed class SoldierTitleInCamp : FieldMark
     const int Kept = 36, MostSingleStars = 3;
 
     // As wide as a cell looks when this is drawn in its own size.
-    const float CellWidth = 210;
+    const float CellWidth = 160;
 
     public SceneObject star3Node, starNumNode;
     public Text starNumText;

@@ -1,0 +1,59 @@
+using System.Numerics;
+using OrvEngine;
+using OrvGame;
+using OrvSDK;
+using R3;
+
+namespace OrvTests;
+
+[Collection("host")]
+public class FieldTests
+{
+    [Theory]
+    [InlineData(10, 640, 1152)]
+    [InlineData(150, 540, 1170)]
+    [InlineData(75, 1366, 768)]
+    public void Before_the_fight_everybody_is_seen_between_the_bars(int stage, float width, float height)
+    {
+        using var game = TestGame.AtHome(stage - 1, army: true);
+        game.EnterBattle();
+        Screen.Size = new(width, height);
+        game.Play(.1);
+
+        var world = Battle.Instance.World;
+        Assert.NotEmpty(Battle.Instance.RedHeroes);
+        foreach (var member in world.BlueSides.Concat(world.RedSides))
+        {
+            var seen = Camera.Main!.WorldToScreen(member.Body.Position)!.Value / Screen.Size;
+            Assert.True(seen is { X: > .01f and < .99f, Y: > .15f and < .85f }, $"{member.PrefabId} stands at {seen}");
+        }
+    }
+
+    [Fact]
+    public void Only_a_tap_on_the_field_moves_the_flag()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 12, army: true);
+        game.EnterBattle();
+        game.Press("fightBtn");
+        game.Play(1.5);
+        var flags = new List<GameEvents.PlaceReinforceFlag>();
+        using var listening = EventManager.GetEvent<GameEvents.PlaceReinforceFlag>().Subscribe(flags.Add);
+
+        foreach (var place in new Vector3[] { new(4, 0, 30), new(-10, 0, 18), new(6, 0, 2) })
+            BattleCamera.HitField(Camera.Main!.WorldToScreen(place)!.Value);
+
+        Assert.InRange(Vector3.Distance(new(6, 0, 2), Assert.Single(flags).position), 0, .1);
+    }
+
+    [Fact]
+    public void Home_stands_in_the_place_of_the_chapter()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 14, army: true);
+        Assert.Equal("map_beach_01", Scenes.Find<HomeBattleTimeLine>()!.Object.Name);
+
+        game.Change(player => player.ClearedLevel = 15);
+        game.StartAgain();
+        game.UntilHome();
+        Assert.Equal("map_wharf_02", Scenes.Find<HomeBattleTimeLine>()!.Object.Name);
+    }
+}
