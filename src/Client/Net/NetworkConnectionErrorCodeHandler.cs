@@ -18,9 +18,7 @@ public sealed class NetworkConnectionErrorCodeHandler : Singleton<NetworkConnect
     [
         // Somebody else deals with these, or they harm nobody.
         (["base-breath", "logic-xsolla_new_order"], [1000], null),
-        (["logic-guild_arena_challenge_end", "logic-guild_user_set", "logic-guild_verify_dispose"], [1000], null),
-        (["logic-guild_user_set"], [10000163, 10000164, 10000165], null),
-        (["logic-guild_verify_dispose"], [10000160, 10000161, 10000162], null),
+        (["logic-guild_arena_challenge_end"], [1000], null),
         (["logic-battle_hall_inspire"], [10000162], null),
         (["account-wallet_nft_refresh"], [10000124], null),
 

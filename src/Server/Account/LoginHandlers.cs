@@ -33,6 +33,7 @@ class LoginHandlers : Handlers
         Game.Describe(player, reply.UserData);
         player.Resends.Reconnect(player.LogoutTime >= player.LoginTime ? player.LogoutTime : 0, Now);
         player.LoginTime = Now;
+        if (Languages.IsKnown(request.Language)) player.Language = request.Language;
         return reply;
     }
 

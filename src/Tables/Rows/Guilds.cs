@@ -15,7 +15,7 @@ public class Tab_GuildLevel : ITableSerializable
     public int GuildBuff; // Tab_AttributeBuff
 }
 
-// A right, and which jobs have it: class 1 is the leader's.
+// A right, and which jobs have it: class 1 is a plain member, class 4 the leader.
 public class Tab_GuildPermissions : ITableSerializable
 {
     public string PermissionsName = "";

@@ -1,0 +1,24 @@
+using Logic;
+
+namespace OrvGame;
+
+/// <summary>How the screens write guilds, their members, and what the server tells of them.</summary>
+public static class GuildTexts
+{
+    /// <summary>"[OAK]Oakenshields".</summary>
+    public static string Label(string code, string name) => StringHelper.Plain($"[{code}]{name}");
+
+    public static string Level(int level) => $"Lv.{level}";
+
+    /// <summary>The player's own name is the one that the client knows.</summary>
+    public static string NameOf(OtherUserInfo? player) => player == null ? I18N.T("delete_name")
+        : player.UserID == PlayerProxy.Instance.UserId ? StringHelper.Plain(AccountManager.Instance.GetUserName())
+        : StringHelper.GetPlayerName(player);
+
+    /// <summary>The text of a key with the server's values as num1, num2 and so on; a key without a text stands for itself.</summary>
+    public static string Fill(string key, IEnumerable<string> values) =>
+        I18N.Has(key) ? I18N.T(key, values.Index().ToDictionary(value => $"num{value.Index + 1}", value => Shown(value.Item))) : key;
+
+    static string Shown(string value) => GuildLine.IdIn(value) is { } id && long.TryParse(id, out var number) && number != 0
+        ? I18N.T("ui_infomation_lab_06") + id : StringHelper.Plain(value);
+}

@@ -1,0 +1,34 @@
+using OrvServer;
+
+namespace OrvTour;
+
+/// <summary>Puts the player of a playthrough into a guild. Best before the client starts; otherwise it has to start again.</summary>
+static class PreparedGuild
+{
+    /// <summary>So many won stages open the guild house.</summary>
+    public const int Stages = 50;
+
+    /// <summary>An invented guild that is open to all.</summary>
+    public const int Open = 4;
+
+    const int EachLoner = 10;
+
+    /// <summary>The player has founded "[ROW]Rowanguard", and so many characters have joined it.</summary>
+    public static void Lead(this Game game, Player player, int characters = 5)
+    {
+        game.Feature<GuildJoiningHandlers>().Found(player, new GuildRecord
+        {
+            Name = "Rowanguard", Code = "ROW", Manifesto = "Back to the lake, and nobody left behind.", Language = "EN",
+            NeedsApproval = true,
+        });
+        for (var i = 1; i <= characters; i++) game.Feature<GuildMemberHandlers>().Admit(player, i * EachLoner);
+    }
+
+    /// <summary>The player is in an invented guild, with eight characters.</summary>
+    public static void Join(this Game game, Player player, int guild = Open, int job = GuildJob.Member)
+    {
+        var joining = game.Feature<GuildJoiningHandlers>();
+        joining.Join(player, joining.GuildsOf(player).Find(guild)!);
+        player.Guild!.Own.Job = job;
+    }
+}
