@@ -38,6 +38,8 @@ static partial class Inspection
         }
         // Decoration may reach over the edge, what is read or touched may not.
         if (graphic is not Text && graphic.GetComponent<Control>() == null || drawn.Clip != ClipRect.None) return null;
+        // Marks leave it together with their units.
+        if (graphic.Object.GetInParents<FieldMark>() != null) return null;
         return IsOutside(graphic.Rect) && !IsOnMap(graphic) ? "leaves the window" : null;
     }
 

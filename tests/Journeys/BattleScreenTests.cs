@@ -163,27 +163,6 @@ public class BattleScreenTests
     }
 
     [Theory]
-    [InlineData(BattleType.PVE, "Stage 3", "fightBtn")]
-    [InlineData(BattleType.Tower, "Floor 11010003", "fightBtn")]
-    [InlineData(BattleType.DailyMoney, "Wave 1/1", "fightBtn")]
-    [InlineData(BattleType.LEGEND, "", "fightBtn")]
-    [InlineData(BattleType.GuildPvpDefense, "", "btnArenaEditorSave")]
-    public void Every_kind_of_battle_has_its_caption_and_its_button(BattleType type, string caption, string button)
-    {
-        using var game = TestGame.AtHome(clearedLevels: 2);
-        UIManager.Instance.ShowUI(typeof(MainBattleUI).FullName!, new LoadBattleInfo(11010003, type)
-        {
-            OtherUserInfo = type.IsPvp() ? new() { Name = "Hedda", Level = 4 } : null,
-        });
-        var screen = Scenes.Find<MainBattleUI>()!;
-        Assert.Equal(caption, screen.levelText.Value);
-        Button[] shown = [.. new[] { screen.fightBtn, screen.btnArenaEditorSave }.Where(one => one.Object.Active)];
-        Assert.Equal(button, Assert.Single(shown).Name);
-        Assert.Equal(type.IsPvp(), screen.enemyArenaAvatarRoot.Active);
-        Assert.Empty(game.Problems);
-    }
-
-    [Theory]
     [InlineData("5|103", 4, 0)]
     [InlineData("5|103", 5, 7)]
     [InlineData("5|103", 7, 7)]

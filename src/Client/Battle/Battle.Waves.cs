@@ -21,6 +21,7 @@ public sealed partial class Battle
         Round++;
         if (Round < LoadBattleInfos.round)
         {
+            LoadBattleInfos.Wave = Round + 1;
             FightState = FightingState.WaitNextRound;
             mNextRound = InitNextRound();
             Notify(ApplicationFacade.BATTLE_UPDATE_WAVE_ROUND);

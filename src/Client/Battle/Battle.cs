@@ -41,7 +41,7 @@ public sealed partial class Battle : Singleton<Battle>
 
     public BattleType CurrentBattleType => LoadBattleInfos.battleType;
 
-    public BattleKind Kind => BattleKind.Of(CurrentBattleType);
+    public BattleKind Kind => LoadBattleInfos.Kind;
 
     public List<Member> BlueHeroes { get; } = [];
 
@@ -69,6 +69,7 @@ public sealed partial class Battle : Singleton<Battle>
     {
         BattleView = view;
         view.SetGenerateHeroPlatformPosition(FormationCellUnlock);
+        view.SetCampSize(CurrentLevelConfig.campSize);
     }
 
     /// <summary>Begins a new battle: both sides take their places.</summary>
@@ -100,7 +101,8 @@ public sealed partial class Battle : Singleton<Battle>
         LoadBattleInfos.blueNum = World.BlueSides.Count;
         LoadBattleInfos.redNum = World.RedSides.Count;
         LoadBattleInfos.redPower = CurrentLevelConfig.redPower;
-        BattleLogSystem.Instance.Begin(LoadBattleInfos.ReportId ?? $"{CurrentLevelConfig.levelId}", LoadBattleInfos);
+        var id = LoadBattleInfos.ReportId ?? LoadBattleInfos.OtherUserInfo?.UserID ?? $"{CurrentLevelConfig.levelId}";
+        BattleLogSystem.Instance.Begin(id, LoadBattleInfos);
         ApplicationFacade.Instance.State = GlobalState.Battling;
         ReportStart();
         EventManager.Publish(new GameEvents.UpdateCanMergeEffect(isHide: true));

@@ -29,6 +29,8 @@ public sealed class BattleView : Component
     /// <summary>One platform for each place of a hero: left, right, behind.</summary>
     public Transform blueHerosPlatform, redHeroPlatform;
 
+    public Transform pickArea;
+
     float mOwed;
 
     public static string GetSoldierPrefabPath(int modelId, SoldierType type) => $"{PlaceOf(type)}{modelId}.prefab";
@@ -62,6 +64,9 @@ public sealed class BattleView : Component
 
     /// <summary>The places of the player's heroes.</summary>
     public void ShowHeroPlatform(bool visible) => blueHerosPlatform.Object.Active = visible;
+
+    /// <summary>How much of the field takes taps, in tenths of its width and depth.</summary>
+    public void SetCampSize(Vector2 tenths) => pickArea.LocalScale = new(tenths.X / 10, 1, tenths.Y / 10);
 
     public void HidePlatform() => ShowPlatforms(tiles: false, heroes: false);
 

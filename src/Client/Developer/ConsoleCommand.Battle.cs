@@ -19,18 +19,10 @@ public static partial class ConsoleCommand
     }
 
     [DebugCommand("dailymoney", "Starts the first Toll Road", Chinese = "日常金币副本", ClosesConsole = true)]
-    public static void StartDailyMoney()
-    {
-        var waves = TableManager.GetDailyGold().Values.GroupBy(wave => wave.LevelDiff, wave => wave.ProgramLevel).First();
-        LoadBattle(new([.. waves], BattleType.DailyMoney) { resultType = BattleResultType.Round });
-    }
+    public static void StartDailyMoney() => LoadBattle(LoadBattleInfo.DailyMoney(TableManager.GetDailyGoldDiff().Values.First()));
 
     [DebugCommand("dailyboss", "Starts the first Beast Hunt", Chinese = "日常boss副本", ClosesConsole = true)]
-    public static void StartDailyBoss()
-    {
-        var hunt = TableManager.GetDailyBoss().Values.First();
-        LoadBattle(new(hunt.ProgramLevel, BattleType.DailyBoss) { resultType = BattleResultType.Round });
-    }
+    public static void StartDailyBoss() => LoadBattle(LoadBattleInfo.DailyBoss(TableManager.GetDailyBoss().Values.First()));
 
     [DebugCommand("ps", "Has no effect", Chinese = "向蓝方阵型指定位置放一组士兵")]
     public static void PlaceSoldiers(int soldierId, int soldierLevel, int row, int col) =>

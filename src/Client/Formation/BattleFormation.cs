@@ -12,6 +12,9 @@ public sealed class BattleFormation(BattleType battleType)
 
     public BattleType battleType { get; } = battleType;
 
+    /// <summary>Cards of another player's army that no table knows as units.</summary>
+    public List<int> UnknownCards { get; } = [];
+
     /// <summary>Where the bonuses come from.</summary>
     public List<BaseAttributeBuffs> AttributeBuffsList { get; private set; } = [];
 

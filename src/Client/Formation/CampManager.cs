@@ -69,6 +69,14 @@ public sealed partial class CampManager : Proxy<CampManager>
 
     public CampFormation GetFormation(int formationType) => mStore.Formations[formationType];
 
+    /// <summary>The formation for a battle. One that has opened since the login starts as a copy of the road's.</summary>
+    public CampFormation TakeFormation(FormationType type)
+    {
+        var formation = GetFormation((int)type);
+        mStore.CopyRoadIfEmpty(formation);
+        return formation;
+    }
+
     public Formation BuildEmptyFormation(int type) => ServerFormations.WriteWithoutSoldiers(GetFormation(type));
 
     public int GetItemIdByRankId(int rankDataId) => mRankIdItemIdAdp.GetValueOrDefault(rankDataId);

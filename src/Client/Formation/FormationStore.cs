@@ -30,11 +30,15 @@ public sealed class FormationStore
         foreach (var (type, formation) in saved)
             if (Formations.TryGetValue(type, out var own)) ServerFormations.Read(formation, own);
         mFormationNeedSave.Clear();
-        foreach (var formation in Formations.Values)
-            if (formation is { Kind.IsNeedCopyFromPveWhenEmpty: true, IsUnLocked: true } && formation.GetSoldierCount() == 0)
-                Copy((int)FormationType.Pve, formation.Type);
+        foreach (var formation in Formations.Values.Where(formation => formation.IsUnLocked)) CopyRoadIfEmpty(formation);
         foreach (var type in Formations.Keys) Fix(type);
         if (Formations[(int)FormationType.Pve].GetSoldierCount() == 0) UpdateFormation((int)FormationType.Pve);
+    }
+
+    public void CopyRoadIfEmpty(CampFormation formation)
+    {
+        if (formation.Kind.IsNeedCopyFromPveWhenEmpty && formation.GetSoldierCount() == 0)
+            Copy((int)FormationType.Pve, formation.Type);
     }
 
     /// <summary>Makes one formation like another, as far as it takes the other's units.</summary>

@@ -42,6 +42,9 @@ public static class ServerFormations
                              where card != null
                              let level = items.FirstOrDefault(item => item.ID == hero.ID)?.Level ?? 1
                              select new HeroCell(hero.ID, hero.TempID, card.MappingId / 100, level, TransHeroSlot(hero.Pos))]);
+        var troops = saved.Row.SelectMany(row => row.Col).Select(place => place.TempID);
+        army.UnknownCards.AddRange(troops.Concat(saved.Heros.Select(hero => hero.TempID)).Where(card => card != 0
+            && TableManager.GetRankDataByID(TableManager.GetItemByID(card)?.MappingId ?? 0) == null));
         return army;
     }
 

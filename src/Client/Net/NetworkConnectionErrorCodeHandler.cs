@@ -32,12 +32,9 @@ public sealed class NetworkConnectionErrorCodeHandler : Singleton<NetworkConnect
         // What the screen shows is out of date; the page behind it brings the truth.
         (["logic-lucky_wheel"], [10000101], () => BackHome("OrvGame.LuckyWheelUI")),
         (["logic-lucky_wheel_rv"], [10000102], () => BackHome("OrvGame.LuckyWheelUI")),
-        (["logic-arena_challenge_end", "logic-legend_arena_challenge_end"], [10000126],
-            () => BackToArena("ui_delete_arena_tip1", MainContainer.Instance.BackArena)),
-        (["logic-nft_arena_challenge_end"], [10000126],
-            () => BackToArena("ui_delete_arena_tip1", MainContainer.Instance.BackNTFArena)),
-        (["logic-nft_arena_challenge_end"], [10000134],
-            () => BackToArena("ui_nft_arena_challenge_error4", MainContainer.Instance.BackNTFArena)),
+        (["logic-arena_challenge_end", "logic-legend_arena_challenge_end", "logic-nft_arena_challenge_end"], [10000126],
+            () => BattleWays.LeaveAfterTip("ui_delete_arena_tip1")),
+        (["logic-nft_arena_challenge_end"], [10000134], () => BattleWays.LeaveAfterTip("ui_nft_arena_challenge_error4")),
     ];
 
     readonly Dictionary<string, Action<CommonRes>?> mHandlerDic = [];
@@ -84,20 +81,6 @@ public sealed class NetworkConnectionErrorCodeHandler : Singleton<NetworkConnect
     public static void BackHome(string form)
     {
         UIManager.Instance.CloseUI(form);
-        LeaveBattle();
-        MainContainer.Instance.BackMain();
-    }
-
-    /// <summary>Tells why the battle can't go on, then leaves it.</summary>
-    public static void BackToArena(string reason, Action back) => UIManager.Instance.Show1ButtonTips("", I18N.T(reason), () =>
-    {
-        LeaveBattle();
-        back();
-    }, isCloseBg: false);
-
-    static void LeaveBattle()
-    {
-        UIManager.Instance.CloseUI<MainBattleUI>();
-        UIManager.Instance.CloseUI<CampUI>();
+        BattleWays.LeaveHome();
     }
 }

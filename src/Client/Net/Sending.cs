@@ -23,6 +23,9 @@ public sealed record Sending(SendMessageWhenSocketDisconnected Policy, bool Show
     /// <summary>The player waits under the cover, and is asked to retry until the request gets through.</summary>
     public static Sending Insistent { get; } = new(ShowRetryPopupDialog, ShowLoading: true);
 
+    /// <summary>The end of a battle: the winners stay to be seen, and the player is asked to retry.</summary>
+    public static Sending ForResult { get; } = new(ShowRetryPopupDialog, ShowLoading: false);
+
     /// <summary>Covered or uncovered, as the caller says.</summary>
     public static Sending CoveredIf(bool showLoading) => showLoading ? Covered : Uncovered;
 }

@@ -72,7 +72,7 @@ public sealed partial class PlayerProxy
 
     /// <summary>Reports a fought stage. The reply brings its reward, and after a win the next stage is open.</summary>
     public void C2SLevelFinished(bool isSucceed, float killedRewardAddition, int killedRewardBase,
-        Dictionary<int, int> killedUnits, Action<S2C_FinishLevel>? callback)
+        Dictionary<int, int> killedUnits, Action<S2C_FinishLevel>? callback, Action<int>? failed = null)
     {
         var result = new C2S_FinishLevel
         {
@@ -88,7 +88,7 @@ public sealed partial class PlayerProxy
             Gain(reply.ChapterRewards);
             if (isSucceed) SetLevel(CurrentLevel.Value + 1);
             callback?.Invoke(reply);
-        }, Sending.Insistent with { ShowLoading = false }, onFail: FinishLevelErrorCode);
+        }, Sending.ForResult, failed);
     }
 
     /// <summary>A video was watched: the stage that was just fought pays once more.</summary>
@@ -174,12 +174,6 @@ public sealed partial class PlayerProxy
         Notify(ApplicationFacade.BUY_IDLE_REWARD_TOMORROW_FRESH);
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_FastIdel);
         return 1;
-    }
-
-    // A lost connection is tried again. Whatever else the server says, nothing comes of this fight any more.
-    static void FinishLevelErrorCode(int code)
-    {
-        if (code != InitNetworkCommand.CODE_SOCKET_DISCONNECT) BattleWays.Leave();
     }
 
     static int Percent(float share) => (int)(share * 100);

@@ -52,12 +52,7 @@ public sealed class UserData
     /// <summary>Videos watched to double a battle's reward.</summary>
     public int LevelRvTimes;
 
-    /// <summary>Counts a new fight for the stage at hand; 0 for the first one.</summary>
-    public int RecordLevelRePlayTimes() => RecordReplay(LevelRetryCount, PlayerProxy.Instance.CurrentLevel.Value);
-
-    public int GetLevelReplayTimes() => GetReplayTimes(LevelRetryCount, PlayerProxy.Instance.CurrentLevel.Value);
-
-    /// <summary>The same in any of the counts.</summary>
+    /// <summary>Counts a new fight for a level in one of the counts; 0 for the first one.</summary>
     public static int RecordReplay(Dictionary<int, int> counts, int level) =>
         counts[level] = counts.TryGetValue(level, out var before) ? before + 1 : 0;
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using Logic;
 using OrvEngine;
 using OrvSDK;
 
@@ -81,22 +80,20 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
 
     public bool CheckIsSameCurrentTap(MainChromeTap tap) => tap == CurrentTap;
 
-    // From a battle back to where its kind belongs. Forms that tell of the battle are given its result.
+    // From a battle back to one of the main pages.
     public void BackMain() => BackTo(MainChromeTap.Home);
     public void BackShop() => BackTo(MainChromeTap.Shop);
     public void BackCard() => BackTo(MainChromeTap.Card);
     public void BackVenture() => BackTo(MainChromeTap.Venture);
-    public void BackMap(List<Item> rewards) => BackTo(typeof(MapUI).FullName!, rewards);
-    public void BackTower(bool win) => BackTo("OrvGame.TowerMainUI", win);
-    public void BackSpDungeon(object dungeonID) => BackTo("OrvGame.DungeonMainUI", dungeonID);
-    public void BackDailyMoney(bool win) => BackTo("OrvGame.DailyMoneyMainUI", win);
-    public void BackDailyBoss(bool win) => BackTo("OrvGame.DailyBossMainUI", win);
 
-    // Taps go on counting between the battles of an arena.
-    public void BackArena() => BackTo("OrvGame.ArenaPage", null, forgetTaps: false);
-    public void BackLegendArena() => BackArena();
-    public void BackGuildArena() => BackTo("OrvGame.GuildArenaPage", null, forgetTaps: false);
-    public void BackNTFArena() => BackTo("OrvGame.ArenaNFTPage", null, forgetTaps: false);
+    /// <summary>From a battle back to a page that stands by itself. Between the battles of an arena, taps go on counting.</summary>
+    public void BackTo<TForm>(object? data = null, bool forgetTaps = true) where TForm : UIBase
+    {
+        BattleSceneManager.Instance.UnLoadScene();
+        if (forgetTaps) ClickButtonTimes = 0;
+        StartRoutine(PlayHomeMusic());
+        UIManager.Instance.ShowUI<TForm>(data);
+    }
 
     public void EnterChromePage(MainChromeTap tap)
     {
@@ -149,14 +146,6 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
         BattleSceneManager.Instance.UnLoadScene();
         ClickButtonTimes = 0;
         EnterChromePage(tap);
-    }
-
-    void BackTo(string form, object? data, bool forgetTaps = true)
-    {
-        BattleSceneManager.Instance.UnLoadScene();
-        if (forgetTaps) ClickButtonTimes = 0;
-        StartRoutine(PlayHomeMusic());
-        UIManager.Instance.ShowUI(form, data);
     }
 
     void LoadSceneCompleted()

@@ -62,6 +62,7 @@ public sealed class FormationArmyTests : IDisposable
         var army = ServerFormations.Parse2BattleFormation(BattleType.PVP, saved, [new() { ID = 3, TempID = Ysolde, Level = 12 }]);
         Assert.Equal(Slinger, army.formation![4, 7]!.GetRankDataId());
         Assert.Single(army.formation.Cast<FormationBigCell?>(), troop => troop != null);
+        Assert.Equal([999], army.UnknownCards);
         Assert.Equal([(12, HeroSlot.Behind), (1, HeroSlot.Left)], army.heroCells.Select(hero => (hero.level, hero.slot)));
     }
 

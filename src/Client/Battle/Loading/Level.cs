@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.Json;
 using OrvEngine;
 using OrvTable;
@@ -9,7 +10,7 @@ public sealed class Level
 {
     public const int FirstStageId = GameConstant.LEVEL_MAIN_ID_START + 1;
 
-    const int Block = 1000;
+    const int Block = 1000, RanksOfUnit = 100;
 
     public int levelId;
 
@@ -18,6 +19,12 @@ public sealed class Level
 
     /// <summary>Name of the scene.</summary>
     public string mapTheme = "";
+
+    /// <summary>The figure that heroes stand on before the fight.</summary>
+    public string platformTheme = "battle_grid_cell_herobg1";
+
+    /// <summary>Width and depth of the ground that takes the player's flag, in tenths of the whole field.</summary>
+    public Vector2 campSize = new(10);
 
     public long redPower;
     public FormationBigCell?[,]? redFormation;
@@ -32,6 +39,13 @@ public sealed class Level
 
     /// <summary>The enemies that come when these have fallen.</summary>
     public List<Level> LaterWaves { get; set; } = [];
+
+    public Tab_Soldiers? Boss => Soldiers.Select(soldier => TableManager.GetSoldiersByID(soldier.soldierId))
+        .FirstOrDefault(unit => unit?.SoldiersType == (int)SoldierType.Boss);
+
+    IEnumerable<FormationBigCell> Troops => redFormation?.OfType<FormationBigCell>() ?? [];
+
+    IEnumerable<FormationSmallCell> Soldiers => Troops.SelectMany(troop => troop.cells).Where(soldier => soldier.soldierId > 0);
 
     /// <summary>Half cells by which the enemy stands to one side.</summary>
     public int GetRedOffset() => redLeftOffset ? -1 : redRightOffset ? 1 : 0;
@@ -84,6 +98,20 @@ public sealed class Level
     public static int GetFormationCount(FormationBigCell?[,]? grid) =>
         grid?.Cast<FormationBigCell?>().Sum(cell => cell?.cells.Count(soldier => soldier.soldierId > 0) ?? 0) ?? 0;
 
+    /// <summary>Makes sure that everybody has a row, a model, abilities, and values at his rank.</summary>
+    public void CheckUnits(Func<int, bool> hasRank)
+    {
+        var units = Soldiers.Select(soldier => (soldier.soldierId, soldier.level))
+            .Concat(redHeroCells.Select(hero => (hero.heroId, hero.level)));
+        foreach (var (id, rank) in units.Distinct())
+        {
+            if (TableManager.GetSoldiersByID(id) is not { } row || TableManager.GetModelsActByID(row.Mob) == null
+                || rank is < 1 or >= RanksOfUnit || !hasRank(id * RanksOfUnit + rank))
+                throw new InvalidDataException($"There is no enemy {id} of rank {rank}.");
+            AbilityManager.Prepare(row);
+        }
+    }
+
     // Ids that begin with 9 are levels to try things out.
     static string PathOf(int levelId, BattleType battleType)
     {
@@ -108,23 +136,12 @@ public sealed class Level
 
     void Check()
     {
-        var troops = redFormation?.Cast<FormationBigCell?>().OfType<FormationBigCell>().ToArray() ?? [];
-        var soldiers = troops.SelectMany(troop => troop.cells).Where(soldier => soldier.soldierId > 0).ToArray();
-        var units = soldiers.Select(soldier => (soldier.soldierId, soldier.level))
-            .Concat(redHeroCells.Select(hero => (hero.heroId, hero.level))).Distinct().ToArray();
-        if (units.Length == 0) throw new InvalidDataException("Nobody is there to fight.");
-        if (Array.Find(troops, troop => !Enum.IsDefined(troop.style)) is { } odd)
+        if (!Soldiers.Any() && redHeroCells.Count == 0) throw new InvalidDataException("Nobody is there to fight.");
+        if (Troops.FirstOrDefault(troop => !Enum.IsDefined(troop.style)) is { } odd)
             throw new InvalidDataException($"There is no style {odd.style} of troops.");
         if (redHeroCells.Find(hero => !Enum.IsDefined(hero.slot)) is { } lost)
             throw new InvalidDataException($"There is no place {lost.slot} for a hero.");
-        if (!Array.TrueForAll(soldiers, HasStrength))
-            throw new InvalidDataException("A soldier's strength is no number above 0.");
-        foreach (var (id, rank) in units)
-        {
-            if (TableManager.GetSoldiersByID(id) is not { } row || TableManager.GetModelsActByID(row.Mob) == null
-                || TableManager.GetRankDataMonsterByID(id * 100 + rank) == null)
-                throw new InvalidDataException($"There is no enemy {id} of rank {rank}.");
-            AbilityManager.Prepare(row);
-        }
+        if (!Soldiers.All(HasStrength)) throw new InvalidDataException("A soldier's strength is no number above 0.");
+        CheckUnits(rankId => TableManager.GetRankDataMonsterByID(rankId) != null);
     }
 }

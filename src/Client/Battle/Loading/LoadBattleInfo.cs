@@ -1,24 +1,30 @@
 using Logic;
+using OrvTable;
 
 namespace OrvGame;
 
 /// <summary>Which battle to load; later also what its screens show of it. The body of "LOAD_BATTLE".</summary>
 public sealed class LoadBattleInfo(int levelId, BattleType battleType)
 {
-    /// <summary>One level for each wave.</summary>
-    public LoadBattleInfo(int[] levelIds, BattleType battleType) : this(levelIds[0], battleType)
-    {
-        this.levelIds = levelIds;
-        round = levelIds.Length;
-    }
+    // Stands for the level where the enemy is a player.
+    const int DuelLevelId = 100;
 
     public int levelId { get; set; } = levelId;
-    public int[] levelIds { get; } = [];
+
+    /// <summary>One level for each wave, where there are several.</summary>
+    public int[] levelIds { get; init; } = [];
     public BattleType battleType { get; } = battleType;
     public BattleResultType resultType { get; set; }
+    public BattleKind Kind { get; init; } = BattleKind.Of(battleType);
 
-    /// <summary>Waves.</summary>
+    /// <summary>The row of its mode's table: a floor, a dungeon's level, a difficulty.</summary>
+    public int RowId { get; init; } = levelId;
+
+    /// <summary>How many waves there are.</summary>
     public int round { get; init; } = 1;
+
+    /// <summary>The wave that is fought, or comes next.</summary>
+    public int Wave { get; set; } = 1;
 
     /// <summary>Seconds that a fight against time may last.</summary>
     public float duration { get; init; }
@@ -36,11 +42,11 @@ public sealed class LoadBattleInfo(int levelId, BattleType battleType)
     /// <summary>The battle has not offered its wheel yet.</summary>
     public bool NeedShowLuckyWheel { get; set; }
 
-    /// <summary>What reports call this battle; null: by its level.</summary>
-    public string? ReportId { get; set; }
+    /// <summary>Nothing was wrong with its level or its opponent: it is on its way.</summary>
+    public bool IsAccepted { get; set; }
 
-    /// <summary>How often the player has tried this level, for those that the road doesn't count.</summary>
-    public int ReplayTimes { get; init; }
+    /// <summary>What reports call this battle; null: by its opponent or its level.</summary>
+    public string? ReportId { get; set; }
 
     /// <summary>What the two armies counted when the fight began.</summary>
     public long bluePower, redPower;
@@ -59,6 +65,39 @@ public sealed class LoadBattleInfo(int levelId, BattleType battleType)
     public Dictionary<int, int> KilledUnits { get; } = [];
     public List<int> levelFinished { get; } = [];
 
+    /// <summary>The waves of a difficulty of the daily gold.</summary>
+    public static LoadBattleInfo DailyMoney(Tab_DailyGoldDiff difficulty)
+    {
+        int[] waves = [.. WavesOf(difficulty).Select(wave => wave.ProgramLevel)];
+        return new(waves.FirstOrDefault(), BattleType.DailyMoney) { levelIds = waves, round = waves.Length, RowId = difficulty.Id };
+    }
+
+    public static IEnumerable<Tab_DailyGold> WavesOf(Tab_DailyGoldDiff difficulty) => TableManager.GetDailyGold().Values
+        .Where(row => row.LevelDiff == difficulty.Id && row.Wave <= difficulty.MaxWave).OrderBy(row => row.Wave);
+
+    public static LoadBattleInfo DailyBoss(Tab_DailyBoss difficulty) =>
+        new(difficulty.ProgramLevel, BattleType.DailyBoss) { RowId = difficulty.Id };
+
+    /// <summary>Against another player's army, in the time that its kind allows.</summary>
+    public static LoadBattleInfo Duel(BattleFormation army, OtherUserInfo opponent, BattleKind? kind = null)
+    {
+        kind ??= BattleKind.Of(army.battleType);
+        return new(DuelLevelId, army.battleType)
+        {
+            Kind = kind, redFormation = army, OtherUserInfo = opponent,
+            resultType = kind.TimeLimit == null ? BattleResultType.Round : BattleResultType.Timer,
+            duration = kind.TimeLimit?.Invoke() ?? 0,
+        };
+    }
+
+    /// <summary>The same battle as it was before it began; a march stands still again.</summary>
+    public LoadBattleInfo Again() => new(levelId, battleType)
+    {
+        Kind = Kind, RowId = RowId, levelIds = levelIds, round = round, duration = duration,
+        redFormation = redFormation, OtherUserInfo = OtherUserInfo,
+        resultType = resultType == BattleResultType.Timer ? BattleResultType.Timer : BattleResultType.Round,
+    };
+
     public bool IsPvp() => battleType.IsPvp();
 
     /// <summary>From here on, the next stage begins by itself.</summary>
@@ -75,8 +114,7 @@ public sealed class LoadBattleInfo(int levelId, BattleType battleType)
     /// <summary>Takes over what the player's privileges give.</summary>
     public void UpdateBattleInfo() => CoinFactor = VipProxy.Instance.GetKillCoinFactor();
 
-    public void AddRewards(IEnumerable<Item> items) =>
-        Rewards = ItemHelper.MergeItems(Rewards.Concat(items), mergeIncludeBaseItems: true, sort: true);
+    public void AddRewards(IEnumerable<Item> items) => Rewards = BattleResultInfo.Merged(Rewards.Concat(items));
 
     public void AddKillUnits(Dictionary<int, int> killUnits)
     {
@@ -102,4 +140,17 @@ public sealed class BattleResultInfo
     /// <summary>Fallen enemies by unit.</summary>
     public required Dictionary<int, int> killedUnits;
     public required LoadBattleInfo battleInfo;
+
+    public bool IsWon => result == BattleResult.Win;
+
+    /// <summary>Equal items as one, in the order in which results show them.</summary>
+    public static List<Item> Merged(IEnumerable<Item> items) =>
+        ItemHelper.MergeItems(items, mergeIncludeBaseItems: true, sort: true);
+
+    /// <summary>Takes what the server's reply pays: for the battle, and for what it completes.</summary>
+    public void AddRewards(IEnumerable<Item> items, IEnumerable<Item>? forChapter = null)
+    {
+        rewards.AddRange(Merged(items));
+        chapterRewards.AddRange(Merged(forChapter ?? []));
+    }
 }

@@ -22,26 +22,27 @@ public sealed class LoadBattleSceneCommand : SimpleCommand
     public override void Execute(Notification notification)
     {
         var info = (LoadBattleInfo)notification.Body!;
-        var kind = BattleKind.Of(info.battleType);
+        var kind = info.Kind;
+        info.IsAccepted = false;
         Level level;
         try
         {
             level = kind.Prepare(info);
-            level.LaterWaves = [.. info.levelIds.Skip(1).Select(wave => Level.LoadLevel(wave, info.battleType))];
-            PrepareAbilities(CampManager.Instance.GetFormation((int)kind.Formation));
+            PrepareAbilities(CampManager.Instance.TakeFormation(kind.Formation));
         }
         catch (InvalidDataException problem)
         {
-            Fail(problem.Message);
+            Fail(problem.Message, info.redFormation == null ? "battle_load_failed" : "battle_opponent_failed");
             return;
         }
+        info.IsAccepted = true;
         // The scene's tiles and camera look at it as soon as they stand.
         var area = Battle.Instance.FormationCellUnlock = AreaOf(kind);
         if (kind.EnemyStandsOpposite) (level.redLeftOffset, level.redRightOffset) = (area.OffSet == -1, area.OffSet == 1);
         BattleSceneManager.Instance.LoadSceneAsync(level.mapTheme, stands =>
         {
             if (stands) Enter(info, kind, level);
-            else Fail($"There is no scene {level.mapTheme}.");
+            else Fail($"There is no scene {level.mapTheme}.", "battle_load_failed");
         }, showNow: true);
     }
 
@@ -56,7 +57,7 @@ public sealed class LoadBattleSceneCommand : SimpleCommand
         camp.CurBattleType = info.battleType;
         camp.ReloadCardLibrary();
         battle.CurrentLevelConfig = level;
-        kind.TrackEntry();
+        kind.Entered?.Invoke();
         MainContainer.Instance.HideMainContainer();
         battle.InitBattleView(Scenes.Find<BattleView>(inactive: true)!);
         UIManager.Instance.ShowUI<MainBattleUI>(info);
@@ -98,9 +99,9 @@ public sealed class LoadBattleSceneCommand : SimpleCommand
             : new(area.row, 0);
     }
 
-    static void Fail(string problem)
+    static void Fail(string problem, string toastKey)
     {
         Log.Error($"The battle cannot begin. {problem}");
-        Toast("battle_load_failed");
+        Toast(toastKey);
     }
 }

@@ -26,8 +26,14 @@ public sealed partial class Battle
     // A calculated battle is no player's.
     bool Played => BattleView != null;
 
-    /// <summary>The last of the report, once the result is known.</summary>
-    public void EndLogSet()
+    /// <summary>Tells of a duel, once the server has said what it changed. Its verdict holds where it has one.</summary>
+    public void ReportDuel(int rankBefore = 0, bool? won = null)
+    {
+        if (won != null) endLog.result = won.Value ? 1 : 0;
+        Kind.Tracking.Settled(this, rankBefore);
+    }
+
+    void EndLogSet()
     {
         endLog.winCoin = endLog.winDiamond = 0;
         endLog.totalTime = mBattleDeltaTime;
@@ -65,64 +71,7 @@ public sealed partial class Battle
     {
         if (!Played) return;
         EndLogSet();
-        var data = UserDataManager.Instance.UserData;
-        data.FirstTimeData.IsLastBattleLose = Result != BattleResult.Win;
-        if (Kind.ReportCode is not { } code) return;
-        var (info, stage) = (LoadBattleInfos, CurrentBattleType == BattleType.PVE);
-        TrackingManager.Instance.LogEvent("level_result", new()
-        {
-            ["level_type_n"] = code,
-            ["level_id_n"] = stage ? endLog.levelId : info.levelId,
-            ["battle_times_n"] = stage ? data.GetLevelReplayTimes() : info.ReplayTimes,
-            ["is_victory_b"] = endLog.result == 1,
-            ["battle_duration_n"] = endLog.totalTime,
-            ["hero_hp_n"] = endLog.heroHp * 100,
-            ["hero_id_n"] = endLog.heroRankId,
-            ["total_soldier_count_n"] = endLog.totalSoldierCount,
-            ["hero_skill_times_n"] = endLog.heroSkillTimes,
-            ["reinforce_times_n"] = endLog.reinForceTimes,
-            ["pve_power_n"] = endLog.selfFighting,
-            ["battle_waves_clear_n"] = info.round > 1 ? Round : endLog.result,
-            ["coutinuous_battle_times"] = stage ? info.LevelIndexInAutoOneByOne + 1 : 0,
-        });
-    }
-
-    /// <summary>A fight against another player, once the server has said what it changed.</summary>
-    public void ReportDuel(DuelStanding own, DuelStanding opponent, int rankBefore)
-    {
-        EndLogSet();
-        var (name, prefix, arena) = Kind.DuelReport;
-        var type = LoadBattleSceneCommand.ParseFormationType(CurrentBattleType);
-        var army = CampManager.Instance.GetFormation(type);
-        // In these two rings the winner takes the loser's place.
-        if (arena == 0 && endLog.result == 1 && own.Rank != rankBefore) opponent = opponent with { Rank = rankBefore };
-        var told = new Dictionary<string, object>
-        {
-            ["apponent_id_s"] = LoadBattleInfos.OtherUserInfo?.UserID ?? "",
-            [$"apponent_{prefix}_power_n"] = LoadBattleInfos.redPower,
-            [$"apponent_{prefix}_rank_n"] = opponent.Rank,
-            [$"{prefix}_power_n"] = CampManager.Instance.GetFormationShowingPower(type),
-            [$"{prefix}_rank_n"] = own.Rank,
-            ["is_victory_b"] = endLog.result == 1,
-            ["battle_duration_n"] = endLog.totalTime,
-        };
-        if (arena > 0)
-        {
-            (told["apponent_pvp_points_n"], told["pvp_points_n"], told["pvp_type_n"]) = (opponent.Points, own.Points, arena);
-            (told["hero_hp_n"], told["hero_id_n"]) = (endLog.heroHp * 100, endLog.heroRankId);
-            told["total_soldier_count_n"] = endLog.totalSoldierCount;
-            (told["hero_skill_times_n"], told["reinforce_times_n"]) = (endLog.heroSkillTimes, endLog.reinForceTimes);
-        }
-        else
-        {
-            told["hero_id_list"] = army.HeroCellList.Select(hero => hero.heroId).ToList();
-            told["hero_level_list"] = army.HeroCellList.Select(hero => hero.level).ToList();
-            told["soldier_id_list"] = army.Data.Cast<FormationBigCell?>().Select(troop => troop?.GetRankDataId() ?? 0)
-                .Where(rank => rank != 0).ToList();
-        }
-        TrackingManager.Instance.LogEvent(name, told);
+        UserDataManager.Instance.UserData.FirstTimeData.IsLastBattleLose = Result != BattleResult.Win;
+        Kind.Tracking.Decided(this);
     }
 }
-
-/// <summary>Where a player stands in a ring.</summary>
-public readonly record struct DuelStanding(int Rank, int Points);

@@ -74,7 +74,7 @@ public sealed class BattleLogSystem : Singleton<BattleLogSystem>
     {
         if (!Enable) return;
         Enable = false;
-        if (loadBattleInfo != null && BattleKind.Of(loadBattleInfo.battleType).UnitReportCode is { } code)
+        if (loadBattleInfo?.Kind.UnitReportCode is { } code)
             MainThread.StartRoutine(Send([.. BlueLogList.Values], code));
     }
 

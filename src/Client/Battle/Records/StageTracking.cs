@@ -1,7 +1,7 @@
 namespace OrvGame;
 
 /// <summary>Reports how far a newcomer has come on the road: each of the first stages is three steps of his way.</summary>
-public static class StageTracking
+public sealed class StageTracking() : LevelTracking(levelType: 0, data => data.LevelRetryCount)
 {
     static readonly int[] sEntered = [300, 600, 1300, 1900, 2300, 3300];
 
@@ -21,19 +21,19 @@ public static class StageTracking
 
     public static void Entered() => Step(sEntered, Stage);
 
-    public static void Began()
+    public override void Started(Battle battle)
     {
         Step(sBegan, Stage);
-        var log = Battle.Instance.startLog;
-        TrackingManager.Instance.TrackingLevelStart(0, Stage, log.setFormationCount, log.mergeTimes,
-            UserDataManager.Instance.UserData.RecordLevelRePlayTimes() == 0, MainContainer.ClickButtonTimes == 2);
+        base.Started(battle);
     }
 
     /// <summary>By then the player stands before the next stage.</summary>
     public static void Won() => Step(sWon, Stage - 1);
 
+    protected override int LevelOf(Battle battle) => Stage;
+
     static void Step(int[] steps, int stage)
     {
-        if (stage > 0 && stage <= steps.Length) TrackingManager.Instance.TrackingGuide(steps[stage - 1]);
+        if (stage > 0 && stage <= steps.Length) Events.TrackingGuide(steps[stage - 1]);
     }
 }

@@ -20,7 +20,7 @@ public sealed class FormationTiles : Component
         Tones.Of("FFC43C", "80602A", "FFC43C"),
     ];
 
-    // Will open next. Beside the open field there is only room for them while the heroes are away.
+    // Will open next.
     static readonly Tones sLocked = Tones.Of("55525A", "46444E", "55525A");
 
     static readonly Tones sMerge = Tones.Of("8CFF6A", "7FA860", "8CFF6A");
@@ -63,7 +63,7 @@ public sealed class FormationTiles : Component
         foreach (var (cell, figure) in mTiles)
         {
             var isOpen = area.Contains(cell.row, cell.column);
-            figure.Object.Active = isOpen || camp.IsOpenCampInterface && area.IsNext(cell.row, cell.column);
+            figure.Object.Active = isOpen || area.IsNext(cell.row, cell.column);
             if (!isOpen)
             {
                 (figure.Model, figure.Tones) = (Figures.Find("tile"), sLocked);

@@ -3,12 +3,12 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>Where a hero stands before a fight. It lights up, as cells do, when he who is carried would land on it.</summary>
-/// <remarks>A formation that takes several heroes marks the places that are free.</remarks>
+/// <remarks>A formation that takes several heroes numbers their places, and marks those that are free.</remarks>
 public sealed class HeroPlatform : Component
 {
     static readonly Tones sUsual = Tones.Of("FFC84A", "6E6A8C", "E3BC62");
 
-    Figure mFigure = null!;
+    Figure mFigure = null!, mNumber = null!;
     FormationCell mCell;
     CampHand? mHand;
 
@@ -17,6 +17,10 @@ public sealed class HeroPlatform : Component
         mFigure = GetComponent<Figure>()!;
         var before = Transform.Parent!.Children.TakeWhile(platform => platform != Transform).Count();
         mCell = FormationCell.Platforms.ElementAt(before);
+        var marker = new SceneObject("number");
+        marker.Transform.SetParent(Transform);
+        mNumber = marker.AddComponent<Figure>();
+        (mNumber.Model, mNumber.Flat, mNumber.Tones) = (Figures.Find($"platform_number_{before + 1}"), true, sUsual);
     }
 
     protected override void OnStart() => mHand = Scenes.Find<CampHand>();
@@ -26,7 +30,9 @@ public sealed class HeroPlatform : Component
         var formation = CampManager.Instance.CurFormation;
         var invites = formation.Kind.IsSupportMultiHeroes && !formation.HeroCellList.Exists(hero => hero.slot == mCell.Slot);
         mFigure.Tones = mHand?.Carried?.Entered == mCell ? FormationTiles.Entered : sUsual;
-        var model = Figures.Find(invites ? "platform_empty" : "platform");
+        mNumber.Object.Active = formation.Kind.IsSupportMultiHeroes;
+        var theme = Battle.Instance.CurrentLevelConfig.platformTheme;
+        var model = Figures.Find(invites ? $"{theme}_empty" : theme);
         if (mFigure.Model != model) mFigure.Model = model;
     }
 }

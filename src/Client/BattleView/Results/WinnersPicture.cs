@@ -12,6 +12,9 @@ public static class WinnersPicture
     // Measured from the middle to the edge of the picture.
     const float BannerAt = .76f, BannerSize = .45f;
 
+    // The figure of a boss towers over the box that it fights in.
+    const float BossOverBox = 1.8f;
+
     const int InRow = 5, MostRows = 7;
 
     // The camera stands a little above their heads, and sees them in this part of the picture's half height above its middle.
@@ -20,33 +23,40 @@ public static class WinnersPicture
 
     static readonly Quaternion sToCamera = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
 
-    /// <summary>The answer is the confetti that rains on them until somebody ends it.</summary>
+    /// <summary>The player's winners get confetti and banners: that is the answer, until somebody ends it.</summary>
     public static SceneObject? Take()
     {
         if (BattleSceneManager.Instance.BattleCamera?.GetComponent<Camera>() is not { } camera) return null;
+        var (world, won) = (Battle.Instance.World, Battle.Instance.Result == BattleResult.Win);
+        var (side, others) = won ? (world.BlueSides, world.RedSides) : (world.RedSides, world.BlueSides);
+        if (side.Count == 0) return null;
         float widest = 0, tallest = 0;
         var z = FrontRow;
         // One of each kind first, so that those in front differ.
-        Member[] winners = [.. Battle.Instance.World.BlueSides
+        Member[] winners = [.. side
             .GroupBy(winner => winner.TemplateId).SelectMany(kind => kind.Index()).OrderBy(winner => winner.Index)
             .Select(winner => winner.Item)
             .OrderByDescending(winner => winner.unitType).ThenBy(winner => winner.Size.Y)];
         foreach (var row in winners.Chunk(InRow).Take(MostRows))
         {
             widest = MathF.Max(widest, StandInRow(row, z));
-            tallest = MathF.Max(tallest, row.Max(winner => winner.Size.Y));
+            tallest = MathF.Max(tallest, row.Max(HeightOf));
             z += 1.5f * row.Max(winner => winner.Size.X);
         }
         // Nobody else may stand before the camera.
-        foreach (var winner in winners.Skip(InRow * MostRows))
-            if (winner.View != null) winner.View.Object.Active = false;
+        foreach (var member in winners.Skip(InRow * MostRows).Concat(others))
+            if (member.View != null) member.View.Object.Active = false;
         Aim(camera, widest, tallest);
+        if (!won) return null;
         if (Templates.Find(Confetti)?.Instantiate(Battle.Instance.BattleView?.battleRoot) is not { } confetti) return null;
         confetti.Transform.Position = new(FieldMiddle, -3.5f, FrontRow - 2);
         var edge = (z - camera.Transform.Position.Z) * MathF.Tan(Lens * MathF.PI / 360) * Screen.Reference.X / Screen.Reference.Y;
-        foreach (var side in new[] { -1, 1 }) RaiseBanner(confetti, new(FieldMiddle + side * BannerAt * edge, 0, z), BannerSize * edge);
+        foreach (var hand in new[] { -1, 1 })
+            RaiseBanner(confetti, new(FieldMiddle + hand * BannerAt * edge, 0, z), BannerSize * edge);
         return confetti;
     }
+
+    static float HeightOf(Member winner) => winner.Size.Y * (winner.SoldierType == SoldierType.Boss ? BossOverBox : 1);
 
     static void RaiseBanner(SceneObject with, Vector3 at, float size)
     {

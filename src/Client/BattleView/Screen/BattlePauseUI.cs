@@ -6,6 +6,7 @@ namespace OrvGame;
 public sealed class BattlePauseUI : UIPopup
 {
     public Button btnResume, btnQuit;
+    public SceneObject pausedRibbon;
 
     protected override void OnCreated()
     {

@@ -8,27 +8,27 @@ public sealed class BattlePauseUIMediator : UIBaseMediator<BattlePauseUI, LoadBa
 {
     float originTimeScale = 1;
 
-    LoadBattleInfo Info => Data;
-
     public override void OnRegister()
     {
         View.btnResume.OnClickWithSound(OnResume);
         View.btnQuit.OnClickWithSound(() =>
         {
-            if (!Info.IsPvp()) OnQuit();
-            else Notify(ApplicationFacade.SHOW_CONFIRMATION, new ConfirmationVO(
-                I18N.T("ui_arena_tips_28"), "", ConfirmationVO.ButtonMask.Left | ConfirmationVO.ButtonMask.Right, OnQuit, null,
-                I18N.T("ui_conmmon_btn_confirm"), I18N.T("ui_conmmon_btn_cancel")));
+            if (Data.IsPvp()) AskToGiveUp();
+            else GiveUp();
         });
         On(ApplicationFacade.BATTLE_PAUSE_RESUME, OnResume);
     }
 
+    // A fight against time may end while the player is asked.
+    public override void OnClose() => Notify(ApplicationFacade.WITHDRAW_CONFIRMATION, this);
+
     protected override void OnOpened()
     {
+        View.pausedRibbon.Active = Data.Kind.WaitsForPlayer;
         // The window may be left while the fight is paused already; then the first speed counts.
         if (Time.Scale > 0) originTimeScale = MathF.Max(1, Time.Scale);
         // A fight against time goes on.
-        if (Info.resultType != BattleResultType.Timer) Time.Scale = 0;
+        if (Data.resultType != BattleResultType.Timer) Time.Scale = 0;
     }
 
     void OnResume()
@@ -38,14 +38,27 @@ public sealed class BattlePauseUIMediator : UIBaseMediator<BattlePauseUI, LoadBa
         Notify(ApplicationFacade.BATTLE_PANEL_RESUME);
     }
 
+    void AskToGiveUp() => Notify(ApplicationFacade.SHOW_CONFIRMATION, new ConfirmationVO(
+        I18N.T("ui_arena_tips_28"), "", ConfirmationVO.ButtonMask.Left | ConfirmationVO.ButtonMask.Right, GiveUp, null,
+        I18N.T("ui_conmmon_btn_confirm"), I18N.T("ui_conmmon_btn_cancel"))
+    {
+        Subject = this,
+    });
+
+    // The fight stands until the server has answered, so that it cannot come to a result of its own as well.
+    void GiveUp()
+    {
+        if (Battle.Instance.IsOver) return;
+        Time.Scale = 0;
+        Data.Kind.GiveUp(OnQuit, BattleWays.LeaveIfRefused);
+    }
+
     void OnQuit()
     {
-        // While the player was asked, the fight may have ended by itself.
-        if (Battle.Instance.IsOver) return;
         View.CloseUI();
         GameQualitySettings.ResetTimeScale();
         // A march ends with its result: what it has brought so far is shown.
-        if (Info.resultType == BattleResultType.Auto_OneByOne)
+        if (Data.resultType == BattleResultType.Auto_OneByOne)
         {
             Notify(ApplicationFacade.BATTLE_PANEL_RESUME);
             Battle.Instance.ForceQuitBattle();

@@ -1,4 +1,3 @@
-using Logic;
 using OrvEngine;
 using OrvSDK;
 
@@ -23,14 +22,19 @@ public sealed class MainBattleUI : UIBase
     public Toggle vipAutoBattleSwitchBtn;
     public Text vipBattleRemaining;
 
-    public Text fightButtonText, levelText, battleEarnCoinNumberText;
-    public SceneObject levelTextBG, waitLoading, battleEarnCoinRootImg, bottomWhenFightingTrans;
-    public Image blueAvatarIcon, redAvatarIcon;
+    public Text fightButtonText, battleEarnCoinNumberText;
+    public SceneObject waitLoading, battleEarnCoinRootImg, bottomWhenFightingTrans;
+    public BattleSides sides;
 
-    /// <summary>Two players against each other: who they are, and how long they may fight.</summary>
-    public SceneObject playerArenaAvatarRoot, enemyArenaAvatarRoot, timerObj;
-    public CommonAvatar playerAvatar, enemyAvatar;
-    public Text playerName, enemyName, nftTimer;
+    /// <summary>How long two players may still fight.</summary>
+    public SceneObject timerObj;
+    public Text nftTimer;
+
+    /// <summary>Tells what heroes from a wallet add.</summary>
+    public Button nftHeroBuffBtn;
+
+    /// <summary>Room for what the guild has to say. It is hidden until a fight's feature shows it.</summary>
+    public SceneObject guildMsgContainer;
 
     /// <summary>How strong both sides are, as long as they wait.</summary>
     public SceneObject powerObj, enemyPowerObj;
@@ -100,16 +104,19 @@ public sealed class MainBattleUI : UIBase
 
     public void InitUIWhenInReady(LoadBattleInfo vo)
     {
-        mKind = BattleKind.Of(vo.battleType);
+        mKind = vo.Kind;
         ShowPhase(fighting: false);
         foreach (var hero in HeroButtons)
         {
             hero.SetHeroGray(false);
             hero.Object.Active = false;
         }
-        fightButtonText.Value = txtFightBtnInOneByOneMode.Value = levelText.Value = mKind.Caption(vo);
-        levelTextBG.Active = levelText.Value != "";
-        ShowSides(vo.OtherUserInfo);
+        sides.Show(vo);
+        fightButtonText.Value = txtFightBtnInOneByOneMode.Value =
+            vo.OtherUserInfo is { } opponent ? StringHelper.GetPlayerName(opponent) : mKind.Caption(vo);
+        enemyPowerObj.Active = !mKind.IsOnlyArranged;
+        timerObj.Active = guildMsgContainer.Active = false;
+        nftHeroBuffBtn.Object.Active = mKind.ShowHeroBonus != null && TableManager.GetConfig().Arena3v3NftOpen > 0;
         enemyNumText.Object.Active = !mKind.HasBoss;
         pauseBtn.Object.Active = backBtn.Object.Active = battleEarnCoinRootImg.Active = false;
         btnSpeedUpX1.Object.Active = btnSpeedUpX2.Object.Active = false;
@@ -171,6 +178,7 @@ public sealed class MainBattleUI : UIBase
     protected override void OnCreated()
     {
         (currentUIType.type, currentUIType.lucenyType) = (UIFormType.Window, UIFormLucenyType.Pentrate);
+        fightButtonText.Markup = false;
         group = Object.GetOrAddComponent<CanvasGroup>();
     }
 
@@ -202,21 +210,6 @@ public sealed class MainBattleUI : UIBase
         foreach (var button in new[] { fightBtn, fightBtnInOneByOneMode, fightBtnOneByOne })
             button.Face!.TakesTouch = mSoldierLoadCompleted;
         fightButtonText.Object.Active = mSoldierLoadCompleted;
-    }
-
-    void ShowSides(OtherUserInfo? opponent)
-    {
-        ViewHelper.ChangeSpriteTexture(blueAvatarIcon, mKind.SideIcons.Blue);
-        ViewHelper.ChangeSpriteTexture(redAvatarIcon, mKind.SideIcons.Red);
-        enemyPowerObj.Active = !mKind.IsOnlyArranged;
-        redAvatarIcon.Object.Active = enemyPowerObj.Active && opponent == null;
-        blueAvatarIcon.Object.Active = opponent == null;
-        playerArenaAvatarRoot.Active = enemyArenaAvatarRoot.Active = opponent != null;
-        if (opponent == null) return;
-        playerAvatar.ShowOwn();
-        enemyAvatar.SetData(opponent);
-        playerName.Value = AccountManager.Instance.GetUserName();
-        enemyName.Value = fightButtonText.Value = StringHelper.GetPlayerName(opponent);
     }
 
     void ShowPhase(bool fighting)

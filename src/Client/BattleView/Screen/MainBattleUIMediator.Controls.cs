@@ -88,15 +88,10 @@ public sealed partial class MainBattleUIMediator
     // An army that others will meet. The server has it before the player leaves.
     void SaveFormation()
     {
-        var (camp, ui, heroes) = (CampManager.Instance, UIManager.Instance, mKind.LeastHeroes());
-        if (camp.GetCurNFTHeroCount() < heroes)
-            ui.Show1ButtonTips("", I18N.T("save_lineup_tips2", "num", heroes), null, isCloseBg: true);
-        else if (camp.CurFormation.IsEmpty) Toast("arena_defense_null_tips");
-        else camp.SendCombineRequest(() =>
-        {
-            Toast("ui_arena_tips_26");
-            OnBack(sendCombineRequest: false);
-        }, showLoading: true, needSync: true);
+        if (!HasEnoughHeroes()) return;
+        if (CampManager.Instance.CurFormation.IsEmpty) Toast("arena_defense_null_tips");
+        else if (NetworkConnectionManager.Instance.LoggingIn) Toast("ui_common_desc_02");
+        else CampManager.Instance.SendCombineRequest(() => BattleWays.Abandon("ui_arena_tips_26"), showLoading: true, needSync: true);
     }
 
     void UpdateReinforceNumText(int reinforceNum)

@@ -17,20 +17,35 @@ public sealed partial class MainBattleUIMediator
             Toast("ui_species_dungeon_tips_22");
             return;
         }
+        if (!HasEnoughHeroes()) return;
         battleInfo.UpdateBattleInfo();
         // The privilege may have ended while the buttons stood here.
         if (marchOn && VipProxy.Instance.GetMaxKeepOnBattleCount() > 0) battleInfo.SetToAutoOneByOne();
         else if (marchOn) Toast("vip_card_lock_tips");
-        FightStart();
-        mKind.Started();
+        var challenged = battleInfo;
+        mKind.Challenge(() =>
+        {
+            // An answer may come twice, or when the player has left.
+            if (battleInfo == challenged && View.SoldierLoadCompleted) FightStart();
+        });
+    }
+
+    // Whoever lacks heroes from a wallet is told so.
+    bool HasEnoughHeroes()
+    {
+        var least = mKind.LeastHeroes();
+        if (CampManager.Instance.GetCurNFTHeroCount() >= least) return true;
+        var tip = mKind.IsOnlyArranged ? I18N.T("save_lineup_tips2", "num", least) : I18N.T("save_lineup_tips1", "num", least);
+        UIManager.Instance.Show1ButtonTips("", tip, null, isCloseBg: true);
+        return false;
     }
 
     void FightStart()
     {
-        var (battle, facade) = (Battle.Instance, ApplicationFacade.Instance);
+        var battle = Battle.Instance;
         FlySoldiersToFormation.LandAll();
         CampManager.Instance.SendCombineRequest(needSync: true);
-        mKind.TrackStart();
+        mKind.Tracking.Started(battle);
         Guide.CheckPoint();
         mFightStartBlueNum = battle.GetMemberCount(EntityType.Blue);
         mFightStartRedNum = battle.GetMemberCount(EntityType.Red);
@@ -48,6 +63,7 @@ public sealed partial class MainBattleUIMediator
         EventManager.Publish(new GameEvents.BattleStartForFormation());
         EventManager.Publish(new AbilityEvents.TriggerBattleStart());
         SetHeroAbility();
+        mKind.Started?.Invoke(View);
         if (ConfigParam.Instance.closeBattleUIWhenFighting) View.Object.Active = false;
     }
 

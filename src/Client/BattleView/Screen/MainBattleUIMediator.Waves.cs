@@ -11,17 +11,13 @@ public sealed partial class MainBattleUIMediator
     void DailyMoneyUpdateWave()
     {
         var won = Battle.Instance.Round;
-        View.levelText.Value = mKind.Caption(battleInfo);
+        View.sides.ShowCaption(battleInfo);
         Notify(ApplicationFacade.BATTLE_WAVE_REWARD_FRESH, won);
         var button = View.waveRewardBtn.Transform;
         button.LocalScale = new(Swelling);
         button.TweenScale(Vector3.One, SecondsToSwell, Ease.OutBack);
     }
 
-    void ShowWaveRewards()
-    {
-        var first = TableManager.GetDailyGold().Values.FirstOrDefault(row => row.ProgramLevel == battleInfo.levelId);
-        if (first != null) UIManager.Instance.ShowUI<MainBattleWaveRewardUI>(
-            new WaveRewardVO(View.waveRewardBtn.Transform.Position, first.LevelDiff, Battle.Instance.Round));
-    }
+    void ShowWaveRewards() => UIManager.Instance.ShowUI<MainBattleWaveRewardUI>(
+        new WaveRewardVO(View.waveRewardBtn.Transform.Position, battleInfo.RowId, battleInfo.Wave - 1));
 }

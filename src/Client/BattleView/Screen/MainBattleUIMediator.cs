@@ -22,7 +22,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
         View.pauseBtn.OnClickWithSound(PauseGame);
         View.backBtn.OnClickWithSound(() =>
         {
-            if (!Battle.Instance.IsOver) OnBack(sendCombineRequest: true);
+            if (!Battle.Instance.IsOver && HasEnoughHeroes()) BattleWays.Abandon();
         });
         foreach (var hero in View.HeroButtons) hero.SetBtnEvent();
         View.campBtn.OnClickWithSound(() =>
@@ -32,6 +32,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
         View.cardBtn.OnClickWithSound(DrawCard);
         View.waveRewardBtn.OnClickWithSound(ShowWaveRewards);
         View.formationEditorBtn.OnClickWithSound(() => ShowFormationEditor(!battleInfo.ShowFormationEditor));
+        View.nftHeroBuffBtn.OnClickWithSound(() => mKind.ShowHeroBonus?.Invoke());
         RegisterControls();
         Listen();
     }
@@ -39,7 +40,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
     protected override void OnOpened()
     {
         battleInfo = Data;
-        mKind = BattleKind.Of(battleInfo.battleType);
+        mKind = battleInfo.Kind;
         mFightStartBlueNum = mFightStartRedNum = 0;
         mHeroButtons.Clear();
         View.playerBarImg.Value = View.enemyBarImg.Value = 1;
@@ -57,15 +58,11 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
         else View.ResetGroupAlpha();
     }
 
-    /// <summary>Leaves the battle for the page that it belongs to.</summary>
-    public void OnBack(bool sendCombineRequest)
+    public override void OnClose()
     {
         View.SoldierLoadCompleted = false;
-        if (sendCombineRequest) CampManager.Instance.SendCombineRequest();
         View.ClearReinforceAnim();
         ReinforcementManager.Instance.StopDeliverReinforce();
-        Notify(ApplicationFacade.MUTE_BGMUSIC, true);
-        BattleWays.Leave();
     }
 
     public void PauseGame()
@@ -118,11 +115,14 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
             foreach (var hero in View.HeroButtons) hero.SetCdShow();
         });
         On(ApplicationFacade.BATTLE_PANEL_PAUSE, PauseGame);
-        On(ApplicationFacade.BATTLE_PANEL_RESUME, () => View.ResetGroupAlpha());
+        On(ApplicationFacade.BATTLE_PANEL_RESUME, () =>
+        {
+            if (!Battle.Instance.IsOver) View.ResetGroupAlpha();
+        });
         On(ApplicationFacade.BATTLE_PANEL_QUIT, () =>
         {
             View.ResetGroupAlpha();
-            OnBack(sendCombineRequest: true);
+            BattleWays.Abandon();
         });
     }
 
@@ -147,9 +147,10 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
         {
             battleInfo.LevelIndexInAutoOneByOne++;
             FightStart();
-            mKind.Started();
+            return;
         }
-        else ShowJumpPage();
+        ShowJumpPage();
+        mKind.Ready?.Invoke(battleInfo);
     }
 
     // New players draw their cards with the button alone.

@@ -72,10 +72,9 @@ public sealed partial class CampManager
     public void ChooseHero()
     {
         Notify(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_LOWER);
-        if (CurFormation.Kind.IsSupportMultiHeroes)
-            UIManager.Instance.ShowUI("OrvGame.ArenaNFTHeroCardUI",
-                CurFormation.HeroCellList.ToDictionary(hero => hero.slot, hero => hero.ID));
-        else UIManager.Instance.ShowUI(typeof(CampHeroListUI).FullName!);
+        if (Battle.Instance.Kind.ChooseHeroes is { } choose)
+            choose(CurFormation.HeroCellList.ToDictionary(hero => hero.slot, hero => hero.ID));
+        else UIManager.Instance.ShowUI<CampHeroListUI>();
         Guide.CheckPoint();
     }
 
@@ -96,7 +95,8 @@ public sealed partial class CampManager
     {
         if (formation.HeroCellList.Count >= formation.Kind.HeroMaxCount || item.IsInCoolDown()
             || formation.HeroCellList.Exists(hero => hero.ID == item.ID)) return false;
-        formation.HeroCellList.Add(new(item.ID, item.TempID, heroId, item.Level, HeroSlot.Left));
+        var free = Enum.GetValues<HeroSlot>().Except(formation.HeroCellList.Select(hero => hero.slot)).First();
+        formation.HeroCellList.Add(new(item.ID, item.TempID, heroId, item.Level, free));
         mStore.Flag(formation.Type);
         return true;
     }

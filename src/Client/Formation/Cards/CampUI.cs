@@ -9,14 +9,11 @@ public sealed class CampUI : UIBase
 {
     public Button closeBtn, backBtn, sortBtn, mergeBtn, callbackBtn, smeltBtn, formationEditorBtn;
     public SceneObject mergeNode, callbackNode, smeltNode;
-    public Text fightPowerText, enemyPowerText, playerSoldierNumText, enemySoldierNumText, currentLevelText, soldierNumText;
+    public Text fightPowerText, enemyPowerText, playerSoldierNumText, enemySoldierNumText, soldierNumText;
     public Text hasNoSoldierTipsText;
-    public Image sortIcon, blueSideIcon, redSideIcon;
-
-    /// <summary>Where armies of players meet, they themselves are seen.</summary>
-    public SceneObject enemyObj, levelRibbon, playerArenaAvatarRoot, enemyArenaAvatarRoot;
-    public CommonAvatar playerAvatar, enemyAvatar;
-    public Text playerName, enemyName;
+    public Image sortIcon;
+    public BattleSides sides;
+    public SceneObject enemyObj;
 
     /// <summary>The panel of the cards; whatever is dragged here goes to them.</summary>
     public SceneObject campBackground;
@@ -52,9 +49,6 @@ public sealed class CampUI : UIBase
         && item.ID != dragged.ID && card.Object.Rect.Contains(floatingCard.Middle)
         && CampManager.Instance.CanMerge(card.RankDataId, SoldierCardUI.RankOf(dragged)))?.ItemData;
 
-    protected override void OnCreated()
-    {
+    protected override void OnCreated() =>
         (currentUIType.type, currentUIType.lucenyType) = (UIFormType.Window, UIFormLucenyType.Pentrate);
-        playerName.Markup = enemyName.Markup = false;
-    }
 }

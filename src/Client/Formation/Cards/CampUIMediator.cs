@@ -123,31 +123,10 @@ public sealed class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
 
     void UpdateFightLevelInfo()
     {
-        var kind = BattleKind.Of(battleInfo.battleType);
-        View.currentLevelText.Value = kind.Caption(battleInfo);
-        // Nobody to compare with, or a single beast.
-        View.enemyObj.Active = kind is { IsOnlyArranged: false, HasBoss: false };
-        ShowPlayers(battleInfo.OtherUserInfo);
-        if (battleInfo.OtherUserInfo == null)
-        {
-            ViewHelper.ChangeSpriteTexture(View.blueSideIcon, kind.SideIcons.Blue);
-            ViewHelper.ChangeSpriteTexture(View.redSideIcon, kind.SideIcons.Red);
-        }
+        View.sides.Show(battleInfo);
+        View.enemyObj.Active = !battleInfo.Kind.IsOnlyArranged;
         View.enemyPowerText.Value = FormationPower.Text(Battle.Instance.CurrentLevelConfig.redPower);
         View.enemySoldierNumText.Value = $"{Battle.Instance.GetMemberCount(EntityType.Red)}";
-    }
-
-    void ShowPlayers(OtherUserInfo? opponent)
-    {
-        View.playerArenaAvatarRoot.Active = View.enemyArenaAvatarRoot.Active = opponent != null;
-        View.levelRibbon.Active = View.blueSideIcon.Object.Active = View.redSideIcon.Object.Active = opponent == null;
-        if (opponent == null) return;
-        View.playerAvatar.ShowOwn();
-        View.enemyAvatar.SetData(opponent);
-        View.playerName.Value = NameOf(PlayerLevelDataManager.Instance.GetPlayerLevel(), AccountManager.Instance.GetUserName());
-        View.enemyName.Value = NameOf(opponent.Level, StringHelper.GetPlayerName(opponent));
-
-        static string NameOf(int level, string name) => $"{I18N.T("ui_hero_level", "num", level)} {name}";
     }
 
     void UpdateData()

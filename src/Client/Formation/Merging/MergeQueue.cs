@@ -108,7 +108,10 @@ public sealed class MergeQueue(Action<IReadOnlyList<CombineStep>> confirmed, Act
 
     void Save(SaveRequest request)
     {
-        if (!save(request)) request.Done?.Invoke();
+        if (save(request)) return;
+        // During a login nothing is sent, whatever there may be to save.
+        if (NetworkConnectionManager.Instance.LoggingIn) request.Failed?.Invoke();
+        else request.Done?.Invoke();
     }
 
     void SendNext()

@@ -15,8 +15,10 @@ public static class BattleReport
         log => log.troopNum > 0 ? (int)log.liveDuration / log.troopNum : 0,
     ];
 
-    public static int GetAttributeValue(BattleLogAttribute attribute, SoldierBattleLog log) =>
-        attribute == BattleLogAttribute.None ? 0 : (int)sValues[(int)attribute](log);
+    public static int GetAttributeValue(BattleLogAttribute attribute, SoldierBattleLog log) => (int)Exact(attribute, log);
+
+    public static float Exact(BattleLogAttribute attribute, SoldierBattleLog log) =>
+        attribute == BattleLogAttribute.None ? 0 : sValues[(int)attribute](log);
 
     /// <summary>The greatest value first; among equals the nobler, then the higher unit.</summary>
     public static List<SoldierBattleLog> Rank(IEnumerable<SoldierBattleLog> logs, BattleLogAttribute attribute) =>
@@ -33,7 +35,8 @@ public sealed class BattleReportSoldiersItem : Component
     const int Medals = 3;
 
     public CommonItemUI1 item1;
-    public Text txtRanking, txtName, txtValue;
+    public Text txtRanking, txtName, txtValue, txtHeroLv;
+    public SceneObject heroLvBadge;
     public Image imgRanking;
     public Slider progress;
 
@@ -47,7 +50,10 @@ public sealed class BattleReportSoldiersItem : Component
         var (value, most) = (BattleReport.GetAttributeValue(attribute, log), BattleReport.GetAttributeValue(attribute, maxLog));
         txtValue.Value = StringUtils.ToShort(value, wholeBelow: 100_000);
         progress.Value = (float)value / Math.Max(1, most);
-        txtName.Value = I18N.T(TableManager.GetSoldiersByID(log.templateId)?.Name ?? "");
+        var unit = TableManager.GetSoldiersByID(log.templateId);
+        txtName.Value = I18N.T(unit?.Name ?? "");
+        heroLvBadge.Active = unit?.SoldiersType == (int)SoldierType.Hero;
+        txtHeroLv.Value = $"{log.level}";
         item1.UpdateData(new() { TempID = log.itemId, Count = log.troopNum, Level = log.level });
     }
 }

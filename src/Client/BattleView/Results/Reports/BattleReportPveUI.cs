@@ -6,8 +6,8 @@ namespace OrvGame;
 public sealed class BattleReportPveUI : UIPopup
 {
     public Button btnClose;
-    public Text playerName, levelName, fightPowerText;
-    public CommonAvatar playerAvatar;
+    public Text playerName, playerLv, levelName, fightPowerText;
+    public CommonAvatar avatar;
 
     /// <summary>One for each thing that units are ranked by.</summary>
     public List<Toggle> toggles;

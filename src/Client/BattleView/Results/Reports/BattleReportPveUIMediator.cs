@@ -23,8 +23,9 @@ public sealed class BattleReportPveUIMediator : UIBaseMediator<BattleReportPveUI
     {
         var info = BattleLogSystem.Instance.loadBattleInfo;
         View.playerName.Value = AccountManager.Instance.GetUserName();
-        View.playerAvatar.ShowOwn();
-        View.levelName.Value = info is { round: 1 } ? BattleKind.Of(info.battleType).Caption(info) : "";
+        View.playerLv.Value = $"{PlayerLevelDataManager.Instance.GetPlayerLevel()}";
+        View.avatar.ShowOwn();
+        View.levelName.Value = info is { round: 1, Kind.HasBoss: false } ? info.Kind.Caption(info) : "";
         View.fightPowerText.Value = FormationPower.Text(info?.bluePower ?? 0);
         foreach (var (i, toggle) in View.toggles.Index()) toggle.SetWithoutNotice(i == 0);
         UpdateUI(BattleLogAttribute.Damage);

@@ -10,7 +10,13 @@ public sealed class BattleReportPvpUI : UIPopup
     public Toggle overviewToggle, soldiersToggle;
     public SceneObject overview, soldiersReport;
 
+    /// <summary>The overview's tab, chosen and not.</summary>
+    public List<Text> txtDetails;
+
+    /// <summary>The one hero of each side, or three smaller ones.</summary>
+    public SceneObject otherHeroes, nftHeroes;
     public BattleReportPvpHero blueHero, redHero;
+    public List<BattleReportPvpHero> blueHeroes, redHeroes;
 
     /// <summary>Damage dealt, taken and healed, and for soldiers whom they have killed.</summary>
     public List<BattleReportPvpOverviewAttriItem> heroAttriItems, soldierAttrItems;

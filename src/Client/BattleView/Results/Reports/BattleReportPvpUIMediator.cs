@@ -19,7 +19,7 @@ public sealed class BattleReportPvpUIMediator : UIBaseMediator<BattleReportPvpUI
 
     static BattleLogSystem Log => BattleLogSystem.Instance;
 
-    static bool HeroesAreSoldiers => Log.loadBattleInfo is { } info && BattleKind.Of(info.battleType).HeroesAreSoldiers;
+    static bool HeroesAreSoldiers => Log.loadBattleInfo is { Kind.HeroesAreSoldiers: true };
 
     public override void OnRegister()
     {
@@ -41,6 +41,8 @@ public sealed class BattleReportPvpUIMediator : UIBaseMediator<BattleReportPvpUI
         View.blueSide.avatar.ShowOwn();
         View.redSide.Show(StringHelper.GetPlayerName(opponent), opponent.Level, info.redPower, info.redNum, !won);
         View.redSide.avatar.SetData(opponent);
+        foreach (var caption in View.txtDetails)
+            caption.Value = I18N.T(HeroesAreSoldiers ? "arena_3v3_report_details" : "ui_battle_report_tab_02");
         View.overviewToggle.SetWithoutNotice(true);
         View.soldiersToggle.SetWithoutNotice(false);
         ShowPage(overview: true);
@@ -52,8 +54,9 @@ public sealed class BattleReportPvpUIMediator : UIBaseMediator<BattleReportPvpUI
         View.soldiersReport.Active = !overview;
         if (overview)
         {
-            View.blueHero.Show(Log.BlueLogList.Values.FirstOrDefault(log => IsOf(log, SoldierType.Hero)));
-            View.redHero.Show(Log.RedLogList.Values.FirstOrDefault(log => IsOf(log, SoldierType.Hero)));
+            (View.nftHeroes.Active, View.otherHeroes.Active) = (HeroesAreSoldiers, !HeroesAreSoldiers);
+            ShowHeroes(HeroesAreSoldiers ? View.blueHeroes : [View.blueHero], Log.BlueLogList);
+            ShowHeroes(HeroesAreSoldiers ? View.redHeroes : [View.redHero], Log.RedLogList);
             ShowSums(View.heroAttriItems, log => IsOf(log, SoldierType.Hero));
             ShowSums(View.soldierAttrItems, log => HeroesAreSoldiers || !IsOf(log, SoldierType.Hero));
             View.soldierAttrItems[^1].Show(I18N.T("ui_battle_report_lab_07"), Log.blueKill.Count, Log.redKill.Count);
@@ -73,13 +76,19 @@ public sealed class BattleReportPvpUIMediator : UIBaseMediator<BattleReportPvpUI
                 (row, index) => row.SetData(index + 1, best!, attribute, logs[index]));
     }
 
+    static void ShowHeroes(List<BattleReportPvpHero> cards, Dictionary<int, SoldierBattleLog> logs)
+    {
+        var heroes = logs.Values.Where(log => IsOf(log, SoldierType.Hero)).ToList();
+        foreach (var (i, card) in cards.Index()) card.Show(heroes.ElementAtOrDefault(i));
+    }
+
     static void ShowSums(List<BattleReportPvpOverviewAttriItem> rows, Func<SoldierBattleLog, bool> counts)
     {
         foreach (var (row, (key, value)) in rows.Zip(sSums))
             row.Show(I18N.T(key), Sum(Log.BlueLogList, value), Sum(Log.RedLogList, value));
 
         float Sum(Dictionary<int, SoldierBattleLog> logs, BattleLogAttribute value) =>
-            logs.Values.Where(counts).Sum(log => BattleReport.GetAttributeValue(value, log));
+            logs.Values.Where(counts).Sum(log => BattleReport.Exact(value, log));
     }
 
     static bool IsOf(SoldierBattleLog log, SoldierType type) =>

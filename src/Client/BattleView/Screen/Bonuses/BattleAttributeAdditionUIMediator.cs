@@ -28,7 +28,7 @@ public sealed class BattleAttributeAdditionUIMediator : UIBaseMediator<BattleAtt
 
     void ShowSides(LoadBattleInfo info)
     {
-        var (kind, opponent) = (BattleKind.Of(info.battleType), info.OtherUserInfo);
+        var (kind, opponent) = (info.Kind, info.OtherUserInfo);
         View.playerAvatar.Object.Active = View.enemyAvatar.Object.Active = opponent != null;
         View.playerPveAvatar.Object.Active = View.enemyPveAvatar.Object.Active = opponent == null;
         View.playerNameTxt.Value = AccountManager.Instance.GetUserName();

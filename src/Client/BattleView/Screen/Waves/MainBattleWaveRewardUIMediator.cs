@@ -36,9 +36,8 @@ public sealed class MainBattleWaveRewardUIMediator : UIBaseMediator<MainBattleWa
 
     void Show(WaveRewardVO vo)
     {
-        var waves = TableManager.GetDailyGoldDiffByID(vo.dailyGoldDiff)?.MaxWave ?? 0;
-        var rows = TableManager.GetDailyGold().Values
-            .Where(row => row.LevelDiff == vo.dailyGoldDiff && row.Wave <= waves).OrderBy(row => row.Wave).ToArray();
+        if (TableManager.GetDailyGoldDiffByID(vo.dailyGoldDiff) is not { } difficulty) return;
+        var rows = LoadBattleInfo.WavesOf(difficulty).ToArray();
         View.waveRewardRect.Fill<MainBattleWaveRewardItem>(rows.Length,
             (row, index) => row.UpdateRewardInfo(rows[index], index < vo.wave));
     }

@@ -7,8 +7,6 @@ namespace OrvGame;
 /// <summary>Shows the winners and their rewards, then goes on: to the next stage while the player is new, later home.</summary>
 public sealed class BattleVictoryUIMediator : UIBaseMediator<BattleVictoryUI, BattleResultInfo>
 {
-    SceneObject? mConfetti;
-
     static int WonLevel => PlayerProxy.Instance.CurrentLevel.Value - 1;
 
     public override void OnRegister()
@@ -26,19 +24,16 @@ public sealed class BattleVictoryUIMediator : UIBaseMediator<BattleVictoryUI, Ba
         View.vipIntroBtn.Object.Active = isMarch;
         View.detailsObject.Active = !isMarch;
         View.rvObject.Active = BattleVideo.IsOffered;
-        View.txtTitle.Value = I18N.T(isMarch ? "battle_settlement_title" : "ui_battle_end_title_03");
-        if (Battle.Instance.Result == BattleResult.Win) mConfetti = WinnersPicture.Take();
+        View.ShowOutcome(isGood: true, isMarch ? "battle_settlement_title" : "ui_battle_end_title_03");
         StageTracking.Won();
         View.rewards.Show(Data.rewards, () => Data.rewards.ForEach(NewSoldiers.ShowIfNew));
         ShowUnlockSoldierTips();
     }
 
-    public override void OnClose() => mConfetti?.Destroy();
-
     void ShowUnlockSoldierTips()
     {
         var next = NextSoldier(WonLevel, TableManager.GetConfig().UnlockAdvanceLevel, TableManager.GetUnlock().Values);
-        View.ShowNotice(next != null);
+        View.unlockSoldierTips.Active = next != null;
         if (next == null || TableManager.GetSoldiersByID(next.ContentShow) is not { } soldier) return;
         ViewHelper.ChangeSpriteTexture(View.tipsBgImg, ViewHelper.GetCardBg(soldier.Color));
         ViewHelper.ChangeSpriteTexture(View.cardFrame, ViewHelper.GetCardFrame(soldier.Color));

@@ -7,20 +7,18 @@ public sealed class BattleLoseUIMediator : UIBaseMediator<BattleLoseUI, BattleRe
 {
     public override string MediatorName => "BattleLoseMediator";
 
-    static FailedGuideManager Advice => FailedGuideManager.Instance;
-
     public override void OnRegister()
     {
         View.nextBtn.OnClickWithSound(() => Go(BattleWays.Leave));
         View.retryBtn.OnClickWithSound(() => Go(BattleWays.FightAgain));
         View.battleDetailsBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<BattleReportPveUI>());
         BattleVideo.Offer(View.rvBtn, () => Data, paid: () => Go(BattleWays.Leave));
-        foreach (var (i, advice) in View.loseFailedGuideContent.Index())
-            advice.adviceBtn.OnClickWithSound(() => Go(() => Advice.GoFailedGuideTarget(i)));
+        View.faileGuideContent.OnChosen(Go);
     }
 
     protected override void OnOpened()
     {
+        View.ShowOutcome(isGood: false, "ui_battle_end_title_04");
         var any = Data.rewards.Count > 0;
         View.rewards.Object.Active = any;
         View.rewardToLimitTxt.Object.Active = !any;
@@ -32,19 +30,7 @@ public sealed class BattleLoseUIMediator : UIBaseMediator<BattleLoseUI, BattleRe
         var video = any && BattleVideo.IsOffered;
         View.rvObject.Active = video;
         View.retryObject.Active = !video;
-        ShowAdvice(video);
-    }
-
-    void ShowAdvice(bool video)
-    {
-        Advice.CheckTrigger();
-        int[] ways = video ? [] : [.. Advice.CurrentFailedGuideIdList];
-        View.faileGuideContent.Active = ways.Length > 0;
-        foreach (var (i, advice) in View.loseFailedGuideContent.Index())
-        {
-            advice.Object.Active = i < ways.Length;
-            if (i < ways.Length) advice.Init(ways[i]);
-        }
+        View.faileGuideContent.Show(isWanted: !video);
     }
 
     // What was earned is counted at home, whenever the player comes there.

@@ -72,37 +72,16 @@ public sealed partial record BattleKind
     /// <summary>Nobody fights: the player arranges an army that others will meet, and saves it.</summary>
     public bool IsOnlyArranged { get; init; }
 
-    /// <summary>Heroes without whom such an army is not saved.</summary>
+    /// <summary>Heroes from a wallet without whom the army neither fights, nor is saved or left.</summary>
     public Func<int> LeastHeroes { get; init; } = () => 0;
 
     public Func<bool> CanPause { get; init; } = () => true;
 
-    /// <summary>Reports that the player has come to the field.</summary>
-    public Action TrackEntry { get; init; } = () => { };
+    /// <summary>Seconds that the fight may last; without a limit it waits in a pause.</summary>
+    public Func<int>? TimeLimit { get; init; }
 
-    /// <summary>Reports that a fight begins.</summary>
-    public Action TrackStart { get; init; } = () => { };
-
-    /// <summary>The fight runs.</summary>
-    public Action Started { get; init; } = () => { };
-
-    /// <summary>To the page that the battle belongs to.</summary>
-    public required Action<MainContainer> Return { get; init; }
-
-    /// <summary>Tells the server how it ended, and hands on what that pays: for the battle, and for what it completes.</summary>
-    /// <remarks>Without it a battle counts for nothing, and ends on the page that it belongs to.</remarks>
-    public Action<BattleResultInfo, Action<IEnumerable<Item>, IEnumerable<Item>>>? Report { get; init; }
-
-    public Dictionary<BattleResult, string> Screens { get; init; } = [];
-
-    /// <summary>How the report of a result calls it. Those against players are reported with their new rank instead.</summary>
-    public int? ReportCode { get; init; }
-
-    /// <summary>The event, how its values begin, and the number of the ring where that is told.</summary>
-    public (string Name, string Prefix, int Arena) DuelReport { get; init; }
+    public BattleTracking Tracking { get; init; } = new();
 
     /// <summary>How the report of what each unit has done calls it; most kinds have none.</summary>
     public int? UnitReportCode { get; init; }
-
-    public static BattleKind Of(BattleType type) => sKinds[type];
 }

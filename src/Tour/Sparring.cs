@@ -1,0 +1,40 @@
+using Logic;
+using OrvServer;
+
+namespace OrvTour;
+
+/// <summary>Battles of any kind, entered without the pages that lead to them.</summary>
+static class Sparring
+{
+    /// <summary>A duel against one of the player's rivals; number 1 is the strongest.</summary>
+    /// <param name="extend">Adds what the kind's feature would.</param>
+    /// <param name="spoil">Changes the army on its way to the client.</param>
+    public static LoadBattleInfo Duel(this Playthrough game, BattleType type, int number, Func<BattleKind, BattleKind> extend,
+        Action<RivalArmy>? spoil = null)
+    {
+        var kind = extend(BattleKind.Of(type));
+        var heroes = CampManager.Instance.GetFormation((int)kind.Formation).Kind.HeroMaxCount;
+        (RivalArmy Army, OtherUserInfo Card) met = (null!, null!);
+        game.Change(player =>
+        {
+            var rival = new Rivals(game.Server.Game.Roster, player)[number];
+            met = (rival.Army(heroes), rival.BareCard());
+        });
+        spoil?.Invoke(met.Army);
+        return LoadBattleInfo.Duel(ServerFormations.Parse2BattleFormation(type, met.Army.Formation, met.Army.Heroes), met.Card, kind);
+    }
+
+    /// <summary>Loads a battle and waits until both armies stand.</summary>
+    public static MainBattleUI Enter(this Playthrough game, LoadBattleInfo battle)
+    {
+        ApplicationFacade.Instance.SendNotification(Commands.LOAD_BATTLE, battle);
+        return game.UntilArmies();
+    }
+
+    public static MainBattleUI UntilArmies(this Playthrough game)
+    {
+        var screen = game.Until<MainBattleUI>();
+        game.Until(() => screen.SoldierLoadCompleted);
+        return screen;
+    }
+}
