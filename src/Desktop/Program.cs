@@ -60,6 +60,7 @@ static void Play(HostOptions options, Settings settings)
         var server = starting.GetAwaiter().GetResult();
         GameBoot.Start(new()
         {
+            Channel = settings.Channel,
             ServerAddress = server.Address, TokenKey = server.PublicKeyXml, Notice = server.Recovery?.Message,
             Developer = settings.Developer,
         });

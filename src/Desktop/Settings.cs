@@ -7,7 +7,7 @@ namespace OrvDesktop;
 sealed class Settings
 {
     const string Usage = "[--data DIR] [--size WIDTH HEIGHT] [--offscreen] [--developer] [--script FILE] "
-        + "[--gallery DIR [NAME]] [--bench [NAME]] [--language CODE]";
+        + "[--gallery DIR [NAME]] [--bench [NAME]] [--language CODE] [--channel website]";
 
     public string DataFolder { get; private set; } = Path.Combine(Environment.GetFolderPath(
         Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Dunmarch");
@@ -24,6 +24,8 @@ sealed class Settings
 
     /// <summary>Switches the debug console on, and lets the server obey it.</summary>
     public bool Developer { get; private set; }
+
+    public string Channel { get; private set; } = GameVersion.CHANNEL;
 
     public string? Script { get; private set; }
 
@@ -56,6 +58,9 @@ sealed class Settings
                     break;
                 case "--developer":
                     read.Developer = true;
+                    break;
+                case "--channel":
+                    read.Channel = Next() == GameVersion.CHANNEL_WEBSITE ? GameVersion.CHANNEL_WEBSITE : throw Misread();
                     break;
                 case "--script":
                     read.Script = Next();

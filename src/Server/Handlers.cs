@@ -33,6 +33,9 @@ abstract class Handlers
     /// <summary>The feature's lists of tasks that are running for the player; the player's deeds are counted for them.</summary>
     public virtual IEnumerable<TaskList> TaskLists(Player player) => [];
 
+    /// <summary>Whether a good of this feature must not be sold now. It is asked before anything is paid.</summary>
+    public virtual bool Withholds(Player player, Good good) => false;
+
     /// <summary>Runs for every good that the player gets: the place for what hangs on it.</summary>
     public virtual void Granted(Player player, Good good) { }
 

@@ -35,6 +35,9 @@ abstract class Playthrough : IDisposable
     /// <summary>From its next start on, the client has the debug console. The server always obeys its commands.</summary>
     public bool Developer { get; set; }
 
+    /// <summary>Holds from the client's next start on.</summary>
+    public string Channel { get; set; } = GameVersion.CHANNEL_GOOGLE;
+
     public Venue Venue { get; set; } = null!;
 
     protected string Folder => mFolder ??= Directory.CreateTempSubdirectory("dunmarch-game-").FullName;
@@ -203,8 +206,10 @@ abstract class Playthrough : IDisposable
         if (!mHost.Save.Has(I18N.KEY)) mHost.Save.Set(I18N.KEY, Venue.Language);
     }
 
-    protected void StartClient() =>
-        GameBoot.Start(new() { ServerAddress = Server.Address, TokenKey = Server.PublicKeyXml, Developer = Developer });
+    protected void StartClient() => GameBoot.Start(new()
+    {
+        ServerAddress = Server.Address, TokenKey = Server.PublicKeyXml, Developer = Developer, Channel = Channel,
+    });
 
     protected void CloseClient()
     {

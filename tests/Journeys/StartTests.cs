@@ -188,6 +188,7 @@ public class StartTests
     public void Signing_in_elsewhere_ends_the_session_and_signing_in_here_begins_a_new_one()
     {
         using var game = TestGame.Begin(clearedLevels: 2);
+        game.Expect("No session"); // the store may still be starting
         game.Until(() => ApplicationFacade.Instance.State == GlobalState.Other, seconds: 30);
         game.SignInElsewhere();
         game.UntilServer(game.Shows<ConfirmationUI>);

@@ -26,7 +26,6 @@ class LoginHandlers : Handlers
                 LogoutTime = player.LogoutTime == 0 ? NeverLoggedOut : player.LogoutTime,
                 LastLoginTime = player.LoginTime,
                 DayAge = (int)(Day(Now) - Day(player.CreateTime)),
-                IapAmtAll = "0",
             },
         };
         reply.Formations.Add(player.Formations);

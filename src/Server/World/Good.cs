@@ -1,3 +1,4 @@
+using OrvGame;
 using OrvTable;
 
 namespace OrvServer;
@@ -12,6 +13,11 @@ record Good(string Id, string Reward, string Price = "")
 
     public bool CostsMoney { get; init; }
 
+    /// <summary>The price of a good that costs money.</summary>
+    public Tab_Payment? Payment { get; init; }
+
+    public int Cents => (int)Math.Round((Payment?.Usd ?? 0) * 100);
+
     /// <summary>How often it is sold in each period, or in all if it has none.</summary>
     public int Limit { get; init; } = Unlimited;
 
@@ -25,7 +31,9 @@ record Good(string Id, string Reward, string Price = "")
     public static Good Of(Tab_Deal row) => new(row.Id, row.Reward, row.BuyTpye == ForItems ? row.Price : "")
     {
         CostsMoney = row.BuyTpye == ForMoney,
-        Limit = row.PurchaseLimit,
+        Payment = TableManager.GetPaymentByID(row.Payment),
+        // The packages of other screens are limited by their features.
+        Limit = row.DealTpye > MonthlyPack ? Unlimited : row.PurchaseLimit,
         Per = row.DealTpye switch
         {
             DailyPack => Period.Day,
@@ -37,7 +45,8 @@ record Good(string Id, string Reward, string Price = "")
 
     public static Good Of(Tab_Charge row) => new(row.Id, row.Reward, row.BuyTpye == ForItems ? row.Price : "")
     {
-        CostsMoney = row.BuyTpye == ForMoney, FirstBonus = row.ExtraReward, SaleBonus = row.ActivityExtraReward,
+        CostsMoney = row.BuyTpye == ForMoney, Payment = TableManager.GetPaymentByID(row.Payment),
+        FirstBonus = row.ExtraReward, SaleBonus = row.ActivityExtraReward,
     };
 
     public static Good Of(Tab_ExchangeShop row) =>

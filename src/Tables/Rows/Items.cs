@@ -108,6 +108,8 @@ public class Tab_Payment : ITableSerializable
     public float Usd;
     public string GoogleId = "", IosId = "", XsollaId = "";
     public int TriggerFirstPurchase;
+
+    public string ProductId(bool onWeb) => onWeb ? XsollaId : GoogleId;
 }
 
 // A day's reward for the first purchase.

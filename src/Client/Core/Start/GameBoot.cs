@@ -15,6 +15,9 @@ public sealed record GameSettings
     /// <summary>"production" and "verified" connect over TLS, others don't.</summary>
     public string Environment { get; init; } = "local";
 
+    /// <summary>Where the game was got from; that decides which store it sells through.</summary>
+    public string Channel { get; init; } = GameVersion.CHANNEL_GOOGLE;
+
     /// <summary>Switches the debug console on, and whatever else only developers may reach.</summary>
     public bool Developer { get; init; }
 
@@ -34,6 +37,7 @@ public static class GameBoot
     {
         Settings = settings;
         GameVersion.Env = settings.Environment;
+        GameVersion.CHANNEL = settings.Channel;
         GameVersion.openConsole = settings.Developer;
         Templates.AddTypes(typeof(GameBoot).Assembly);
         LocalizationText.ServeTemplates();

@@ -29,6 +29,7 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
 
     public override void OnRegister()
     {
+        StoreManager.Instance.AutoInit();
         View.fightBtn.OnClickWithSound(Fight, "home_battle");
         View.boxButton.OnClickWithSound(OpenIdleBox, "home_idle_reward");
         View.buyIdleBtn.OnClickWithSound(() =>

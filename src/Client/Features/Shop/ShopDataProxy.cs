@@ -3,10 +3,12 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>Asks the server what the shop offers.</summary>
+/// <summary>Asks the server what the shop offers, and has it grant what is bought.</summary>
 [RegisteredProxy(14)]
 public sealed class ShopDataProxy : Proxy<ShopDataProxy>
 {
+    public const string PurchaseKey = "store_purchase", WebPurchaseKey = "xsolla_purchase";
+
     const int ErrCodeOfShopLocked = 3000, ErrCodeOfSoldOut = 3001;
 
     static ShopDataManager Shop => ShopDataManager.Instance;
@@ -14,17 +16,71 @@ public sealed class ShopDataProxy : Proxy<ShopDataProxy>
     public override void OnRegister()
     {
         PlayerProxy.Instance.ReadLogin(login => Shop.FirstCharge = login.UserData.FirstRecharge);
-        Request.OnRefusal("store_purchase", ErrCodeOfShopLocked, TellUnlockLevel);
-        Request.OnRefusal("store_purchase", ErrCodeOfSoldOut,
-            () => NetworkConnectionErrorCodeHandler.CommonTips("ui_shop_tips_43"));
+        Request.OnRefusal(PurchaseKey, ErrCodeOfShopLocked, TellUnlockLevel);
+        Request.OnRefusal(PurchaseKey, ErrCodeOfSoldOut, () => NetworkConnectionErrorCodeHandler.CommonTips("ui_shop_tips_43"));
+        Request.Hear<S2C_ShopSpringSaleNotify>("shop_spring_sale_notify", _ => Shop.RequestShopSpringSaleData());
+        // A refusal makes all waiting requests of its key be forgotten; what is granted to them is booked all the same.
+        Request.Hear<S2C_StorePurchase>(PurchaseKey, reply => Receive(reply));
+        Request.Hear<S2C_XsollaPurchase>(WebPurchaseKey, reply => Receive(AsStorePurchase(reply)));
     }
 
     /// <summary>For somebody who waits for it.</summary>
-    public void RequestStoreList(Action? back) => Ask(back, Sending.Covered);
+    public void RequestStoreList(Action? back, Action? failed = null) => Ask(back, Sending.Covered, failed);
 
     public void RequestStoreListMain() => Ask(back: null, Sending.Uncovered);
 
-    static void Ask(Action? back, Sending how)
+    public void C2S_ShopSpringSaleInfo(Action<S2C_ShopSpringSaleInfo> callback) =>
+        Request.Send(new C2S_ShopSpringSaleInfo(), "shop_spring_sale_info", callback, Sending.Uncovered);
+
+    /// <summary>For a good that costs no money.</summary>
+    public void Purchase(ShopDB good, Sending how) =>
+        Request.Send<S2C_StorePurchase>(new C2S_StorePurchase { Id = good.GetID(), Type = good.MainType }, PurchaseKey, reply =>
+        {
+            if (reply.DuplicateOrder) Toast("shop_bought_already");
+            Receive(reply);
+        }, how);
+
+    /// <param name="granted">The server has the order, since now or since earlier: the store may close it.</param>
+    public void Purchase(ShopDB good, PurchaseLogData order, string receipt, Sending how, Action granted)
+    {
+        var request = new C2S_StorePurchase { Id = good.GetID(), Type = good.MainType, OrderID = order.orderId, Receipt = receipt };
+        Request.Send<S2C_StorePurchase>(request, PurchaseKey, reply => Receive(reply, order, granted), how);
+        PurchaseTracking.Report(PurchaseCategory.SendMessageToServer, order);
+    }
+
+    /// <summary>The same for an order of the web store.</summary>
+    public void PurchaseOnWeb(ShopDB good, PurchaseLogData order, string accountId, Sending how, Action granted, Action<int> failed)
+    {
+        var request = new C2S_XsollaPurchase
+        {
+            Id = good.GetID(), Type = good.MainType, OrderId = order.orderId, Sku = order.produceIdInStore, UserId = accountId,
+        };
+        Request.Send<S2C_XsollaPurchase>(request, WebPurchaseKey, reply => Receive(AsStorePurchase(reply), order, granted), how, failed);
+        PurchaseTracking.Report(PurchaseCategory.SendMessageToServer, order);
+    }
+
+    static void Receive(S2C_StorePurchase reply, PurchaseLogData? order = null, Action? granted = null)
+    {
+        if (reply.DuplicateOrder) CatchUp();
+        else Shop.PaySuccess(reply);
+        granted?.Invoke();
+        if (!reply.DuplicateOrder) PurchaseTracking.Succeeded(order);
+        else if (order != null) PurchaseTracking.Report(PurchaseCategory.DuplicateTransaction, order);
+    }
+
+    // The goods came with the login, but nobody has counted the purchase. The sales come last, and redraw the shop.
+    static void CatchUp()
+    {
+        Ask(Shop.RequestShopSpringSaleData, Sending.Background);
+        foreach (var (_, call) in MarkedMethods.Find<AfterLostPurchaseAttribute, Action>()) call();
+    }
+
+    static S2C_StorePurchase AsStorePurchase(S2C_XsollaPurchase reply) => new()
+    {
+        Id = reply.Id, DuplicateOrder = reply.DuplicateOrder, RewardItems = { reply.RewardItems }, Privileges = { reply.Privileges },
+    };
+
+    static void Ask(Action? back, Sending how, Action? failed = null)
     {
         Shop.Processing = true;
         Request.Send<S2C_StoreList>(new C2S_StoreList(), "store_list", list =>
@@ -32,7 +88,11 @@ public sealed class ShopDataProxy : Proxy<ShopDataProxy>
             Shop.StoreListResponse(list);
             back?.Invoke();
             Shop.Processing = false;
-        }, how, onFail: _ => Shop.Processing = false);
+        }, how, onFail: _ =>
+        {
+            Shop.Processing = false;
+            failed?.Invoke();
+        });
     }
 
     static void TellUnlockLevel() => NetworkConnectionErrorCodeHandler.CommonTips("unlock_lab_01",
