@@ -7,7 +7,7 @@ namespace OrvTour;
 /// <summary>A player's record on a server, brought to where hours of play would bring it.</summary>
 sealed class PreparedAccount
 {
-    const int FirstRows = 3, FirstHero = 211010101;
+    const int FirstRows = 3, MusterGoal = 60, FirstHero = 211010101;
 
     readonly Game mGame;
     readonly long mUserId;
@@ -24,6 +24,7 @@ sealed class PreparedAccount
     public void Win(int levels)
     {
         mGame.Answer(mUserId, Game.Frame("logic-task_event_collector", new C2S_TaskEventCollector { EventType = "player:log_in" }));
+        Change(player => player.HasMusterReward = levels >= MusterGoal); // its mail would lie in every late mailbox
         for (var level = 1; level <= levels; level++)
             mGame.Answer(mUserId, Game.Frame("logic-finish_level", new C2S_FinishLevel { LevelIdx = level, IsSucessed = true }));
     }

@@ -208,6 +208,7 @@ public class StartTests
         using var game = TestGame.Begin(clearedLevels: 2);
         game.Until(() => ApplicationFacade.Instance.State == GlobalState.Other, seconds: 30);
         var player = PlayerProxy.Instance;
+        game.Until(() => player.OfflineRewardData.buyIdleRewardResidueTimes > 0);
         player.OfflineRewardData.buyIdleRewardResidueTimes = 0;
         var endOfDay = player.NextDayTimeStamp;
         if (sleeps) Frames.Run(GameHost.FrameSeconds, (endOfDay - player.GetTimeStamp()) / 1000.0);

@@ -30,8 +30,6 @@ public sealed class NetworkConnectionErrorCodeHandler : Singleton<NetworkConnect
         (sDice, [10000140], EndDice),
 
         // What the screen shows is out of date; the page behind it brings the truth.
-        (["logic-lucky_wheel"], [10000101], () => BackHome("OrvGame.LuckyWheelUI")),
-        (["logic-lucky_wheel_rv"], [10000102], () => BackHome("OrvGame.LuckyWheelUI")),
         (["logic-arena_challenge_end", "logic-legend_arena_challenge_end", "logic-nft_arena_challenge_end"], [10000126],
             () => BattleWays.LeaveAfterTip("ui_delete_arena_tip1")),
         (["logic-nft_arena_challenge_end"], [10000134], () => BattleWays.LeaveAfterTip("ui_nft_arena_challenge_error4")),

@@ -13,7 +13,7 @@ partial class Player
 /// <summary>The list of open activities, and the sign-in calendar that is one of them.</summary>
 class ActivityHandlers : Handlers
 {
-    const int SignIn = 1, SignInLevel = 20;
+    const int SignIn = 1;
     const int Open = 0, Signed = 1, SignedNow = 2;
 
     [Handles("logic-activity")]
@@ -21,15 +21,15 @@ class ActivityHandlers : Handlers
     {
         var reply = new S2C_Activity();
         // The parameter lets the player sign in by hand.
-        if (HasSignIn(player))
+        if (player.HasOpened("sign_in"))
             reply.Activities[SignIn] = new Activity { ID = SignIn, Complete = HasSigned(player), Params = { new Param() } };
+        if (Game.Feature<SevenDayHandlers>().ActivityOf(player) is { } targets) reply.Activities[targets] = new Activity { ID = targets };
         return reply;
     }
 
-    [Handles("logic-activity_sign")]
+    [Handles("logic-activity_sign", Function = "sign_in")]
     S2C_ActivitySign Sign(Player player, C2S_ActivitySign request)
     {
-        if (!HasSignIn(player)) throw new Refusal("There is no calendar yet");
         var calendar = TableManager.GetActivitySign();
         var reply = new S2C_ActivitySign();
         var today = 0;
@@ -44,9 +44,6 @@ class ActivityHandlers : Handlers
             .Select(day => new SignDay { State = day == today ? SignedNow : day <= player.SignedDays ? Signed : Open }));
         return reply;
     }
-
-    static bool HasSignIn(Player player) =>
-        player.ClearedLevel >= SignInLevel && TableManager.GetActivitySign().Count > 0;
 
     bool HasSigned(Player player) => player.LastSignDay == GameDay.DayOf(Now);
 }

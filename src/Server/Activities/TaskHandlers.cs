@@ -20,7 +20,7 @@ class TaskHandlers : Handlers
     /// <summary>Conditions that ask for something to be reached, not done.</summary>
     public const string Stage = "stage", Power = "power";
 
-    const int Daily = 1, Weekly = 2;
+    const int Daily = 1, Weekly = 2, SevenDay = 5;
     const int ByStage = 1, ByWalletHeroes = 2;
     const string LoginEvent = "player:log_in";
 
@@ -70,8 +70,13 @@ class TaskHandlers : Handlers
     [GameMaster("set_task_score")]
     void AddScore(Player player, int type, int score)
     {
-        if (type is not (Daily or Weekly)) throw new Refusal($"There are no tasks of type {type}");
-        OrdersOf(player, type).Progress.Score += score;
+        var list = type switch
+        {
+            Daily or Weekly => OrdersOf(player, type),
+            SevenDay => Game.Feature<SevenDayHandlers>().ListToClaim(player),
+            _ => throw new Refusal($"There are no tasks of type {type}"),
+        };
+        list.Progress.Score += score;
     }
 
     // The client shows the orders as soon as it has them. What is done before they open counts all the same.

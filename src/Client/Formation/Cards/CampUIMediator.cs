@@ -94,6 +94,7 @@ public sealed class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
         Leave();
         // What the player has arranged is safe, even if the game ends here.
         Camp.SendCombineRequest();
+        battleInfo.NeedShowLuckyWheel = false;
         UIManager.Instance.ShowUI(typeof(MainBattleUI).FullName!, battleInfo);
         // It waits for the armies, which have been there all the time.
         Notify(ApplicationFacade.BATTLE_FORMATION_LOAD_COMPLETED);

@@ -56,7 +56,7 @@ public sealed class CommonItemDetailMediator : UIBaseMediator<CommonItemDetail, 
         if (ItemHelper.GetItemType(mVO.item.TempID) == GameConstant.ITEM_TYPE_LUCKYWHEEL)
         {
             View.CloseUI();
-            UIManager.Instance.ShowUI("OrvGame.LuckyWheelUI", mVO.item);
+            UIManager.Instance.ShowUI<LuckyWheelUI>(mVO.item);
             return;
         }
         var used = mVO.item.Clone();

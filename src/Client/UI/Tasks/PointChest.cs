@@ -1,3 +1,4 @@
+using Logic;
 using OrvEngine;
 using OrvSDK;
 
@@ -9,11 +10,18 @@ public sealed record PointChest(int Points, ClaimState State, string Reward, Act
     /// <summary>Its drawings while closed and when claimed; else the last chest of a bar is finer than the others.</summary>
     public (string Closed, string Open)? Look { get; init; }
 
+    /// <summary>Shows in place of the chest.</summary>
+    public Item? Item { get; init; }
+
     /// <summary>Answers a tap while it cannot be claimed; else a bubble shows the reward.</summary>
     public Action<RectTransform>? Explain { get; init; }
 
     /// <summary>The name that its taps are tracked by.</summary>
     public string ClickLog { get; init; } = "";
+
+    /// <summary>Opens the details of a reward's first item.</summary>
+    public static void ExplainFirst(string reward) =>
+        UIManager.Instance.ShowUI<CommonItemDetail>(new CommonItemDetailVO(ItemHelper.ParseItemStrToListItem(reward)[0], true));
 }
 
 /// <summary>Shows a chest: waiting, ready to take, or open.</summary>
@@ -25,6 +33,7 @@ public sealed class PointChestCell : Component
 
     public Button btnBox;
     public Image chestImage;
+    public CommonItemUI1 reward;
     public Text textPoints;
     public SceneObject boxCanClaim, redTipsObj, boxClaimed;
 
@@ -38,6 +47,9 @@ public sealed class PointChestCell : Component
         boxClaimed.Active = chest.State == ClaimState.Claimed;
         boxCanClaim.Active = redTipsObj.Active = chest.State == ClaimState.Claimable;
         ViewHelper.ChangeSpriteTexture(chestImage, boxClaimed.Active ? open : closed);
+        (chestImage.Object.Active, reward.Object.Active) = (chest.Item == null, chest.Item != null);
+        if (chest.Item != null) reward.UpdateData(chest.Item);
+        reward.frameBg.TakesTouch = false;
         textPoints.Value = $"{chest.Points}";
     }
 
@@ -53,6 +65,6 @@ public sealed class PointChestCell : Component
     }
 
     // The bubble of the last chest leads to the left, where there is room.
-    void ShowReward(string reward) => UIManager.Instance.ShowUI<CommonRewardTips>(
-        new CommonRewardTipsVO(ItemHelper.ParseItemStrToIntList(reward), btnBox.Object.Rect, mIsLast ? 1 : 0, BubbleAbove));
+    void ShowReward(string items) => UIManager.Instance.ShowUI<CommonRewardTips>(
+        new CommonRewardTipsVO(ItemHelper.ParseItemStrToIntList(items), btnBox.Object.Rect, mIsLast ? 1 : 0, BubbleAbove));
 }

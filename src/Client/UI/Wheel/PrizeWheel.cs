@@ -35,12 +35,12 @@ public sealed class PrizeWheel : Component
     float SectorWidth => Round / sectorCount;
 
     /// <summary>One prize for each sector, clockwise from the pointer. The disc keeps its angle.</summary>
-    public void Show(IReadOnlyList<Item> prizes)
+    public void Show(IReadOnlyList<Item> prizes, string countPrefix = "")
     {
         mPrizes.Clear();
         sectors.Fill(prizes.Take(sectorCount), (PrizeSector sector, Item prize) =>
         {
-            sector.Show(prize);
+            sector.Show(prize, countPrefix);
             Place(sector.Transform, mPrizes.Count);
             mPrizes.Add(sector);
         });
@@ -135,12 +135,12 @@ public sealed class PrizeSector : Component
     public Text countText;
     public SceneObject wonGlow;
 
-    public void Show(Item prize)
+    public void Show(Item prize, string countPrefix)
     {
         item.UpdateData(prize);
         item.countText.Value = "";
         item.frameBg.TakesTouch = false;
-        countText.Value = StringUtils.ToShort(prize.Count);
+        countText.Value = countPrefix + StringUtils.ToShort(prize.Count);
         ShowWon(false);
     }
 

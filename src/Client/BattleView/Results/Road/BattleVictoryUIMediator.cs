@@ -26,8 +26,14 @@ public sealed class BattleVictoryUIMediator : UIBaseMediator<BattleVictoryUI, Ba
         View.rvObject.Active = BattleVideo.IsOffered;
         View.ShowOutcome(isGood: true, isMarch ? "battle_settlement_title" : "ui_battle_end_title_03");
         StageTracking.Won();
-        View.rewards.Show(Data.rewards, () => Data.rewards.ForEach(NewSoldiers.ShowIfNew));
+        View.rewards.Show(Data.rewards, () => Data.rewards.ForEach(Reveal));
         ShowUnlockSoldierTips();
+    }
+
+    static void Reveal(Logic.Item reward)
+    {
+        if (ItemHelper.GetItemType(reward.TempID) == GameConstant.ITEM_TYPE_LUCKYWHEEL) UIManager.Instance.ShowUI<LuckyWheelUI>(reward);
+        else NewSoldiers.ShowIfNew(reward);
     }
 
     void ShowUnlockSoldierTips()

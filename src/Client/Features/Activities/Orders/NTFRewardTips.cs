@@ -9,6 +9,8 @@ public sealed record NTFRewardTipsVO(string taskPointId, Vector3 position);
 /// <summary>Says what a box of the orders holds, and what it takes besides points. A touch beside it sends it away.</summary>
 public sealed class NTFRewardTips : Component
 {
+    const float Margin = 0.24f;
+
     public CommonItemUI1 itemUI;
     public Text txtTile;
     public ListPoolComponent txtConditionRoot;
@@ -26,7 +28,7 @@ public sealed class NTFRewardTips : Component
                 I18N.T(key, ("num1", line), ("num2", needed.GetValueOrDefault(line)));
 
         // Above the outer boxes it moves inwards, to stay on the screen.
-        var room = (UIManager.WIDTH - Object.Rect.Width / Screen.UnitsPerWorld) / 2;
+        var room = (UIManager.WIDTH - Object.Rect.Width / Screen.UnitsPerWorld) / 2 - Margin;
         Transform.Position = tip.position with { X = Math.Clamp(tip.position.X, -room, room) };
     }
 

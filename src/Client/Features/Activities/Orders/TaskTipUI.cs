@@ -16,13 +16,14 @@ public sealed class TaskTipUI : Component
         Object.Active = true;
         item.ShowAsTip(tip);
         var strip = item.Object.Rect;
-        var hidden = strip.AnchoredPosition;
+        var shown = strip.AnchoredPosition;
+        var hidden = strip.AnchoredPosition = shown + new Vector2(0, strip.Height);
         var steps = Tweens.Sequence(this)
-            .Append(strip.TweenAnchored(hidden - new Vector2(0, strip.Height), SlideSeconds))
+            .Append(strip.TweenAnchored(shown, SlideSeconds))
             .Append(item.progressBar.TweenValue(1, FillSeconds))
             .Pause(StaySeconds)
             .Append(strip.TweenAnchored(hidden, SlideSeconds))
-            .Then(() => Object.Active = false);
+            .Then(() => (Object.Active, strip.AnchoredPosition) = (false, shown));
         (steps.RealTime, steps.Completed) = (true, gone);
     }
 

@@ -88,14 +88,11 @@ public sealed class TaskUIMediator : UIBaseMediator<TaskUI>
         return new(box.Condition, state, box.Reward, () => TaskDataProxy.Instance.TaskGetBoxReward(box))
         {
             ClickLog = "task_chest_" + box.Id,
-            Explain = state == ClaimState.Running && box.OpenCondition != "" ? ShowCondition : _ => ShowReward(),
+            Explain = state == ClaimState.Running && box.OpenCondition != "" ? ShowCondition : _ => PointChest.ExplainFirst(box.Reward),
         };
 
         void ShowCondition(RectTransform cell) => Notify(ApplicationFacade.TASK_UI_SHOW_NTF_TIPS,
             new NTFRewardTipsVO(box.Id, cell.Position + Vector3.UnitY * TipAboveBox));
-
-        void ShowReward() => UIManager.Instance.ShowUI<CommonItemDetail>(
-            new CommonItemDetailVO(ItemHelper.ParseItemStrToListItem(box.Reward)[0], true));
     }
 
     // Quietly, and less and less often while no new list comes.

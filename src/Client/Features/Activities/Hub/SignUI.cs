@@ -1,0 +1,11 @@
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>The sign-in calendar, a week at a time.</summary>
+public sealed class SignUI : ActivityPage
+{
+    public List<SignItem> signItems;
+    public RectTransform dayPanel;
+    public Text dayText;
+}

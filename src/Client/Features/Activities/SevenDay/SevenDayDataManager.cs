@@ -1,0 +1,114 @@
+using System.Numerics;
+using Logic;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>A chest of either set of targets. Those of the second set have drawings of their own.</summary>
+public sealed record SevenDayChest(string Id, int Sort, int Condition, string Reward, int? RewardIcon = null);
+
+/// <summary>The seven-day targets: tasks that open day by day, their points, and the chests that those open.</summary>
+public sealed class SevenDayDataManager : Singleton<SevenDayDataManager>
+{
+    const long Day = 86_400_000, Dawn = 14_400_000;
+
+    SevenDayDataManager() { }
+
+    /// <summary>None before the first list and after the end.</summary>
+    public LoopTask? Event { get; private set; }
+
+    /// <summary>Something may have been missed. What is held stays on the screen until the new list is there.</summary>
+    public bool IsStale { get; set; }
+
+    /// <summary>The second set of tables is in use.</summary>
+    public bool isNew { get; set; }
+
+    /// <summary>From where the points of the next claim fly.</summary>
+    public Vector3 ScorePos { get; set; }
+
+    /// <summary>The first set tells it for both.</summary>
+    public static int maxDay => TableManager.GetActivitySevenTargetTask().Values.Last().UnlockDays;
+
+    public bool HasOverdue => Now >= Event?.EndAt;
+
+    public bool IsActivityFinished => Now > Event?.EndAt;
+
+    public IEnumerable<SevenDayChest> Chests => (isNew
+        ? TableManager.GetActivitySevenTargetTaskPointNew().Values
+            .Select(row => new SevenDayChest(row.Id, row.Sort, row.Condition, row.Reward, row.RewardIcon))
+        : TableManager.GetActivitySevenTargetTaskPoint().Values
+            .Select(row => new SevenDayChest(row.Id, row.Sort, row.Condition, row.Reward))).OrderBy(chest => chest.Sort);
+
+    static long Now => PlayerProxy.Instance.GetTimeStamp();
+
+    /// <summary>Counted from 1; days begin at 04:00 UTC.</summary>
+    public static int DayAt(long now, long beginAt) => (int)((now - Dawn) / Day - (beginAt - Dawn) / Day) + 1;
+
+    public int GetToday() => DayAt(Now, Event!.BeginAt);
+
+    public bool IsTaskDayUnlocked(string taskID) => TaskInfo.Find(taskID)?.Day <= GetToday();
+
+    public IEnumerable<TaskItem> GetTodayTask(int day) => Event!.Tasks.Where(task => TaskInfo.Find(task.ID)?.Day == day);
+
+    public ClaimState StateOf(SevenDayChest chest) => TaskLists.StateOf(reached: Event!.Score >= chest.Condition,
+        claimed: Event.Chests.ElementAtOrDefault(chest.Sort - 1) == GameConstant.TASK_BOX_STATE_COMPLETED);
+
+    public void SetServerData(S2C_SevenTargetTaskList list)
+    {
+        if (list.SevenTargetTask == null) return;
+        (Event, IsStale) = (list.SevenTargetTask, false);
+        Changed();
+    }
+
+    public void OnRemove() => Event = null;
+
+    public void TaskCompleteResponse(S2C_SevenTargetTaskComplete reply)
+    {
+        PlayerProxy.Instance.Gain(reply.RewardItems);
+        Notify(ApplicationFacade.ACTIVITY_SEVEN_EXP_ANI, new ScoreAniData(reply.AddScore, ScorePos));
+        if (Event?.Tasks.FirstOrDefault(task => task.ID == reply.TaskID) is { } task)
+        {
+            Event.Score += reply.AddScore;
+            task.Completed = GameConstant.TASK_STATE_COMPLETED;
+            Changed();
+        }
+        UIManager.Instance.ShowUI<CommonRewardUI>(reply.RewardItems);
+    }
+
+    public void TaskBoxRewardResponse(S2C_SevenTargetTaskChest reply)
+    {
+        PlayerProxy.Instance.Gain(reply.RewardItems);
+        Event?.Chests[reply.ChestIdx - 1] = GameConstant.TASK_BOX_STATE_COMPLETED;
+        UIManager.Instance.ShowUI<CommonRewardUI>(reply.RewardItems);
+        Changed();
+    }
+
+    /// <summary>What belongs to a day that has not come is dropped.</summary>
+    public void TaskProgressNotify(S2C_SevenTargetTaskUpdate push)
+    {
+        if (Event == null) return;
+        TaskLists.MergePush(Event.Tasks, push.Tasks.Where(task => IsTaskDayUnlocked(task.ID)), TaskInfo.TargetOf);
+        FreshRedDot();
+    }
+
+    /// <summary>Something can be claimed, or a day has come that the player has not looked at.</summary>
+    public bool CheckRedPoint()
+    {
+        if (Event == null || HasOverdue) return false;
+        var today = GetToday();
+        return Event.Tasks.Any(task => task.State() == ClaimState.Claimable && IsTaskDayUnlocked(task.ID))
+            || (today <= maxDay && !Enumerable.Range(1, Math.Max(0, today)).All(UserDataManager.Instance.SevenDayHasOpened))
+            || Chests.Any(chest => StateOf(chest) == ClaimState.Claimable);
+    }
+
+    [RedDotLeaf(RedDotEnum.Root_LeftSidebar_Activity_SevenDay)]
+    static int? CountRedDot() => Instance.CheckRedPoint() ? 1 : 0;
+
+    static void FreshRedDot() => RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_LeftSidebar_Activity_SevenDay);
+
+    static void Changed()
+    {
+        Notify(ApplicationFacade.ACTIVITY_SEVEN_UI_REFLUSH);
+        FreshRedDot();
+    }
+}

@@ -1,0 +1,19 @@
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Names the goal of the Newcomers' Muster, and leads to its page.</summary>
+public sealed class WebActivityTipsUIMediator : UIBaseMediator<WebActivityTipsUI>
+{
+    public override void OnRegister()
+    {
+        View.closeBtn.OnClickWithSound(View.CloseUI);
+        View.goBtn.OnClickWithSound(() => NativeManager.OpenUrl(TableManager.GetConfig().BeginnerEventUrl));
+    }
+
+    protected override void OnOpened()
+    {
+        View.tipsTxt.Value = I18N.T("ui_beginner_dec", "num", UnlockSystemHelper.GetWebActivityStatisticsUnlockLevel());
+        View.timeText.Run(WebActivityDataProxy.Instance.EndAt);
+    }
+}

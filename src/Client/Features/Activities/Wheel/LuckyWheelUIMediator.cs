@@ -1,0 +1,120 @@
+using Logic;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Spends the token that it was opened with on one turn, and offers more for videos.</summary>
+public sealed class LuckyWheelUIMediator : UIBaseMediator<LuckyWheelUI, Item>
+{
+    const string CLOSE_ANIM_NAME = "Close";
+    const string Sounds = "Assets/Dunmarch/OTA/Sounds/";
+    const float SecondsBeforeReward = 0.8f;
+    const GameAdManager.RvAdsPlacementType Placement = GameAdManager.RvAdsPlacementType.LuckyWheel;
+
+    List<Item> mCurrentRewardItemList = [];
+    int mTurns; // that were won since it opened
+    bool mIsRotate; // from the press to the reward
+    bool mIsClosing;
+
+    public override void OnRegister()
+    {
+        View.btnSpin.OnClickWithSound(RotateLuckyWheel);
+        View.btnSpinRV.OnClickWithSound(WatchVideo);
+        View.btnNext.OnClickWithSound(AnimCloseUI);
+        View.btnCloseBg.OnClickWithSound(() =>
+        {
+            if (TableManager.GetConfig().CanCloseLuckywheel == 1) AnimCloseUI();
+        });
+        View.transTable.Braking += new SoundVO(Sounds + "sfx_luckywheel_spin_stop.mp3").Play;
+        GameAdManager.Instance.GreyWithoutVideo(View.btnSpinRV);
+    }
+
+    protected override void OnOpened()
+    {
+        var wheel = TableManager.GetLuckyWheelByID(TableManager.GetItemByID(Data.TempID)!.MappingId)!;
+        (mCurrentRewardItemList, mTurns, mIsClosing) = (ItemHelper.ParseItemStrToListItem(wheel.ItemList), 0, false);
+        Tweens.Kill(View);
+        View.transTable.Show(mCurrentRewardItemList, countPrefix: "x ");
+        Rest();
+    }
+
+    public override void OnClose() => Tweens.Kill(View);
+
+    void RotateLuckyWheel()
+    {
+        StartRotate();
+        LuckyWheelProxy.Instance.C2SLuckyWheel(Data.ID, reply => StopRotateByIndex(reply.RewardItems, reply.RewardIndex), _ => Rest());
+    }
+
+    void WatchVideo()
+    {
+        TrackingManager.TrackOtherRVClick();
+        if (GameAdManager.Instance.IsRewardedAdReady(Placement)) GameAdManager.Instance.ShowRewardedVideoAds(Placement, RotateLuckyWheelRV);
+    }
+
+    void RotateLuckyWheelRV()
+    {
+        StartRotate();
+        LuckyWheelProxy.Instance.C2SLuckyWheelRV(Data.ID, reply =>
+        {
+            StopRotateByIndex(reply.RewardItems, reply.RewardIndex);
+            TrackingManager.TrackOtherRVCollect();
+        }, _ => Rest());
+    }
+
+    void StartRotate()
+    {
+        if (mIsRotate) return;
+        mIsRotate = View.effect.Active = true;
+        View.ShowButtons();
+        View.transTable.Spin();
+        new SoundVO(Sounds + "sfx_luckywheel_spin.mp3").Play();
+    }
+
+    // A reply that was lost and asked for again names only its sector: the prize came into the bag with the login.
+    // By then the wheel stands, or may have been closed.
+    void StopRotateByIndex(IList<Item> rewardItems, int rewardIndex)
+    {
+        List<Item> prize = [.. rewardItems.Count > 0 ? rewardItems : mCurrentRewardItemList.Skip(rewardIndex).Take(1)];
+        if (!View.IsActive() || mIsClosing)
+        {
+            UIManager.Instance.ShowUI<CommonRewardUI>(prize);
+            return;
+        }
+        StartRotate();
+        View.transTable.StopAt(rewardIndex, () =>
+        {
+            new SoundVO(Sounds + "sfx_luckywheel_reward.mp3").Play();
+            Tweens.Sequence(View).Pause(SecondsBeforeReward).Then(() => ShowRewardPanel(prize));
+        });
+    }
+
+    void ShowRewardPanel(List<Item> prize)
+    {
+        mTurns++;
+        Rest();
+        UIManager.Instance.ShowUI<CommonRewardUI>(prize);
+    }
+
+    // The wheel stands, and offers what is left.
+    void Rest()
+    {
+        mIsRotate = View.effect.Active = false;
+        View.transTable.Halt();
+        View.ShowButtons(spin: mTurns == 0, video: mTurns > 0 && mTurns <= TableManager.GetConfig().LuckywheelAdTime, next: mTurns > 0);
+    }
+
+    void AnimCloseUI()
+    {
+        if (mIsRotate || mIsClosing) return;
+        mIsClosing = true;
+        View.ShowButtons();
+        View.Clips.Play(CLOSE_ANIM_NAME);
+        Tweens.Sequence(View).Pause(View.Clips.LengthOf(CLOSE_ANIM_NAME)).Then(() =>
+        {
+            View.CloseUI();
+            if (UIManager.Instance.IsUIShown(typeof(CampUI).FullName!)) Notify(ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE);
+        });
+    }
+}

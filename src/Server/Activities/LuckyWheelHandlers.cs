@@ -1,0 +1,52 @@
+using Google.Protobuf;
+using Logic;
+using OrvGame;
+using OrvTable;
+
+namespace OrvServer;
+
+partial class Player
+{
+    public WheelTurn? LastWheelTurn { get; set; }
+}
+
+/// <summary>Where the wheel last stopped for a token, and how many turns videos may still add.</summary>
+record WheelTurn(ulong Token, int Sector, int VideosLeft);
+
+/// <summary>The Festival Wheel: a token pays one turn, and videos pay more right after it.</summary>
+class LuckyWheelHandlers : Handlers
+{
+    [Handles("logic-lucky_wheel")]
+    S2C_LuckyWheel Spin(Player player, C2S_LuckyWheel request)
+    {
+        if (Repeated(player, request, request.ItemId) is { } lost) return new() { RewardIndex = lost.Sector };
+        if (player.Bag.Find(request.ItemId) is not { Count: > 0 } token || WheelOf(token) is not { } wheel)
+            throw new Refusal(ErrorCode.LuckyWheelNoSuchItem);
+        var sector = SectorBy(wheel.FirstWeight, Game.Chance);
+        player.LastWheelTurn = new(token.ID, sector, TableManager.GetConfig().LuckywheelAdTime);
+        return new() { RewardIndex = sector, ConsumeItems = { player.Pay([(token.TempID, 1)]) }, RewardItems = { Win(player, wheel, sector) } };
+    }
+
+    [Handles("logic-lucky_wheel_rv")]
+    S2C_LuckyWheelRV SpinForVideo(Player player, C2S_LuckyWheelRV request)
+    {
+        if (Repeated(player, request, request.ItemId) is { } lost) return new() { RewardIndex = lost.Sector };
+        if (player.LastWheelTurn is not { VideosLeft: > 0 } last || last.Token != request.ItemId)
+            throw new Refusal(ErrorCode.LuckyWheelUpToMaxCount);
+        var wheel = WheelOf(player.Bag.Find(last.Token)!)!;
+        var sector = SectorBy(wheel.AdWeight, Game.Chance);
+        player.LastWheelTurn = last with { Sector = sector, VideosLeft = last.VideosLeft - 1 };
+        return new() { RewardIndex = sector, RewardItems = { Win(player, wheel, sector) } };
+    }
+
+    public static int SectorBy(List<int> weights, Random chance) => chance.Pick(weights.Index(), sector => sector.Item).Index;
+
+    static Tab_LuckyWheel? WheelOf(Item token) => TableManager.GetItemByID(token.TempID) is { ItemType: ItemHelper.ITEM_TYPE_LUCKYWHEEL } row
+        ? TableManager.GetLuckyWheelByID(row.MappingId) : null;
+
+    // The answer was lost with the connection. The login has brought the bag since, so only the sector is told again.
+    WheelTurn? Repeated(Player player, IMessage request, ulong token) =>
+        player.Resends.IsRepeated(request, Now) && player.LastWheelTurn?.Token == token ? player.LastWheelTurn : null;
+
+    List<Item> Win(Player player, Tab_LuckyWheel wheel, int sector) => player.Bag.Add([Rewards(wheel.ItemList).ElementAt(sector)], Now);
+}

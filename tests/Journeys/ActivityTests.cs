@@ -1,0 +1,228 @@
+using Logic;
+using OrvEngine;
+using OrvGame;
+using OrvServer;
+
+namespace OrvTests;
+
+/// <summary>The reasons to come back each day: orders, sign-in, targets, the muster and the wheel.</summary>
+[Collection("host")]
+public class ActivityTests
+{
+    const string Orders = "prefab_side_btn_tast", Events = "prefab_side_btn_activity";
+    const int Token = 1200101;
+
+    static readonly int[] Goods = [GameConstant.ITEM_TYPE_COIN, GameConstant.ITEM_TYPE_DIAMOND, Token, 4001, 4002, 1200002];
+
+    static PlayerProxy Client => PlayerProxy.Instance;
+
+    static LoopTask Day => TaskDataManager.Instance.GetTaskData(GameConstant.TASK_TYPE_DAILY);
+
+    static SevenDayDataManager Targets => SevenDayDataManager.Instance;
+
+    [Fact]
+    public void A_day_of_orders_opens_five_boxes_and_the_next_day_begins_anew()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 22);
+        var (coins, prisms) = (Client.CoinCount, Client.DiamondCount);
+        Do(game, new("idle", Times: 2), new("fast"), new("battle", Times: 5), new("draw", Times: 10), new("merge", Times: 10),
+            new("chest", "4001"), new("mode", "daily_gold"));
+        Assert.Equal("Empty the War Chest 2 times", game.Until<TaskTipUI>().item.descText.Value);
+        game.Until(() => Scenes.Find<TaskTipUI>()?.item.descText.Value == "Fast Marches: 1", seconds: 2);
+
+        // The strip is still busy, and keeps nothing from the finger.
+        game.Press(Orders);
+        for (var claimed = 1; claimed <= Day.Tasks.Count; claimed++)
+        {
+            game.Press("receiveBtn");
+            game.Until(() => Day.Tasks.Count(task => task.State() == ClaimState.Claimed) == claimed);
+        }
+        game.Play(2);
+        Assert.Equal("100", Scenes.Find<PointBar>()!.scoreText.Value);
+        for (var box = 0; box < 5; box++)
+        {
+            game.Press("btnBox", skip: box);
+            TakeReward(game);
+        }
+        Assert.Equal((coins + 1500, prisms + 50), (Client.CoinCount, Client.DiamondCount));
+        Assert.Equal(0, Dots(RedDotEnum.Root_RightSidebar_Task_Daily));
+        AssertBagsAgree(game);
+
+        NextDay(game);
+        game.Until(() => Day.Score == 0 && Day.Tasks[0].State() == ClaimState.Claimable);
+        Assert.Equal("0", Scenes.Find<PointBar>()!.scoreText.Value);
+        Assert.Equal(2, TaskDataManager.Instance.GetTaskData(GameConstant.TASK_TYPE_WEEKLY).Tasks[0].Count);
+    }
+
+    [Theory]
+    [InlineData(16, Orders)]
+    [InlineData(20, Events)]
+    public void A_door_appears_with_the_stage_that_opens_it(int stage, string door)
+    {
+        using var game = TestGame.AtHome(clearedLevels: stage - 1);
+        game.Play(3);
+        Assert.False(IsShown(door));
+        Client.C2SLevelFinished(isSucceed: true, 0, 0, [], callback: null);
+        game.Until(() => IsShown(door));
+    }
+
+    [Fact]
+    public void Eight_days_of_sign_in_and_targets_pay_each_once()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 30);
+        Do(game, new Deed("merge", Times: 10));
+        for (var day = 1; day <= 8; day++)
+        {
+            game.Until(() => Dots(RedDotEnum.Root_LeftSidebar_Activity_SignIn) == 1);
+            game.Press(Events);
+            TakeReward(game);
+            var calendar = Scenes.Find<SignUI>()!;
+            Assert.Equal(($"Day {day}", (day - 1) % 7 + 1), (calendar.dayText.Value, calendar.signItems.Count(cell => cell.completeObj.Active)));
+            Assert.Equal(day <= 7, Scenes.Find<ActivityMainUI>()!.sevenBtn.Object.Active);
+            // What was done for the second day on the first waits for it.
+            if (day <= 2) ClaimTargets(game, day, count: day == 1 ? 5 : 1);
+            if (day == 2)
+            {
+                game.Press("btnBox");
+                TakeReward(game);
+                Assert.Equal((60, 2), (Targets.Event!.Score, Targets.Event.Chests[0]));
+            }
+            AssertBagsAgree(game);
+            game.Press("closeImage");
+            if (day < 8) NextDay(game);
+        }
+
+        var coins = Client.CoinCount;
+        game.StartAgain();
+        game.Press(Events);
+        game.Until<SignUI>();
+        game.Play(2);
+        Assert.Equal((coins, false), (Client.CoinCount, game.Shows<CommonRewardUI>()));
+    }
+
+    [Fact]
+    public void Open_targets_outlast_a_new_login_and_give_way_to_the_second_set()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 80, player => player.LastSignDay = GameDay.DayOf(player.CreateTime));
+        game.Press(Events);
+        game.Until<SevenDayTaskUI>();
+        Disconnect(game);
+        game.Until(() => NetworkConnectionManager.Instance.UserLogined);
+        game.Press("receiveBtn");
+        TakeReward(game);
+
+        NextDay(game, days: 7);
+        game.Until(() => Targets is { isNew: true, Event.Score: 0 });
+        game.Press("closeImage");
+        game.Press(Events);
+        TakeReward(game);
+        ClaimTargets(game, day: 1, count: 1);
+        AssertBagsAgree(game);
+    }
+
+    [Fact]
+    public void A_token_and_a_video_turn_the_wheel_twice_and_it_cannot_be_left_meanwhile()
+    {
+        using var game = AtWheel();
+        game.Press("btnSpin");
+        game.Tap(640, 100);
+        game.Key("Escape");
+        TakeReward(game);
+        game.Press("btnSpinRV");
+        TakeReward(game);
+        Assert.False(IsShown("btnSpinRV"));
+        game.Press("btnNext");
+        game.Until(() => !game.Shows<LuckyWheelUI>());
+        Assert.Equal(1, Client.GetItemCountByTemplateId(Token));
+        AssertBagsAgree(game);
+    }
+
+    [Fact]
+    public void A_wheel_that_has_its_answer_turns_on_through_a_lost_connection()
+    {
+        using var game = AtWheel();
+        game.Press("btnSpin");
+        game.Until(() => Client.GetItemCountByTemplateId(Token) == 1);
+        Disconnect(game);
+        Assert.True(Scenes.Find<PrizeWheel>()!.IsTurning);
+        TakeReward(game);
+        game.Until(() => NetworkConnectionManager.Instance.UserLogined);
+        AssertBagsAgree(game);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_spin_that_gets_no_answer_stops_and_pays_once(bool serverHasAnswered)
+    {
+        using var game = AtWheel();
+        var token = LuckyWheelProxy.Instance.GetTurntableItem()!.ID;
+        var spin = Game.Frame("logic-lucky_wheel", new C2S_LuckyWheel { ItemId = token });
+        if (serverHasAnswered) game.Server.Game.Answer(long.Parse(Global.UserId), spin);
+        Disconnect(game);
+        Scenes.Find<LuckyWheelUI>()!.btnSpin.Click();
+        game.Until<ConfirmationUI>();
+        Assert.Equal((false, true), (Scenes.Find<PrizeWheel>()!.IsTurning, IsShown("btnSpin")));
+
+        game.Press("rightBtn");
+        TakeReward(game);
+        Assert.Equal(1, Client.GetItemCountByTemplateId(Token));
+        AssertBagsAgree(game);
+    }
+
+    static TestGame AtWheel()
+    {
+        var game = TestGame.AtHome(clearedLevels: 22, player => player.Bag.Add([(Token, 2)], 0));
+        game.EnterBattle();
+        game.Until<LuckyWheelUI>();
+        return game;
+    }
+
+    static void Disconnect(TestGame game)
+    {
+        game.LoseConnection();
+        game.UntilServer(() => !NetworkConnectionManager.Instance.UserLogined);
+    }
+
+    // They are counted with the next request.
+    static void Do(TestGame game, params Deed[] deeds)
+    {
+        game.Change(player => player.Deeds.AddRange(deeds));
+        Request.Send(new C2S_GetMails(), "get_mails");
+    }
+
+    // The player stays connected over the dawn.
+    static void NextDay(TestGame game, int days = 1)
+    {
+        game.Clock.Now += TimeSpan.FromDays(days);
+        Client.SetServerTime(game.Clock.Now.ToUnixTimeMilliseconds());
+    }
+
+    static void ClaimTargets(TestGame game, int day, int count)
+    {
+        game.Press("sevenBtn");
+        game.Press($"dayList{day}");
+        for (var i = 0; i < count; i++)
+        {
+            game.Press("receiveBtn");
+            TakeReward(game);
+        }
+        Assert.False(IsShown("receiveBtn"));
+    }
+
+    // A hero among the rewards shows itself above them.
+    static void TakeReward(TestGame game)
+    {
+        game.Until(() => Scenes.Find<CommonRewardUI>()?.tipText.Object.Active == true, seconds: 30);
+        if (game.Shows<OpenBoxUI>()) UIManager.Instance.CloseUI<OpenBoxUI>();
+        game.Key("Escape");
+        game.Until(() => !game.Shows<CommonRewardUI>());
+    }
+
+    static void AssertBagsAgree(TestGame game) => game.Change(player =>
+        Assert.Equal(Goods.Select(player.Bag.Count), Goods.Select(Client.GetItemCountByTemplateId)));
+
+    static bool IsShown(string name) => Scenes.FindAll<Transform>().Any(thing => thing.Name == name);
+
+    static int Dots(RedDotEnum place) => RedDotManager.Instance.GetRedDotNodePointNum(place);
+}
