@@ -23,7 +23,8 @@ sealed class PreparedAccount
     /// <summary>Wins the first stages, with all that they pay and open. Today's login has been counted and announced.</summary>
     public void Win(int levels)
     {
-        mGame.Answer(mUserId, Game.Frame("logic-task_event_collector", new C2S_TaskEventCollector { EventType = "player:log_in" }));
+        mGame.Answer(mUserId,
+            Game.Frame("logic-task_event_collector", new C2S_TaskEventCollector { EventType = "player:log_in" }));
         Change(player => player.HasMusterReward = levels >= MusterGoal); // its mail would lie in every late mailbox
         for (var level = 1; level <= levels; level++)
             mGame.Answer(mUserId, Game.Frame("logic-finish_level", new C2S_FinishLevel { LevelIdx = level, IsSucessed = true }));

@@ -77,7 +77,8 @@ public class ActivityTests
             game.Press(Events);
             TakeReward(game);
             var calendar = Scenes.Find<SignUI>()!;
-            Assert.Equal(($"Day {day}", (day - 1) % 7 + 1), (calendar.dayText.Value, calendar.signItems.Count(cell => cell.completeObj.Active)));
+            Assert.Equal(($"Day {day}", (day - 1) % 7 + 1),
+                (calendar.dayText.Value, calendar.signItems.Count(cell => cell.completeObj.Active)));
             Assert.Equal(day <= 7, Scenes.Find<ActivityMainUI>()!.sevenBtn.Object.Active);
             // What was done for the second day on the first waits for it.
             if (day <= 2) ClaimTargets(game, day, count: day == 1 ? 5 : 1);

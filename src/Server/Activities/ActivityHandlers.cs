@@ -23,7 +23,8 @@ class ActivityHandlers : Handlers
         // The parameter lets the player sign in by hand.
         if (player.HasOpened("sign_in"))
             reply.Activities[SignIn] = new Activity { ID = SignIn, Complete = HasSigned(player), Params = { new Param() } };
-        if (Game.Feature<SevenDayHandlers>().ActivityOf(player) is { } targets) reply.Activities[targets] = new Activity { ID = targets };
+        if (Game.Feature<SevenDayHandlers>().ActivityOf(player) is { } targets)
+            reply.Activities[targets] = new Activity { ID = targets };
         return reply;
     }
 

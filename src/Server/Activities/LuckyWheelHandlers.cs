@@ -24,7 +24,8 @@ class LuckyWheelHandlers : Handlers
             throw new Refusal(ErrorCode.LuckyWheelNoSuchItem);
         var sector = SectorBy(wheel.FirstWeight, Game.Chance);
         player.LastWheelTurn = new(token.ID, sector, TableManager.GetConfig().LuckywheelAdTime);
-        return new() { RewardIndex = sector, ConsumeItems = { player.Pay([(token.TempID, 1)]) }, RewardItems = { Win(player, wheel, sector) } };
+        var paid = player.Pay([(token.TempID, 1)]);
+        return new() { RewardIndex = sector, ConsumeItems = { paid }, RewardItems = { Win(player, wheel, sector) } };
     }
 
     [Handles("logic-lucky_wheel_rv")]
@@ -41,12 +42,14 @@ class LuckyWheelHandlers : Handlers
 
     public static int SectorBy(List<int> weights, Random chance) => chance.Pick(weights.Index(), sector => sector.Item).Index;
 
-    static Tab_LuckyWheel? WheelOf(Item token) => TableManager.GetItemByID(token.TempID) is { ItemType: ItemHelper.ITEM_TYPE_LUCKYWHEEL } row
-        ? TableManager.GetLuckyWheelByID(row.MappingId) : null;
+    static Tab_LuckyWheel? WheelOf(Item token) =>
+        TableManager.GetItemByID(token.TempID) is { ItemType: ItemHelper.ITEM_TYPE_LUCKYWHEEL } row
+            ? TableManager.GetLuckyWheelByID(row.MappingId) : null;
 
     // The answer was lost with the connection. The login has brought the bag since, so only the sector is told again.
     WheelTurn? Repeated(Player player, IMessage request, ulong token) =>
         player.Resends.IsRepeated(request, Now) && player.LastWheelTurn?.Token == token ? player.LastWheelTurn : null;
 
-    List<Item> Win(Player player, Tab_LuckyWheel wheel, int sector) => player.Bag.Add([Rewards(wheel.ItemList).ElementAt(sector)], Now);
+    List<Item> Win(Player player, Tab_LuckyWheel wheel, int sector) =>
+        player.Bag.Add([Rewards(wheel.ItemList).ElementAt(sector)], Now);
 }

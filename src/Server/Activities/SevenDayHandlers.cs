@@ -81,5 +81,6 @@ class SevenDayHandlers : Handlers
         return new TaskList(targets.Progress, tasks, boxes) { Day = day, Changed = Tell };
     }
 
-    void Tell(IEnumerable<TaskItem> tasks) => Push("logic-seven_target_task_update", new S2C_SevenTargetTaskUpdate { Tasks = { tasks } });
+    void Tell(IEnumerable<TaskItem> tasks) =>
+        Push("logic-seven_target_task_update", new S2C_SevenTargetTaskUpdate { Tasks = { tasks } });
 }

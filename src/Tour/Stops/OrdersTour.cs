@@ -30,6 +30,7 @@ sealed class OrdersTour : Tour
         var box = TableManager.GetTaskPointByID("pd_5")!;
         (box.OpenCondition, box.ConditionExplain) = ("[[1,40],[2,1]]", ["task_box_title", "task_box_stage", "task_box_heroes"]);
         Press("prefab_side_btn_tast");
+        Play(1);
         Press("btnBox", skip: 4);
         See<NTFRewardTips>();
     }

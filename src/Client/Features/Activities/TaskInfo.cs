@@ -4,7 +4,8 @@ namespace OrvGame;
 
 /// <summary>What screens need of a task's row, whichever table it stands in. No id stands in two of them.</summary>
 /// <param name="Points">How its points look; none for a task that pays only items.</param>
-public sealed record TaskInfo(string Name, int Target, int Sort, int IntegralReward, string Reward, JumpPageVo Way, PointKind? Points)
+public sealed record TaskInfo(
+    string Name, int Target, int Sort, int IntegralReward, string Reward, JumpPageVo Way, PointKind? Points)
 {
     /// <summary>The day of the seven-day targets on which it opens.</summary>
     public int Day { get; init; }

@@ -32,7 +32,8 @@ public sealed class BattleVictoryUIMediator : UIBaseMediator<BattleVictoryUI, Ba
 
     static void Reveal(Logic.Item reward)
     {
-        if (ItemHelper.GetItemType(reward.TempID) == GameConstant.ITEM_TYPE_LUCKYWHEEL) UIManager.Instance.ShowUI<LuckyWheelUI>(reward);
+        if (ItemHelper.GetItemType(reward.TempID) == GameConstant.ITEM_TYPE_LUCKYWHEEL)
+            UIManager.Instance.ShowUI<LuckyWheelUI>(reward);
         else NewSoldiers.ShowIfNew(reward);
     }
 

@@ -67,10 +67,12 @@ public sealed class ActivityDataManager : Singleton<ActivityDataManager>
         {
             RemoveSevenDay();
             // The second set may begin at the moment at which the first ends.
-            if (list.Activities.ContainsKey(ACTIVITY_NEW_SEVEN_DAY_KEY)) ActivityDataProxy.Instance.RequestActivity(Sending.Background);
+            if (list.Activities.ContainsKey(ACTIVITY_NEW_SEVEN_DAY_KEY))
+                ActivityDataProxy.Instance.RequestActivity(Sending.Background);
         }
         if (SignIn is { Complete: false } && SignsByItself) ActivityDataProxy.Instance.RequestSign();
-        if (HasSevenDay && (SevenDay.Event == null || SevenDay.IsStale)) ActivityDataProxy.Instance.RequestSevenDay(null, Sending.Uncovered);
+        if (HasSevenDay && (SevenDay.Event == null || SevenDay.IsStale))
+            ActivityDataProxy.Instance.RequestSevenDay(null, Sending.Uncovered);
         Changed();
     }
 

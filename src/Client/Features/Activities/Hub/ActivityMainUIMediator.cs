@@ -43,7 +43,8 @@ public sealed class ActivityMainUIMediator : UIBaseMediator<ActivityMainUI, obje
     {
         if (SevenDayDataManager.Instance.Event == null)
         {
-            ActivityDataProxy.Instance.RequestSevenDay(() => ShowSevenDay(byClick: true), Sending.Covered with { AutoRetry = true });
+            ActivityDataProxy.Instance.RequestSevenDay(() => ShowSevenDay(byClick: true),
+                Sending.Covered with { AutoRetry = true });
             return;
         }
         ShowPage<SevenDayTaskUI>();

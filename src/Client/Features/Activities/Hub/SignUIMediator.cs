@@ -5,7 +5,7 @@ using OrvEngine;
 
 namespace OrvGame;
 
-/// <summary>Shows the week of the last signed day. New days are stamped before the player's eyes, then their reward shows.</summary>
+/// <summary>Shows the week of the last signed day. New days are stamped, then their reward shows.</summary>
 public sealed class SignUIMediator : UIBaseMediator<SignUI>
 {
     const float SecondsPerDay = 0.5f, SlideSeconds = 0.5f, SlideGap = 50;

@@ -35,7 +35,8 @@ public sealed class NTFRewardTips : Component
     protected override void OnUpdate()
     {
         for (var i = 0; i < Input.Touches.Count; i++)
-            if (Input.Touches[i] is { Phase: TouchPhase.Began } touch && !Object.Rect.Contains(Screen.ScreenToWorld(touch.Position)))
+            if (Input.Touches[i] is { Phase: TouchPhase.Began } touch
+                && !Object.Rect.Contains(Screen.ScreenToWorld(touch.Position)))
                 Object.Active = false;
     }
 }

@@ -27,7 +27,8 @@ public sealed class TaskDataManager : Singleton<TaskDataManager>
     public static List<Tab_TaskPoint> GetTaskPoints(int type) =>
     [
         .. TableManager.GetTaskPoint().Values
-            .Where(box => box.RewardType == (type == TASK_TYPE_DAILY ? TASK_TYPE_DAILY : TASK_TYPE_WEEKLY)).OrderBy(box => box.Sort),
+            .Where(box => box.RewardType == (type == TASK_TYPE_DAILY ? TASK_TYPE_DAILY : TASK_TYPE_WEEKLY))
+            .OrderBy(box => box.Sort),
     ];
 
     /// <summary>A box needs its points, and may ask for more than that.</summary>
@@ -116,6 +117,7 @@ public sealed class TaskDataManager : Singleton<TaskDataManager>
     {
         var cycle = GetTaskData(type);
         foreach (var (i, box) in GetTaskPoints(type).Take(cycle.Chests.Count).Index())
-            if (cycle.Chests[i] != TASK_BOX_STATE_COMPLETED && cycle.Score >= box.Condition) cycle.Chests[i] = TASK_BOX_STATE_FINISHED;
+            if (cycle.Chests[i] != TASK_BOX_STATE_COMPLETED && cycle.Score >= box.Condition)
+                cycle.Chests[i] = TASK_BOX_STATE_FINISHED;
     }
 }

@@ -88,7 +88,8 @@ public sealed class TaskUIMediator : UIBaseMediator<TaskUI>
         return new(box.Condition, state, box.Reward, () => TaskDataProxy.Instance.TaskGetBoxReward(box))
         {
             ClickLog = "task_chest_" + box.Id,
-            Explain = state == ClaimState.Running && box.OpenCondition != "" ? ShowCondition : _ => PointChest.ExplainFirst(box.Reward),
+            Explain = state == ClaimState.Running && box.OpenCondition != ""
+                ? ShowCondition : _ => PointChest.ExplainFirst(box.Reward),
         };
 
         void ShowCondition(RectTransform cell) => Notify(ApplicationFacade.TASK_UI_SHOW_NTF_TIPS,
@@ -101,7 +102,8 @@ public sealed class TaskUIMediator : UIBaseMediator<TaskUI>
         if (Cycle.EndAt > PlayerProxy.Instance.GetTimeStamp()) (mSecondsToAsk, mSecondsBetweenAsks) = (0, 1);
         else if (--mSecondsToAsk <= 0)
         {
-            (mSecondsToAsk, mSecondsBetweenAsks) = (mSecondsBetweenAsks, Math.Min(2 * mSecondsBetweenAsks, MostSecondsBetweenAsks));
+            mSecondsToAsk = mSecondsBetweenAsks;
+            mSecondsBetweenAsks = Math.Min(2 * mSecondsBetweenAsks, MostSecondsBetweenAsks);
             TaskDataProxy.Instance.FetchTask(Sending.Background);
         }
     }

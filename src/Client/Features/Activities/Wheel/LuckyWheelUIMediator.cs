@@ -44,13 +44,15 @@ public sealed class LuckyWheelUIMediator : UIBaseMediator<LuckyWheelUI, Item>
     void RotateLuckyWheel()
     {
         StartRotate();
-        LuckyWheelProxy.Instance.C2SLuckyWheel(Data.ID, reply => StopRotateByIndex(reply.RewardItems, reply.RewardIndex), _ => Rest());
+        LuckyWheelProxy.Instance.C2SLuckyWheel(Data.ID,
+            reply => StopRotateByIndex(reply.RewardItems, reply.RewardIndex), _ => Rest());
     }
 
     void WatchVideo()
     {
         TrackingManager.TrackOtherRVClick();
-        if (GameAdManager.Instance.IsRewardedAdReady(Placement)) GameAdManager.Instance.ShowRewardedVideoAds(Placement, RotateLuckyWheelRV);
+        if (GameAdManager.Instance.IsRewardedAdReady(Placement))
+            GameAdManager.Instance.ShowRewardedVideoAds(Placement, RotateLuckyWheelRV);
     }
 
     void RotateLuckyWheelRV()
@@ -102,7 +104,8 @@ public sealed class LuckyWheelUIMediator : UIBaseMediator<LuckyWheelUI, Item>
     {
         mIsRotate = View.effect.Active = false;
         View.transTable.Halt();
-        View.ShowButtons(spin: mTurns == 0, video: mTurns > 0 && mTurns <= TableManager.GetConfig().LuckywheelAdTime, next: mTurns > 0);
+        var hasVideo = mTurns > 0 && mTurns <= TableManager.GetConfig().LuckywheelAdTime;
+        View.ShowButtons(spin: mTurns == 0, video: hasVideo, next: mTurns > 0);
     }
 
     void AnimCloseUI()
