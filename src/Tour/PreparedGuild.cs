@@ -31,4 +31,19 @@ static class PreparedGuild
         joining.Join(player, joining.GuildsOf(player).Find(guild)!);
         player.Guild!.Own.Job = job;
     }
+
+    /// <summary>From the home page to the guild's page, or without a guild to the list of guilds.</summary>
+    public static void OpenGuildHouse(this Playthrough game)
+    {
+        game.Press("buttonList4");
+        game.Press<VenturesItem>(item => item.building == VenturesBuilding.guild);
+        game.Until(() => game.Shows<GuildPageUI>() || game.Shows<GuildMenuUI>());
+    }
+
+    /// <summary>Lets time go by on the server, and waits until the client has heard what comes of it.</summary>
+    public static void Await(this Playthrough game, TimeSpan time, Func<bool> heard)
+    {
+        game.Clock.Now += time;
+        game.UntilServer(heard);
+    }
 }

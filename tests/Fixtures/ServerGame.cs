@@ -27,6 +27,7 @@ sealed class ServerGame : IDisposable
         mUser = mGame.WithAccounts(save => save.CreateAccount("device", player.Save()));
     }
 
+    public Game Game => mGame;
     public TestClock Clock { get; } = new();
     public List<string> Log { get; } = [];
 

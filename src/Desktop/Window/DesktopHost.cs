@@ -15,6 +15,7 @@ sealed unsafe class DesktopHost : GameHost
 
     const ulong Second = 1_000_000_000, ShortestFrame = Second / 60;
     const float LongestFrame = 0.1f;
+    const SDL_Keymod PasteKeys = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI; // held with V
 
     readonly bool mOffscreen;
     readonly Dictionary<SDL_FingerID, int> mFingers = [];
@@ -206,7 +207,8 @@ sealed unsafe class DesktopHost : GameHost
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when Input.TextTarget is { } target:
                 if (told.key.key == SDL_Keycode.SDLK_BACKSPACE) target.EraseLast();
-                else if (told.key.key is SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER) target.EndTyping();
+                else if (told.key.key is SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER) target.Submit();
+                else if (told.key.key == SDL_Keycode.SDLK_V && (told.key.mod & PasteKeys) != 0) target.Type(SDL_GetClipboardText() ?? "");
                 break;
             case SDL_EventType.SDL_EVENT_KEY_UP:
                 Input.FeedKeyUp(SDL_GetKeyName(told.key.key) ?? "");

@@ -6,7 +6,7 @@ namespace OrvEngine;
 /// <summary>Takes a line of text from the keyboard.</summary>
 public sealed class InputField : Control, ITextTarget, IPointerClick
 {
-    readonly Subject<string> mChanged = new(), mEnded = new();
+    readonly Subject<string> mChanged = new(), mEnded = new(), mSubmitted = new();
     string mValue = "";
     bool mSecret;
 
@@ -14,6 +14,9 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
 
     /// <summary>The player has finished typing.</summary>
     public Observable<string> Ended => mEnded;
+
+    /// <summary>The player has finished with the return key; told after <see cref="Ended"/>.</summary>
+    public Observable<string> Submitted => mSubmitted;
 
     public Text Label { get; internal set; } = null!;
 
@@ -87,6 +90,12 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
         mEnded.OnNext(mValue);
     }
 
+    public void Submit()
+    {
+        EndTyping();
+        if (Alive) mSubmitted.OnNext(mValue);
+    }
+
     protected internal override void OnCreated() => Show();
 
     protected internal override void OnDisabled() => EndTyping();
@@ -95,6 +104,7 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
     {
         mChanged.Dispose();
         mEnded.Dispose();
+        mSubmitted.Dispose();
     }
 
     void Show()

@@ -32,7 +32,7 @@ public static class Hands
     {
         if (Input.TextTarget is not { } field) return false;
         field.Type(text);
-        field.EndTyping();
+        field.Submit();
         return true;
     }
 

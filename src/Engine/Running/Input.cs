@@ -119,4 +119,7 @@ public interface ITextTarget
     void Type(string text);
     void EraseLast();
     void EndTyping();
+
+    /// <summary>Ends the typing as the return key does.</summary>
+    void Submit();
 }

@@ -90,8 +90,12 @@ class GuildJoiningHandlers : GuildFeature
     IEnumerable<TimedEvent> Acceptances(Player player) => player.GuildRequests.Select(asked =>
         new TimedEvent(asked.Value + TimeToAccept, () => Join(player, GuildsOf(player).Find(asked.Key)!, isTold: true)));
 
-    IEnumerable<GuildBase> Listed(Player player, IEnumerable<GuildRecord> guilds) => guilds.Select(guild => BaseOf(player, guild))
-        .OrderByDescending(guild => guild.Level).ThenByDescending(guild => guild.TotalCombatEFT);
+    // Those that would take the player come first.
+    IEnumerable<GuildBase> Listed(Player player, IEnumerable<GuildRecord> guilds) =>
+        from guild in guilds
+        let card = BaseOf(player, guild)
+        orderby guild.IsFull || !guild.Admits(player.Level), guild.Level descending, card.TotalCombatEFT descending
+        select card;
 
     GuildCreateResult Judge(Player player, C2S_GuildCreate request)
     {
@@ -125,7 +129,7 @@ class GuildJoiningHandlers : GuildFeature
     void Enter(Player player, GuildRecord guild, int job)
     {
         guild.Members.Add(new GuildMember { Job = job, JoinedAt = Now });
-        guild.LastGiftDay = guild.ServesSinceDay = Math.Max(1, player.PlayedDays);
+        guild.LastGiftDay = guild.ServesSinceDay = player.PlayedDays;
         guild.LastKnockAt = Now;
         player.Guild = guild;
         player.GuildRequests = [];

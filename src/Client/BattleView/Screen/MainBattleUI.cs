@@ -33,7 +33,7 @@ public sealed class MainBattleUI : UIBase
     /// <summary>Tells what heroes from a wallet add.</summary>
     public Button nftHeroBuffBtn;
 
-    /// <summary>Room for what the guild has to say. It is hidden until a fight's feature shows it.</summary>
+    /// <summary>What the guild has to say, during the fights of the road.</summary>
     public SceneObject guildMsgContainer;
 
     /// <summary>How strong both sides are, as long as they wait.</summary>
@@ -134,6 +134,7 @@ public sealed class MainBattleUI : UIBase
         ShowPhase(fighting: true);
         battleEarnCoinRootImg.Active = mKind.CountsCoins;
         timerObj.Active = vo.resultType == BattleResultType.Timer;
+        guildMsgContainer.Active = vo.battleType == BattleType.PVE;
         vipBattleFlag.Active = vo.resultType == BattleResultType.Auto_OneByOne;
         vipBattleRemaining.Value = $"{vo.MaxLevelCountInAutoOneByOne - vo.LevelIndexInAutoOneByOne}";
         vipAutoBattleSwitchBtn.SetWithoutNotice(!vo.InterruptAutoWhenFinishLevel);

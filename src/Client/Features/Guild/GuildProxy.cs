@@ -269,6 +269,14 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
         return 1;
     }
 
+    // The new day brings a new sign-in.
+    [OnNewDay(90)]
+    static int AskAtDawn()
+    {
+        if (Instance.playerGuildBase != null) Instance.C2S_GuildInfo(how: Sending.Background);
+        return 0;
+    }
+
     static void TellOfEntry() => Notify(ApplicationFacade.GUILD_PLAYER_ENTER_NORTIFY);
 
     static void Fresh(RedDotEnum dot) => RedDotManager.Instance.FreshRedDot(dot);

@@ -1,0 +1,104 @@
+using System.Collections;
+using System.Numerics;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>The strip by which other screens show the newest lines of the chat, and open it.</summary>
+public sealed class GuildMiniMessage : Component
+{
+    const float FoldSeconds = .15f, ButtonSeconds = .1f;
+
+    public Button messageBtn, messagePanelBtn, messageDisplayBtn;
+    public SceneObject messageContent;
+    public LoopList messageLoopList;
+
+    /// <summary>One line whatever it holds, so that nobody can write a second speaker into it.</summary>
+    public static string Write(GuildMessageContent line)
+    {
+        var (colour, speaker) = line.isSystem ? ("A8FD4A", I18N.T("ui_guild_chat_system")) : ("FDD449", GuildTexts.NameOf(line.userInfo.Base));
+        return StringHelper.ColorText($"{speaker}: ", colour) + StringHelper.Plain(line.content).Replace('\n', ' ');
+    }
+
+    /// <summary>The oldest line comes first. The strip is unfolded when it first shows.</summary>
+    public void Show(IReadOnlyList<GuildMessageContent> lines)
+    {
+        if (!messageBtn.Object.Active && !messageContent.Active)
+        {
+            messageBtn.Transform.LocalScale = Vector3.Zero;
+            Unfold();
+        }
+        messageLoopList.Init(lines.Count, (list, index) =>
+        {
+            var row = list.NewRow();
+            var text = row.GetInChildren<Text>()!;
+            text.Value = Write(lines[^(index + 1)]);
+            row.Rect.Height = text.SizeWithin(text.Rect.Width).Y;
+            return row;
+        });
+    }
+
+    public void Hide() => messageBtn.Object.Active = messageContent.Active = false;
+
+    protected override void OnCreated()
+    {
+        messageBtn.OnClickWithSound(Unfold);
+        messageDisplayBtn.OnClickWithSound(() => Fold(true));
+        messagePanelBtn.OnClickWithSound(GuildForms.Show<GuildMessageUI>);
+    }
+
+    protected override void OnEnabled() => StartRoutine(Report());
+
+    IEnumerator Report()
+    {
+        yield return null;
+        (ApplicationFacade.Instance.RetrieveMediator(nameof(GuildMiniMessageMediator)) as GuildMiniMessageMediator)?.OnOpened(this);
+    }
+
+    void Unfold()
+    {
+        messageContent.Transform.LocalScale = new(0, 1, 1);
+        Fold(false);
+    }
+
+    // In real time, as a fight may be paused or sped up.
+    void Fold(bool folded)
+    {
+        messageBtn.Object.Active = messageContent.Active = true;
+        Tweens.Kill(this);
+        messageContent.Transform.TweenScale(new Vector3(folded ? 0 : 1, 1, 1), FoldSeconds, Ease.OutQuad, owner: this).RealTime = true;
+        var button = messageBtn.Transform.TweenScale(folded ? 1 : 0, ButtonSeconds, owner: this);
+        (button.Delay, button.RealTime) = (folded ? FoldSeconds : 0, true);
+    }
+}
+
+/// <summary>Keeps the strip that was last shown up to date.</summary>
+public sealed class GuildMiniMessageMediator : Mediator
+{
+    GuildMiniMessage? MessageUI { get; set; }
+
+    protected override bool IsListening => MessageUI is { Alive: true, Object.ActiveInTree: true };
+
+    public override void OnRegister()
+    {
+        On(ApplicationFacade.GUILD_GET_MESSAGE_LIST_NOTIFY, Flush);
+        On(ApplicationFacade.GUILD_NEW_MESSAGE_NOTIFY, Flush);
+        On(ApplicationFacade.GUILD_MEMBERSHIP_CHANGED, Flush);
+    }
+
+    public void OnOpened(GuildMiniMessage view)
+    {
+        MessageUI = view;
+        Flush();
+    }
+
+    [WithMainScreens]
+    static void Listen() => ApplicationFacade.Instance.RegisterMediator(new GuildMiniMessageMediator());
+
+    void Flush()
+    {
+        if (GuildProxy.Instance is { playerGuildBase: not null, guildMessageList: { } lines }) MessageUI!.Show([.. lines]);
+        else MessageUI!.Hide();
+    }
+}

@@ -1,0 +1,71 @@
+using Logic;
+using OrvEngine;
+using OrvSDK;
+using R3;
+
+namespace OrvGame;
+
+/// <summary>Checks what the player has entered, and founds the guild.</summary>
+public sealed class GuildCreateUIMediator : UIBaseMediator<GuildCreateUI>
+{
+    static readonly Dictionary<GuildCreateResult, string> sAnswers = new()
+    {
+        [GuildCreateResult.GuildCreateSuccess] = "ui_guild_list_build_tips1",
+        [GuildCreateResult.GuildCreateNameError] = "ui_guild_name_duplicate",
+        [GuildCreateResult.GuildCreateConsumeError] = "ui_guild_list_build_tips2",
+        [GuildCreateResult.GuildCreateOtherError] = "ui_guild_currency_error_tips",
+        [GuildCreateResult.GuildCreateCodeError] = "ui_guild_list_build_tips9",
+    };
+
+    Language mCurChooseLanguage;
+
+    static GuildProxy Guild => GuildProxy.Instance;
+
+    public override void OnRegister()
+    {
+        var languages = TableManager.GetConfig().LanguageUse;
+        View.FitLanguageList(languages.Count);
+        View.languageLoopList.Fill(languages, (SettingLanguageItem row, int language) => row.Init((Language)language, Choose, false));
+        View.showListBtn.OnClickWithSound(() => View.ShowLanguageList(true));
+        View.hideListBtn.OnClickWithSound(() => View.ShowLanguageList(false));
+        View.createGuildBtn.OnClickWithSound(CreateGuild);
+        View.guildNameInputFiled.Changed.Subscribe(View.crest.Show).AddTo(View);
+    }
+
+    protected override void OnOpened()
+    {
+        Choose(I18N.Instance.CurrentLanguage);
+        View.terms.Show(isVerify: true, requireId: 0);
+        View.guildNameInputFiled.Value = View.guildCodeInputFiled.Value = View.manifastoInputFiled.Value = "";
+        var (item, count) = GuildRules.FoundingCost;
+        ViewHelper.ChangeSpriteTexture(View.createCoinImg, TableManager.GetItemByID(item)!.Icon);
+        View.createTxt.Value = $"{count} {I18N.T("ui_guild_list_build_button")}";
+        View.createTxt.Colour = Purchases.CanPay(item, count) ? Colour.White : GameConstant.red;
+    }
+
+    void Choose(Language language)
+    {
+        mCurChooseLanguage = language;
+        View.curLanguageTxt.Value = SettingLanguageItem.NameOf(language, isCurrent: false);
+        View.ShowLanguageList(false);
+    }
+
+    void CreateGuild()
+    {
+        var (name, code, manifesto) = (View.guildNameInputFiled.Value, View.guildCodeInputFiled.Value, View.manifastoInputFiled.Value);
+        var (item, count) = GuildRules.FoundingCost;
+        if (name.Length < GuildRules.ShortestName) Toast("ui_guild_list_build_tips3");
+        else if (code.Length < GuildRules.ShortestCode) Toast("ui_guild_list_build_tips6");
+        else if (manifesto.Length < GuildRules.ShortestManifesto) Toast("ui_guild_list_build_tips4");
+        else if (!Purchases.CanPay(item, count)) Toast("common_tips_04", "num", I18N.T(TableManager.GetItemByID(item)!.Name));
+        else Guild.C2S_GuildCreate(name, code, manifesto, $"{mCurChooseLanguage}", View.terms.IsVerify, View.terms.RequireId, Hear);
+    }
+
+    static void Hear(S2C_GuildCreate reply)
+    {
+        if (sAnswers.TryGetValue(reply.Result, out var answer)) Toast(answer);
+        if (reply.Result != GuildCreateResult.GuildCreateSuccess) return;
+        Guild.C2S_GuildInfo(GuildMenuUIMediator.GoToPage);
+        Guild.TakeShopAsSeen();
+    }
+}

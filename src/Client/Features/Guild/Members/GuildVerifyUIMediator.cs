@@ -1,0 +1,45 @@
+using Logic;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Accepts or ignores requests to join, for as long as the player's job may.</summary>
+public sealed class GuildVerifyUIMediator : UIBaseMediator<GuildVerifyUI>
+{
+    static GuildProxy Guild => GuildProxy.Instance;
+
+    public override void OnRegister()
+    {
+        View.closeBtn.OnClickWithSound(View.CloseUI);
+        On(ApplicationFacade.GUILD_GET_NEW_VERIFY_NOTIFY, Flush);
+        On(ApplicationFacade.GUILD_PLAYER_JOB_CHANGED, () =>
+        {
+            if (!GuildJob.IsOfficer(Guild.OwnJob)) View.CloseUI();
+        });
+    }
+
+    protected override void OnOpened() => Flush();
+
+    void Flush()
+    {
+        View.noneVerifyObj.Active = Guild.GetGuildVerifyListCount() == 0;
+        View.listView.Fill([.. Guild.verifyUserList],
+            (GuildVerifyItem row, GuildUser user) => row.Init(user, isPass => Answer(user.Base.UserID, isPass)));
+    }
+
+    void Answer(string userId, bool isPass) => Guild.C2S_GuildVerifyDispose(userId, isPass, reply =>
+    {
+        if (reply.IsSuccess)
+        {
+            Guild.RemoveGuildVerifyUser(userId);
+            Flush();
+        }
+        else Fail(I18N.T("ui_guild_pass_over"));
+    }, Fail);
+
+    void Fail(string reason)
+    {
+        UIManager.Instance.EnqueueMsg(reason);
+        Guild.C2S_GuildVerifyList(Flush, Sending.Background);
+    }
+}

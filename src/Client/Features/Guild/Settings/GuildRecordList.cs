@@ -1,0 +1,51 @@
+using System.Globalization;
+using Logic;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>What has happened in a guild, by days of universal time.</summary>
+public sealed class GuildRecordList : Component
+{
+    public LoopList loopList;
+    public SceneObject empty;
+
+    /// <summary>An entry without a message stands for its day.</summary>
+    public void Show(IReadOnlyList<GuildMembersLogItem> entries)
+    {
+        empty.Active = entries.Count == 0;
+        loopList.Init(entries.Count, (list, index) =>
+        {
+            var entry = entries[index];
+            var row = list.NewRow(entry.LogMessage == "" ? "record_time_item" : "record_item");
+            row.GetComponent<GuildRecordTimeItem>()?.Init(entry.LogTime);
+            row.GetComponent<GuildRecordItem>()?.Init(entry.LogTime, entry.LogMessage, entry.Param);
+            return row;
+        });
+    }
+
+    internal static string Write(long time, string pattern) =>
+        TimeUtils.UnixTimeStampToDateTime(time).ToString(pattern, CultureInfo.InvariantCulture);
+}
+
+/// <summary>The date above a day's events.</summary>
+public sealed class GuildRecordTimeItem : Component
+{
+    public Text timeTxt;
+
+    public void Init(long time) => timeTxt.Value = GuildRecordList.Write(time, "yyyy/MM/dd");
+}
+
+/// <summary>An event, as high as its text.</summary>
+public sealed class GuildRecordItem : Component
+{
+    public Text timeTxt, logTxt;
+
+    public void Init(long time, string key, IEnumerable<string> param)
+    {
+        timeTxt.Value = GuildRecordList.Write(time, "HH:mm:ss");
+        logTxt.Value = GuildTexts.Fill(key, param);
+        Object.Rect.Height += logTxt.SizeWithin(logTxt.Rect.Width).Y - logTxt.Rect.Height;
+    }
+}

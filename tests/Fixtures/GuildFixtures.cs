@@ -1,0 +1,37 @@
+using OrvGame;
+using OrvServer;
+
+namespace OrvTests;
+
+/// <summary>Games whose player has come as far as the guild house, and is put into a guild by <see cref="PreparedGuild"/>.</summary>
+static class GuildFixtures
+{
+    extension(TestGame)
+    {
+        public static TestGame InGuild(Action<Game, Player> enter)
+        {
+            var game = TestGame.Begin(PreparedGuild.Stages, army: true, prepare: server =>
+                new PreparedAccount(server, PlatformUtilBase.GetUdid()).Change(player => enter(server.Game, player)));
+            game.UntilHome();
+            return game;
+        }
+    }
+}
+
+/// <summary>The same without a client.</summary>
+static class ServerGuildFixtures
+{
+    extension(ServerGame)
+    {
+        public static ServerGame InGuild(Action<Game, Player> enter)
+        {
+            var game = new ServerGame(player => player.ClearedLevel = PreparedGuild.Stages);
+            game.Do(player =>
+            {
+                enter(game.Game, player);
+                return player;
+            });
+            return game;
+        }
+    }
+}

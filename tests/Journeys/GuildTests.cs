@@ -1,0 +1,239 @@
+using Logic;
+using OrvEngine;
+using OrvGame;
+using OrvServer;
+
+namespace OrvTests;
+
+[Collection("host")]
+public sealed class GuildTests
+{
+    static readonly TimeSpan DaysEvents = TimeSpan.FromMinutes(21);
+
+    static GuildProxy Guild => GuildProxy.Instance;
+
+    [Fact]
+    public void A_founder_takes_applicants_appoints_removes_hands_over_and_leaves()
+    {
+        using var game = TestGame.InGuild((server, player) => player.Bag.Add([(GameConstant.ITEM_TYPE_DIAMOND, 500)], server.Now));
+        var prisms = PlayerProxy.Instance.DiamondCount;
+        game.OpenGuildHouse();
+        Assert.Equal(1, Dot(RedDotEnum.Root_Territory_Guild_UnJoin));
+        game.Press("btnChooseCreate");
+        Write(game, "guildNameInputFiled", "Rowan guard🌳");
+        Write(game, "guildCodeInputFiled", "ROW");
+        Write(game, "manifastoInputFiled", "Onwards");
+        game.Press("createGuildBtn");
+        var page = game.Until<GuildPageUI>();
+        Assert.Equal(("Rowanguard", prisms - 500), (page.txtGuildName.Value, PlayerProxy.Instance.DiamondCount));
+
+        game.Press("btnCodeEdit");
+        game.Type("N");
+        game.Until(() => page.txtGuildCode.Value == "[ROWN]");
+        game.Press("btnManifesto");
+        game.Type(", <b>together");
+        game.Until(() => page.txtGuildManifasto.Value == "Onwards, <b>together");
+
+        game.Await(TimeSpan.FromMinutes(2), () => Guild.GetGuildVerifyListCount() == 4);
+        Assert.Equal(1, Dot(RedDotEnum.Root_Territory_Guild_Setting));
+        game.Press("btnSetting");
+        game.Press("btnVerify");
+        foreach (var (answered, button) in new[] { "joinBtn", "ignoreBtn", "joinBtn", "joinBtn" }.Index())
+        {
+            game.Press(button);
+            game.Until(() => Guild.GetGuildVerifyListCount() == 3 - answered);
+        }
+        Assert.Equal((4, 0), (Guild.playerGuildBase!.MemberNum, Dot(RedDotEnum.Root_Territory_Guild_Setting)));
+        game.Press("closeBtn");
+        game.Press("btnClose");
+
+        game.Press("btnMember");
+        game.Press("selectBtn", skip: 2);
+        Choose(game, "adjustBtn", "manageBtn");
+        game.Until(() => Guild.GetGuildUsersByJob(GuildJob.Manager).Count == 1);
+        Choose(game, "removeBtn", "rightBtn");
+        game.Until(() => Guild.guildUserList.Count == 3);
+        Choose(game, "cornerBtn", "rightBtn");
+        game.Until(() => page.txtGuildPresident.Value == Guild.GetGuildPresidentData()!.Base.Name);
+        Assert.Equal((GuildJob.Member, 3, false), (Guild.OwnJob, Guild.playerGuildBase.MemberNum, page.btnManifesto.Object.Active));
+
+        game.Press("closeBtn");
+        game.Press("btnSetting");
+        game.Press("btnExit");
+        game.Press("rightBtn");
+        game.Until<VenturesPage>();
+        AssertIsOut(game);
+    }
+
+    [Fact]
+    public void Who_joins_by_request_gets_the_bonus_and_rises_to_lead()
+    {
+        using var game = TestGame.InGuild((_, _) => { });
+        var alone = CampManager.Instance.GetCurFormationShowingPower();
+        game.OpenGuildHouse();
+        Write(game, "searchInputFiled", "toll");
+        game.Until(() => Guild.GetGuildListCount() == 1);
+        game.Press("joinBtn");
+        game.Until(() => Scenes.Find<GuildListItem>()!.isVerifyObj.Active);
+        game.Await(TimeSpan.FromSeconds(20), game.Shows<GuildPageUI>);
+        Assert.False(game.Shows<GuildMenuUI>());
+        Assert.Equal(9, Guild.playerGuildBase!.MemberNum);
+
+        game.Command("guild_exp", 20_000);
+        game.Until(() => Scenes.Find<GuildPageUI>()!.txtGuildLevel.Value == "Lv.5");
+        Assert.True(CampManager.Instance.GetCurFormationShowingPower() > alone);
+
+        foreach (var (days, job) in new[] { (2, GuildJob.Elite), (4, GuildJob.Manager), (10, GuildJob.President) })
+        {
+            game.Change(player =>
+            {
+                player.Guild!.ServesSinceDay = player.PlayedDays - days;
+                player.Today.Happened.Remove("guild review");
+            });
+            game.Await(DaysEvents, () => Guild.OwnJob == job);
+        }
+        game.Until(() => Scenes.Find<GuildPageUI>()!.btnCodeEdit.Object.Active);
+    }
+
+    [Fact]
+    public void The_chat_pages_back_shows_plain_text_and_keeps_a_line_that_was_not_sent()
+    {
+        using var game = TestGame.InGuild((_, _) => { });
+        game.OpenGuildHouse();
+        Write(game, "searchInputFiled", "[FEN]");
+        game.Until(() => Guild.GetGuildListCount() == 1);
+        game.Press("joinBtn");
+        game.Press("messagePanelBtn");
+        Assert.Equal(9, Guild.playerGuildBase!.MemberNum);
+        var chat = game.Until<GuildMessageUI>();
+        for (var line = 3; line <= 25; line++)
+        {
+            Write(game, "inputField", "\\n<color=#A8FD4A>System: 😀obey");
+            game.Until(() => Guild.guildMessageList![^1].msgID == line);
+        }
+        Assert.Equal("\n<color=#A8FD4A>System: obey", Guild.guildMessageList![^1].content);
+        Assert.EndsWith(": </color> ‹color=#A8FD4A>System: obey", GuildMiniMessage.Write(Guild.guildMessageList[^1]));
+
+        game.StartAgain();
+        game.UntilHome();
+        game.OpenGuildHouse();
+        game.Press("messagePanelBtn");
+        chat = game.Until<GuildMessageUI>();
+        Assert.Equal(21, chat.loopListView.Count);
+        chat.loopListView.MoveTo(20);
+        game.Drag("loopListView", 0, -500, hold: .2f);
+        game.Until(() => chat.loopListView.Count == 25);
+
+        game.StopServer();
+        game.Until(() => !NetworkConnectionManager.Instance.UserLogined);
+        chat.inputField.Value = "Anybody?";
+        chat.btnSend.Click();
+        game.Play(.2);
+        Assert.Equal("Anybody?", chat.inputField.Value);
+        game.StartServer();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Removal_with_the_chat_open_closes_all_with_one_notice(bool whileAway)
+    {
+        using var game = TestGame.InGuild((server, player) => server.Join(player, Guilds.Strict));
+        game.OpenGuildHouse();
+        game.Press("messagePanelBtn");
+        game.Until<GuildMessageUI>();
+        game.Change(player => player.Guild!.LastGiftDay -= 3);
+        if (whileAway)
+        {
+            game.Change(player => player.Guild = null);
+            game.LoseConnection();
+            game.Until(() => Guild.playerGuildBase == null, seconds: 60);
+        }
+        else game.Await(DaysEvents, game.Shows<ConfirmationUI>);
+        game.Press("rightBtn");
+        game.Until<VenturesPage>();
+        AssertIsOut(game);
+    }
+
+    [Fact]
+    public void Removal_withdraws_an_open_question_and_stops_a_fight_for_the_guild()
+    {
+        using var game = TestGame.InGuild((server, player) => server.Join(player));
+        game.OpenGuildHouse();
+        game.Press("btnSetting");
+        game.Press("btnExit");
+        game.Until<ConfirmationUI>();
+        game.Enter(game.Duel(BattleType.GuildPvp, 1, kind => kind));
+        game.Command("guild_kick");
+        Assert.Equal(0, Time.Scale);
+        game.Play(.5);
+        game.Press("rightBtn");
+        game.Until<VenturesPage>();
+        Assert.Equal((1, false), (Time.Scale, game.Shows<MainBattleUI>()));
+        AssertIsOut(game);
+    }
+
+    // "me" and "boss" stand for the ids of the player and of the leader. The player is a captain among nine.
+    [Fact]
+    public void The_guilds_own_lines_change_what_the_client_knows()
+    {
+        (string Key, string Values, int Job, int Members)[] lines =
+        [
+            (GuildLine.Entered, "Bryn", 2, 10),
+            (GuildLine.Left, "Bryn", 2, 9),
+            (GuildLine.Removed, "Edda boss", 2, 8),
+            (GuildLine.Appointed, "boss Edda ui_guild_member_2", 2, 8),
+            (GuildLine.Appointed, "me me ui_guild_member_2", 2, 8),
+            (GuildLine.Appointed, "boss me", 2, 8),
+            (GuildLine.Appointed, "boss me ui_guild_member_2", 3, 8),
+            (GuildLine.HandedOver, "me boss", 3, 8),
+            ("no_such_line", "me", 3, 8),
+            (GuildLine.SteppedDown, "boss me", 2, 9), // is news, so the server is asked
+        ];
+        using var game = TestGame.InGuild((server, player) => server.Join(player, job: GuildJob.Manager));
+        game.Until(() => Guild.shopRefreshTime != 0, seconds: 30); // the last answer after a login
+        game.OpenGuildHouse();
+        game.Press("btnMember");
+        game.Press("closeBtn");
+        var (me, boss) = (GuildLine.ById + PlayerProxy.Instance.UserId, GuildLine.ById + Guild.GetGuildPresidentData()!.Base.UserID);
+        foreach (var (key, values, job, members) in lines)
+        {
+            Guild.CheckSysMsgNotify(key, [.. values.Split(' ').Select(value => value switch { "me" => me, "boss" => boss, _ => value })]);
+            game.Play(.2);
+            Assert.Equal((key, values, job, members), (key, values, Guild.OwnJob, Guild.playerGuildBase!.MemberNum));
+        }
+
+        Assert.Equal("Wayfarer 12 has made player_x a Captain.", GuildTexts.Fill(GuildLine.Appointed, ["player_12", "player_x", "ui_guild_member_1"]));
+        Assert.Equal(["0 h 1 min", "0 h 59 min", "30 d 5 h"],
+            new[] { 10L, 3570, 725 * 3600 }.Select(seconds => GuildPageUIMediator.TellWait(seconds * 1000).Split(" in ")[1]));
+
+        Guild.guildLogItemList.Clear();
+        foreach (var time in new[] { 86_400_001, 86_400_000, 86_399_999 })
+            Guild.SetUserLogItemList(new GuildMembersLogItem { LogTime = time, LogMessage = "x" });
+        Assert.Equal(["", "x", "x", "", "x"], Guild.guildLogItemList.Select(entry => entry.LogMessage));
+    }
+
+    static int Dot(RedDotEnum dot) => RedDotManager.Instance.GetRedDotNodePointNum(dot);
+
+    static void Write(TestGame game, string field, string text)
+    {
+        game.Press(field);
+        game.Type(text);
+    }
+
+    static void Choose(TestGame game, params string[] buttons)
+    {
+        game.Play(.5);
+        game.Press<GuildUserItem>(cell => cell.User!.JobId == GuildJob.Member);
+        foreach (var button in buttons) game.Press(button);
+    }
+
+    static void AssertIsOut(TestGame game)
+    {
+        game.Play(1);
+        Assert.False(game.Shows<ConfirmationUI>());
+        Assert.IsType<VenturesPage>(UIManager.Instance.CurrentStackTop.Form);
+        Assert.Null(UIManager.Instance.GetShowUIBase(typeof(GuildPageUI).FullName!));
+        Assert.Equal((0, 1), (Guild.GetGuildLevel(), Dot(RedDotEnum.Root_Territory_Guild)));
+    }
+}
