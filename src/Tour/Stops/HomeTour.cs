@@ -6,7 +6,7 @@ sealed class HomeTour : Tour
     {
         AtHome(clearedLevels: 2);
         See<MainChromeUI>();
-        Press("buttonList1");
+        Press("coinAddBtn");
         See<UITopMessagePopup>("locked", after: .5);
     }
 

@@ -21,6 +21,9 @@ public sealed class VipProxy : Proxy<VipProxy>
         Level_Coin_Add_Limit_Times = 7,
     }
 
+    /// <summary>As the number yyyymmdd.</summary>
+    public static int Today => int.Parse($"{TimeUtils.LocalNow:yyyyMMdd}", CultureInfo.InvariantCulture);
+
     public override void OnRegister()
     {
         PlayerProxy.Instance.ReadLogin(login => SetPrivileges(login.UserData.Privileges));
@@ -86,10 +89,11 @@ public sealed class VipProxy : Proxy<VipProxy>
     {
         var now = PlayerProxy.Instance.GetTimeStamp();
         if (GetPrivilege(PrivilegeCategory.Level_Keep_On_Battle) is { } card && card.EndTime >= now) return false;
-        var today = TimeUtils.LocalNow;
-        var date = today.Year * 10000 + today.Month * 100 + today.Day;
-        return date != UserDataManager.Instance.UserDataByID.VipChargeRecodeDate;
+        return Today != UserDataManager.Instance.UserDataByID.VipChargeRecodeDate;
     }
+
+    [RedDotLeaf(RedDotEnum.Root_LeftSidebar_SpecialOffer_VipCharge)]
+    static int? CountRedDot() => UnlockSystemHelper.IsFunctionUnlock("vip_charge") && Instance.CheckVipChargeRedDotShow() ? 1 : 0;
 
     int ParamOf(PrivilegeCategory privilege) => GetPrivilege(privilege)?.Para?.I ?? 0;
 

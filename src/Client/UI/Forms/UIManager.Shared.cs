@@ -13,9 +13,6 @@ public sealed partial class UIManager
     /// <summary>Whether a step of the tutorial runs, which no popup may disturb.</summary>
     static bool IsGuiding => Guide.Running != null;
 
-    /// <summary>How the shop offers what is missing.</summary>
-    public static Action<ShopQuickParam>? OfferQuickBuy { get; set; }
-
     /// <summary>Opens a popup now if the home page is in front, otherwise when the home page asks for what waits.</summary>
     public SceneObject? ShowPopuWithPendingInMainchrome(string uiName, object? data = null, int priority = 0)
     {
@@ -63,7 +60,7 @@ public sealed partial class UIManager
     /// <summary>Offers to buy what is missing; while nothing can be bought, it is only said.</summary>
     public static void ShowQuickShopUI(ShopQuickParam param)
     {
-        if (!Global.IsClosePurchase() && OfferQuickBuy != null) OfferQuickBuy(param);
+        if (!Global.IsClosePurchase()) Instance.ShowUI<ShopQuickUI>(param);
         else Toast(param.itemId == GameConstant.ITEM_TYPE_COIN ? "common_tips_02" : "common_tips_03");
     }
 

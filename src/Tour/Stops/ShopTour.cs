@@ -1,0 +1,71 @@
+using OrvServer;
+
+namespace OrvTour;
+
+sealed class ShopTour : Tour
+{
+    const string ShopTab = "buttonList1";
+
+    public void Browse()
+    {
+        AtHome(clearedLevels: 33);
+        Press(ShopTab);
+        See<ShopPage>("Newcomers");
+        var page = Until<ShopPage>();
+        page.ScrollTop(page.packgeTabList[1].Object.Rect, animate: false);
+        Press("okBtn");
+        See<CommonRewardUI>("FreePack", after: 2);
+        Tap(640, 300);
+        See<ShopPage>("Daily");
+        page.ScrollTop(page.packgeTabList[2].Object.Rect, animate: false);
+        See<ShopPage>("Weekly");
+        Press("chargeBtn");
+        See<ShopPage>("Prisms");
+        Press("buyBtn", skip: 1);
+        See<PracticePageUI>("Payment");
+        Press("choice2");
+        Press("buyBtn", skip: 5);
+        See<PracticePageUI>("ShortPurse");
+        Press("choice2");
+        Press("coinAddBtn", skip: 1);
+        See<ShopPage>("Crowns");
+    }
+
+    public void Sale()
+    {
+        Clock.Now = DateTimeOffset.FromUnixTimeMilliseconds(Period.Season.EndAt(Clock.Now.ToUnixTimeMilliseconds()) + GameDay.Hour);
+        AtHome(clearedLevels: 18, player => player.UsedFirstBonuses = ["dia_1", "dia_2"]);
+        See<HomePage>("Tip", after: 3);
+        Press("coinAddBtn");
+        See<ShopPage>();
+    }
+
+    public void Locked()
+    {
+        AtHome(clearedLevels: 5);
+        Press(ShopTab);
+        See<ShopPage>();
+    }
+
+    public void QuickBuy()
+    {
+        AtHome(clearedLevels: 18);
+        Purchases.Check([[GameConstant.ITEM_TYPE_DIAMOND, 600]], "notEnoughChest");
+        See<ShopQuickUI>("Prisms");
+        Press("closeBtn");
+        Purchases.Check([[GameConstant.ITEM_TYPE_COIN, 200000]], "notEnoughLevelUp");
+        See<ShopQuickUI>("Crowns");
+    }
+
+    public void Pass()
+    {
+        AtHome(clearedLevels: 33, player => player.PrivilegeEnds.Clear());
+        Open<VipChargePanelUI>();
+        See<VipChargePanelUI>("Offered");
+        Press("purchaseBtnArr1");
+        Press("choice1");
+        See<VipChargePanelUI>("Bought", after: 0.5);
+        Press("btnTips");
+        See<CommonTips>();
+    }
+}
