@@ -75,9 +75,10 @@ public sealed class ConfigAssetManager : Singleton<ConfigAssetManager>
 
     public NotificationConfig GetNotificationConfig() => Read<NotificationConfig>("NotificationConfig");
 
-    static T Read<T>(string name) where T : new()
+    static T Read<T>(string name) where T : new() => ReadAt<T>($"Assets/Dunmarch/Res/Configs/{name}.asset");
+
+    public static T ReadAt<T>(string path) where T : new()
     {
-        var path = $"Assets/Dunmarch/Res/Configs/{name}.asset";
         var text = AssetLoader.LoadAsset<string>(path);
         AssetLoader.ReleaseAsset(path);
         return text != null ? JsonSerializer.Deserialize<T>(text, sJson) ?? new() : new();

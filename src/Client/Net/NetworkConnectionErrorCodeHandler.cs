@@ -7,13 +7,6 @@ namespace OrvGame;
 /// <summary>What known errors mean, by key and code. Features add their own through <see cref="Request"/>.</summary>
 public sealed class NetworkConnectionErrorCodeHandler : Singleton<NetworkConnectionErrorCodeHandler>
 {
-    static readonly string[] sDice =
-    [
-        "logic-dice_random", "logic-dice_bank_deposit", "logic-dice_bank_draw", "logic-dice_wheel", "logic-dice_buy",
-        "logic-dice_round_reward_info", "logic-dice_round_reward_claim", "logic-dice_round_reward_claim_all",
-        "logic-dice_leaderboard_range", "logic-dice_task_complete",
-    ];
-
     static readonly (string[] Keys, int[] Codes, Action? Reaction)[] sKnown =
     [
         // Somebody else deals with these, or they harm nobody.
@@ -26,8 +19,6 @@ public sealed class NetworkConnectionErrorCodeHandler : Singleton<NetworkConnect
         (["logic-arena_stage_reward"], [2100], () => CommonTips("logic_arena_stage_reward_2100")),
         (["account-wallet_withdraw_stone"], [10000128], () => Toast("ui_exchange_failure_TRS")),
         (["account-wallet_withdraw"], [10000127], () => Toast("ui_exchange_failure_TRT")),
-        (sDice, [10000141], () => CommonTips("error_p2e_misstake")),
-        (sDice, [10000140], EndDice),
 
         // What the screen shows is out of date; the page behind it brings the truth.
         (["logic-arena_challenge_end", "logic-legend_arena_challenge_end", "logic-nft_arena_challenge_end"], [10000126],
@@ -71,9 +62,6 @@ public sealed class NetworkConnectionErrorCodeHandler : Singleton<NetworkConnect
     /// <summary>Tells the player, who can only take note of it.</summary>
     public static void CommonTips(string key, IReadOnlyDictionary<string, string>? param = null, Action? callback = null) =>
         NetworkDialogs.Ask(I18N.T(key, param), "", I18N.T("ui_conmmon_btn_confirm"), callback, closeClickBg: true);
-
-    static void EndDice() => Notify(
-        ApplicationFacade.CHECKERBOARD_STATE_CHANGED, ActiveDiceStatus.DiceEnd);
 
     /// <summary>Closes a form whose data are out of date, and the battle behind it.</summary>
     public static void BackHome(string form)

@@ -7,7 +7,10 @@ namespace OrvServer;
 public readonly record struct Deed(string Kind, string Detail = "", int Grade = 0, int Times = 1)
 {
     public static readonly HashSet<string> Kinds =
-        ["login", "battle", "win", "draw", "merge", "chest", "idle", "fast", "recruit", "hero_level", "altar", "mode", "spend"];
+    [
+        "login", "battle", "win", "draw", "merge", "chest", "idle", "fast", "recruit", "hero_level", "altar", "mode", "spend",
+        "throw", "lap", "spin",
+    ];
 }
 
 partial class Player

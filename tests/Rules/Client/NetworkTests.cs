@@ -75,7 +75,6 @@ public sealed class NetworkTests : IDisposable
     [Theory]
     [InlineData("logic-battle_hall_inspire", 10000162, true, 0)]
     [InlineData("logic-battle_hall_inspire", 10000170, false, 0)]
-    [InlineData("logic-dice_buy", 10000141, true, 1)]
     [InlineData("logic-nft_arena_challenge_end", 10000134, true, 1)]
     public void Known_errors_are_dealt_with(string key, int code, bool known, int questions)
     {

@@ -25,6 +25,8 @@ public sealed class JumpPageCommand : SimpleCommand
     public override void Execute(Notification notification)
     {
         if (notification.Body is not JumpPageVo vo) return;
+        // The board would go on drawing behind whatever comes.
+        Notify(ApplicationFacade.DICE_BOARD_MAIN_CLOSE);
         if (!sLinks.TryGetValue(vo.link, out var found)) Show("OrvGame." + vo.link);
         else if (found.Mark.UnlockKey is not "" and var key && !UnlockSystemHelper.IsFunctionUnlock(key)) TellLocked(key);
         else found.Go(vo.param);

@@ -71,6 +71,13 @@ public sealed class PrizeWheel : Component
         TurnTo(Angle % Round);
     }
 
+    /// <summary>Stands with its first sector under the pointer.</summary>
+    public void Rewind()
+    {
+        Halt();
+        TurnTo(0);
+    }
+
     protected override void OnCreated()
     {
         disc.OnClickWithSound(Arrive);

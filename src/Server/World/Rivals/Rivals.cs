@@ -43,4 +43,11 @@ sealed class Rivals(Roster roster, Player player)
 
         int LapsOf(Rival rival) => (int)(BoardPace * share * (Count + 1 - FormOf(rival, "board", time)) / Count);
     }
+
+    /// <summary>When a rival has completed a lap of the board, at the pace of the day of this time.</summary>
+    public long ReachedLapAt(Rival rival, int lap, long time)
+    {
+        var start = Period.Week.StartAt(time);
+        return start + (GameDay.EndOfContests(time) - start) * lap * Count / (BoardPace * (Count + 1 - FormOf(rival, "board", time)));
+    }
 }

@@ -1,0 +1,84 @@
+using Logic;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Keeps the board's world in step with what is booked. News that come during a move wait for its end.</summary>
+public sealed class CheckerboardMainMediator(CheckerboardMain world) : Mediator
+{
+    bool mIsStale, mHasEnded;
+
+    static DiceBoardProxy Board => DiceBoardProxy.Instance;
+
+    static UIManager Forms => UIManager.Instance;
+
+    public override void OnRegister()
+    {
+        On(ApplicationFacade.CHECKERBOARD_MAIN_THROWDICE_START, Board.C2S_ThrowDice);
+        On<S2C_ActivityDiceRandom>(ApplicationFacade.CHECKERBOARD_MAIN_THROWDICE_COMPLETED, HandleDiceRandomResult);
+        On(ApplicationFacade.CHECKERBOARD_MAIN_OPEN_DICE_BOARDUI, OpenDiceBoardMainUI);
+        On(ApplicationFacade.CHECKERBOARD_MAIN_CLOSE, world.HideCheckerboard);
+        On(ApplicationFacade.CHECKERBOARD_HIDE_DICE, world.diceCtrl.HideDice);
+        On(ApplicationFacade.DICE_BOARD_RESPONSE_INFO_SUCCESS, InitCheckerboard);
+        On<ActiveDiceStatus>(ApplicationFacade.CHECKERBOARD_STATE_CHANGED, status =>
+        {
+            mHasEnded |= status != ActiveDiceStatus.DiceNormal;
+            if (!world.IsMoving && (world.Object.Active || Forms.IsUIShown(typeof(PassRewardMainUI).FullName!))) TellOfEnd();
+        });
+    }
+
+    public void OnOpened()
+    {
+        mHasEnded = false;
+        OpenDiceBoardMainUI();
+    }
+
+    static void Leave()
+    {
+        Forms.CloseUI<PassRewardMainUI>();
+        Forms.CloseUI<DiceBoardMainUI>();
+        MainContainer.Instance.BackMain();
+    }
+
+    void OpenDiceBoardMainUI()
+    {
+        world.Object.Active = true;
+        Forms.ShowUI<DiceBoardMainUI>(world);
+        DiceBaseAction.SettleCounters();
+        InitCheckerboard();
+        TellOfEnd();
+    }
+
+    void InitCheckerboard()
+    {
+        mIsStale = world.IsMoving;
+        if (world.Object.Active && !mIsStale && !Board.IsDataEmpty) world.Init(Board.CurrentPointId);
+    }
+
+    void HandleDiceRandomResult(S2C_ActivityDiceRandom reply)
+    {
+        if (!world.Object.Active) return;
+        world.Play(reply, moved: () =>
+        {
+            if (mHasEnded)
+            {
+                world.checkerItem.Rest(cheers: false);
+                TellOfEnd();
+                return;
+            }
+            if (mIsStale) InitCheckerboard();
+            world.HandlePlace();
+            Notify(ApplicationFacade.DICE_BOARD_CIRCLE_INFO_FRESH);
+        });
+    }
+
+    void TellOfEnd()
+    {
+        if (!mHasEnded) return;
+        Notify(ApplicationFacade.SHOW_CONFIRMATION, new ConfirmationVO(I18N.T("error_p2e_evntend"), "",
+            ConfirmationVO.ButtonMask.Right, null, Leave, rightBtnTxt: I18N.T("ui_conmmon_btn_confirm"))
+        {
+            closeClickBg = false, Subject = this,
+        });
+    }
+}

@@ -1,0 +1,128 @@
+using System.Numerics;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Throws, sells dice when none is left, follows the lap, and leads to the board's other screens.</summary>
+public sealed class DiceBoardMainUIMediator : UIBaseMediator<DiceBoardMainUI>
+{
+    const float BarSeconds = .5f;
+
+    static DiceBoardProxy Board => DiceBoardProxy.Instance;
+
+    static UIManager Forms => UIManager.Instance;
+
+    static Action? Market => Doors.Instance.Buildings.GetValueOrDefault(VenturesBuilding.exchange_shop);
+
+    public override void OnRegister()
+    {
+        View.btnClose.OnClickWithSound(Leave);
+        View.btnTips.OnClickWithSound(() => Forms.ShowUI<DiceBoardHelpUI>());
+        View.btnThrowDice.OnClickWithSound(DiceThrowBtnClick);
+        View.btnTask.OnClickWithSound(() => Forms.ShowUI<DiceBoardTaskUI>());
+        View.btnStoneShop.OnClickWithSound(() => Market?.Invoke());
+        View.btnRank.OnClickWithSound(ShowRanking);
+        View.btnPassReward.OnClickWithSound(ShowLapTrack);
+        On(ApplicationFacade.DICE_BOARD_CIRCLE_INFO_FRESH, PlayTitleSliderAnim);
+        On(ApplicationFacade.DICE_BOARD_DICENUMBER_INFO_FRESH, FreshDiceNumber);
+        On<DiceAnimParam>(ApplicationFacade.DICE_BOARD_UPDATE_DICE_ANIM, won => DiceCollectAnim(won.count, won.startPos));
+        On(ApplicationFacade.DICE_BOARD_RESPONSE_INFO_SUCCESS, OnOpened);
+        On(ApplicationFacade.DICE_BOARD_MAIN_CLOSE, Leave);
+    }
+
+    public override void OnOpendFromStackTop() => Notify(ApplicationFacade.CHECKERBOARD_MAIN_OPEN_DICE_BOARDUI);
+
+    public override void OnClose() => Notify(ApplicationFacade.CHECKERBOARD_MAIN_CLOSE);
+
+    protected override void OnOpened()
+    {
+        FreshDiceNumber();
+        View.txtIdleTime.Run(Board.EndAt, left => StringHelper.FormatRemainingTime((long)left.TotalSeconds));
+        FreshTitleInfo();
+    }
+
+    void Leave()
+    {
+        View.CloseUI();
+        MainContainer.Instance.BackMain();
+    }
+
+    void ShowRanking()
+    {
+        Board.ClearRankList();
+        Board.C2S_RankList(0, DiceBoardProxy.RankPage - 1, ShowIfStillHere<LeaderboardUI>);
+    }
+
+    void ShowLapTrack()
+    {
+        if (Board.IsLoadedClaimedInfo) Forms.ShowUI<PassRewardMainUI>();
+        else Board.C2S_DiceRoundRewardInfo(ShowIfStillHere<PassRewardMainUI>);
+    }
+
+    // Nothing covers the screen while these are asked for.
+    void ShowIfStillHere<TForm>() where TForm : UIBase
+    {
+        if (View.IsActive()) Forms.ShowUI<TForm>();
+    }
+
+    void FreshDiceNumber() => View.ShowDice(Board.LeftFreeDiceTimes > 0, DiceBoardProxy.DiceInBag, Board.LeftBuyDiceTimes > 0);
+
+    void FreshTitleInfo()
+    {
+        View.ShowRewardReady(Board.IsHaveUnClaimedRoundReward());
+        View.circleSlider.Value = (float)ShowLap() / DiceBoardRules.SquareCount;
+    }
+
+    // Answers with the squares that lie behind the piece.
+    int ShowLap()
+    {
+        var done = Math.Max(0, Board.CurrentPointId - 1);
+        View.ShowLap(Board.CircleCount + 1, done);
+        return done;
+    }
+
+    void PlayTitleSliderAnim()
+    {
+        if (View.objPassReward.Active) return;
+        var reached = (float)Board.CurrentPointId / DiceBoardRules.SquareCount;
+        var target = View.circleSlider.Value > reached ? 1 : reached;
+        View.circleSlider.TweenValue(target, BarSeconds, Ease.OutCubic).Completed = () =>
+        {
+            if (target == 1 && Board.IsHaveUnClaimedRoundReward()) View.CelebrateLap();
+            else ShowLap();
+        };
+    }
+
+    void DiceThrowBtnClick()
+    {
+        View.FlashThrow();
+        if (Board.CanThrow) Notify(ApplicationFacade.CHECKERBOARD_MAIN_THROWDICE_START);
+        else if (Board.LeftBuyDiceTimes < 1) Toast("ui_p2e_dice_tip");
+        else ShowBuyDiceItemPopu();
+    }
+
+    void ShowBuyDiceItemPopu()
+    {
+        List<List<int>> price = DiceBoardProxy.GetBuyDiceConsumeItemList(), die = [[GameConstant.ITEM_TYPE_DICE, 1]];
+        var question = I18N.T("ui_p2e_dice_add",
+            ("num1", price.Count > 0 ? Purchases.Write(price[..1]) : "0"), ("num2", Purchases.Write(die)));
+        // As a part of the price that costs nothing, the die is drawn in the question too.
+        Purchases.Ask(question, [.. price, [GameConstant.ITEM_TYPE_DICE, 0]], "notEnoughCamp", () => Board.C2S_DiceBuy(Bought));
+    }
+
+    void Bought()
+    {
+        Forms.EnqueueMsg(I18N.T("ui_daily_gold_chance_purchasenum",
+            ("num1", DiceBoardProxy.GetHasBuyDiceTimes()), ("num2", DiceBoardProxy.GetBuyDiceTotalTimes())));
+        DiceBaseAction.SettleCounters();
+        FreshDiceNumber();
+        DiceThrowBtnClick();
+    }
+
+    void DiceCollectAnim(int count, Vector3 startPos) => Notify(Commands.PLAY_COLLECT_GOLD,
+        new CollectGoldObject(CollectGoldObject.Token.Dice, startPos, View.btnThrowDice.Transform.Position, count)
+        {
+            collectEveryOneCallback = BoardSounds.DieCollected.Play, onFinished = FreshDiceNumber,
+        });
+}

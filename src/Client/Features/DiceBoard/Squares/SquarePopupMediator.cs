@@ -1,0 +1,19 @@
+using OrvTable;
+
+namespace OrvGame;
+
+/// <summary>Drives the popup of the square on which the piece has stopped; it is opened with that square's id.</summary>
+public abstract class SquarePopupMediator<TForm> : BoardPopupMediator<TForm> where TForm : UIBase
+{
+    protected Tab_ActivityDice Square => TableManager.GetActivityDiceByID((int)View.uiData!)!;
+
+    public override void OnClose() => Notify(ApplicationFacade.WITHDRAW_CONFIRMATION, this);
+
+    protected static long InBag(int item) => PlayerProxy.Instance.GetItemCountByTemplateId(item);
+
+    /// <summary>Only the next stop on the square opens it again, so leaving is asked about.</summary>
+    protected void AskToLeave(Action leave) => Notify(ApplicationFacade.SHOW_CONFIRMATION, new ConfirmationVO(
+        I18N.T("ui_p2e_bank_leave"), "", ConfirmationVO.ButtonMask.Left | ConfirmationVO.ButtonMask.Right, null, leave,
+        I18N.T("ui_conmmon_btn_cancel"), I18N.T("ui_conmmon_btn_confirm"))
+    { Subject = this });
+}
