@@ -1,0 +1,286 @@
+using OrvEngine;
+using OrvGame;
+using OrvServer;
+
+namespace OrvTests;
+
+/// <summary>Buying in the shop, for nothing, for items and for money, and with every mishap on the way.</summary>
+[Collection("host")]
+public class ShopTests
+{
+    const int Coin = GameConstant.ITEM_TYPE_COIN, Prism = GameConstant.ITEM_TYPE_DIAMOND;
+    const int Open = 33; // stages
+    const string ShopTab = "buttonList1", Pay = "choice1", Cancel = "choice2";
+
+    static ShopDataManager Shop => ShopDataManager.Instance;
+    static long Prisms => PlayerProxy.Instance.DiamondCount;
+    static long Coins => PlayerProxy.Instance.CoinCount;
+
+    [Fact]
+    public void Packs_are_had_once_a_day_for_nothing_for_Prisms_or_for_a_video()
+    {
+        using var game = InShop();
+        var (prisms, free) = (Prisms, Shop.ShopRedPoint());
+        Tap(game, "day_1");
+        TakeRewards(game);
+        Tap(game, "day_2");
+        TakeRewards(game);
+        Tap(game, "day_4");
+        TakeRewards(game);
+        Assert.Equal((prisms + 5 - 80 + 10, free - 1), (Prisms, Shop.ShopRedPoint()));
+        Assert.Equal(Prisms, Saved(game).Bag.Count(Prism));
+        Assert.True(PackageOf("day_2").completeImage.Active);
+
+        Tap(game, "week_2");
+        Assert.Equal(I18N.T("common_tips_03"), game.Until<UITopMessagePopup>().messageText.Value);
+
+        game.Command("skip", 24 * 60);
+        game.Until(() => PackageOf("day_2").okBtn.Object.Active, seconds: 60);
+        Assert.Equal(free, Shop.ShopRedPoint());
+    }
+
+    [Theory]
+    [InlineData(StoreKind.App, "$0.99")]
+    [InlineData(StoreKind.Web, "USD0.99")]
+    public void Money_buys_Prisms_and_doubles_them_the_first_time(StoreKind store, string price)
+    {
+        using var game = InShop(store);
+        var (prisms, tracked) = (Prisms, new RecordingChannel());
+        Assert.Equal(price, ChargeOf("dia_1").price.amount.Value);
+        foreach (var gained in new[] { 120, 180 })
+        {
+            Assert.Equal(gained == 120, ChargeOf("dia_1").bonusObj.Active);
+            Tap(game, "dia_1");
+            game.Play(30); // nobody has to hurry
+            game.Press(Pay);
+            TakeRewards(game);
+            Assert.Equal(prisms + gained, Prisms);
+        }
+        Assert.Equal(["4", "5", "6", "4", "5", "6"], Steps(tracked));
+        Assert.Single(tracked.Milestones, "attribution first_purchased");
+        Assert.All(Saved(game).Orders, order => Assert.Equal(OrderStep.Closed, order.Step));
+
+        game.StartAgain();
+        game.UntilHome();
+        Assert.Equal((1, 1.98f, 3000 - 198), (Shop.FirstCharge, PlayerProxy.Instance.IapAmtall, Saved(game).Purse.Cents));
+    }
+
+    [Theory]
+    [InlineData(StoreKind.App)]
+    [InlineData(StoreKind.Web)]
+    public void A_short_purse_and_a_cancelled_payment_cost_nothing(StoreKind store)
+    {
+        using var game = InShop(store);
+        var (prisms, tracked) = (Prisms, new RecordingChannel());
+        Tap(game, "dia_6");
+        var page = game.Until<PracticePageUI>();
+        Assert.Equal(("The purse is short", false), (page.problem.Value, page.choice[0].Interactable));
+        game.Press(Cancel);
+        Tap(game, "dia_1");
+        game.Until<PracticePageUI>();
+        game.Key("Escape");
+        game.Until(() => !game.Shows<ScreenLoading>());
+        Assert.Equal(["2", "2"], Steps(tracked));
+        Assert.Equal((prisms, 3000), (Prisms, Saved(game).Purse.Cents));
+    }
+
+    public static MatrixTheoryData<StoreKind, string, bool> Mishaps =>
+        new(Enum.GetValues<StoreKind>(), Enum.GetNames<OrderStep>(), [true, false]);
+
+    // The server has reached the step, and the client has not heard of it.
+    [Theory]
+    [MemberData(nameof(Mishaps))]
+    public void An_interrupted_purchase_arrives_exactly_once(StoreKind store, string reached, bool killed)
+    {
+        using var game = InShop(store);
+        var (step, prisms, tracked) = (Enum.Parse<OrderStep>(reached), Prisms, new RecordingChannel());
+        Tap(game, "dia_1");
+        var page = game.Until<PracticePageUI>();
+        if (step > OrderStep.Open) page.choice[0].Click();
+        if (step > OrderStep.Paid) game.Until(() => Steps(tracked).Contains(step == OrderStep.Granted ? "5" : "6"));
+        Assert.True(SpinWait.SpinUntil(() => Saved(game).Orders.Single().Step == step, TimeSpan.FromMinutes(1)));
+
+        if (killed) game.StartAgain();
+        else game.LoseConnection();
+        if (killed) game.UntilHome();
+        else if (step == OrderStep.Open) game.Press(Pay);
+        var isPaid = step > OrderStep.Open || !killed;
+        Recover(game);
+        Assert.Equal(prisms + (isPaid ? 120 : 0), Prisms);
+        var saved = Saved(game);
+        Assert.Equal((Prisms, isPaid ? 2901 : 3000), (saved.Bag.Count(Prism), saved.Purse.Cents));
+        Assert.Equal(isPaid ? OrderStep.Closed : OrderStep.Open, saved.Orders.Single().Step);
+        Assert.Equal(!isPaid, Shop.ShopTabBaseDic["dia_1"].HasExtra());
+    }
+
+    [Theory]
+    [InlineData(StoreKind.App)]
+    [InlineData(StoreKind.Web)]
+    public void A_payment_whose_answer_was_lost_is_delivered_although_the_player_cancels(StoreKind store)
+    {
+        using var game = InShop(store);
+        var prisms = Prisms;
+        Tap(game, "dia_1");
+        game.Until<PracticePageUI>();
+        game.Change(player => player.Orders[0].Step = OrderStep.Paid);
+        game.Press(Cancel);
+        TakeRewards(game);
+        Assert.Equal(prisms + 120, Prisms);
+    }
+
+    [Fact]
+    public void A_tap_without_a_connection_buys_once_when_it_is_back()
+    {
+        using var game = InShop();
+        var (prisms, coins) = (Prisms, Coins);
+        game.LoseConnection();
+        game.UntilServer(() => !NetworkConnectionManager.Instance.UserLogined);
+        ChargeOf("coin_1").buyBtn.Click();
+        Recover(game);
+        Assert.Equal((prisms - 50, coins + 5000), (Prisms, Coins));
+    }
+
+    [Fact]
+    public void The_bonus_of_a_sale_comes_once_and_leaves_that_of_the_first_purchase()
+    {
+        using var game = InShop();
+        var prisms = Prisms;
+        Assert.Equal(new Sale(Prism, 2), Shop.GetSpringSaleTips());
+        foreach (var (promise, gained) in new[] { ("Sale bonus", 640), ("First purchase", 1280), ("Purse of Prisms", 1600) })
+        {
+            Assert.Equal(promise, ChargeOf("dia_2").limitText.Value);
+            Tap(game, "dia_2");
+            game.Press(Pay);
+            TakeRewards(game);
+            Assert.Equal(prisms + gained, Prisms);
+        }
+    }
+
+    [Fact]
+    public void A_pass_that_was_bought_runs_out_while_its_page_is_open()
+    {
+        using var game = TestGame.AtHome(Open, player => player.PrivilegeEnds.Clear());
+        UIManager.Instance.ShowUI<VipChargePanelUI>();
+        var card = game.Until<VipChargePackageItem>();
+        Assert.True(card.lockObj.Active);
+        game.Until(() => card.purchaseTxtArr[0].Value == "$1.99");
+        game.Press("purchaseBtnArr1");
+        game.Press(Pay);
+        game.Until(() => card.countDownObj.Active && card.effect.Active);
+        Assert.Equal(2, VipProxy.Instance.GetBattleSpeedUp());
+
+        game.Clock.Now += TimeSpan.FromDays(7);
+        game.UntilServer(() => card.lockObj.Active);
+        Assert.Equal(1, VipProxy.Instance.GetBattleSpeedUp());
+    }
+
+    [Theory]
+    [InlineData(Coin, "coin_1", false)]
+    [InlineData(Prism, "dia_1", true)]
+    public void Quick_buy_leads_to_what_is_missing_even_out_of_a_battle(int currency, string good, bool inBattle)
+    {
+        using var game = TestGame.AtHome(Open);
+        if (inBattle) game.EnterBattle();
+        Assert.False(Purchases.Check([[currency, 1_000_000]], "notEnoughCamp"));
+        game.Press("btnMore");
+        game.Until<ShopPage>();
+        game.Play(1);
+        Assert.False(game.Shows<MainBattleUI>() || game.Shows<ShopQuickUI>() || game.Shows<HomePage>());
+        game.Press<Button>(button => button == ChargeOf(good).buyBtn);
+        game.Until(() => game.Shows<PracticePageUI>() || game.Shows<CommonRewardUI>());
+        PracticePageUI.Close();
+        game.Play(1);
+    }
+
+    [Fact]
+    public void The_web_store_refuses_a_wrong_password_and_renews_an_old_token()
+    {
+        using var game = AtHome(StoreKind.Web);
+        WebStoreLogin.Instance.SignUp("Osric", "black lake", "osric@dunmarch.example", () => { }, error => Assert.Fail(error.Message));
+        game.Until(() => !PracticeService.Instance.IsBusy);
+        StoreManager.Instance.Init();
+        game.Press("btnNamePasswordSignIn");
+        var form = game.Until<WebStoreNamePasswordLoginPanel>();
+        (form.inputFieldUserName.Value, form.inputFieldPassword.Value) = ("osric", "white lake");
+        game.Press("btnSignIn");
+        game.Until<ConfirmationUI>();
+        game.Press("rightBtn");
+        form.inputFieldPassword.Value = "black lake";
+        game.Press("btnSignIn");
+        game.Until(() => StoreManager.Instance.IsInitialized);
+        Assert.False(game.Shows<WebStoreLoginPanel>() || game.Shows<ScreenLoading>());
+        Assert.Equal("", form.inputFieldPassword.Value);
+        var record = System.Text.Encoding.UTF8.GetString(Saved(game).Save());
+        Assert.All(["lake", "@dunmarch", WebStoreLogin.Instance.Store.Token], secret => Assert.DoesNotContain(secret, record));
+
+        game.StartAgain(later: TimeSpan.FromDays(3));
+        game.UntilHome();
+        game.Until(() => StoreManager.Instance.IsInitialized);
+    }
+
+    static TestGame AtHome(StoreKind store)
+    {
+        var game = TestGame.AtHome(Open);
+        if (store == StoreKind.App) return game;
+        game.Channel = GameVersion.CHANNEL_WEBSITE;
+        game.StartAgain();
+        game.UntilHome();
+        return game;
+    }
+
+    static TestGame InShop(StoreKind store = StoreKind.App)
+    {
+        var game = AtHome(store);
+        game.Play(3);
+        game.Press(ShopTab);
+        game.Until<ShopPage>();
+        if (store == StoreKind.Web)
+        {
+            Tap(game, "dia_1");
+            game.Press("btnGuest");
+        }
+        game.Until(() => StoreManager.Instance.IsInitialized && !PracticeService.Instance.IsBusy);
+        return game;
+    }
+
+    static void Tap(TestGame game, string good)
+    {
+        var button = Shop.ShopTabBaseDic[good] is ShopChargeDB ? ChargeOf(good).buyBtn : PackageOf(good).okBtn;
+        var list = game.Until<ShopPage>().scrollRect;
+        game.Play(0.1);
+        list.At = list.PlaceOf(button.Object.Rect);
+        game.Press<Button>(pressed => pressed == button);
+    }
+
+    static ShopCoinItem ChargeOf(string good) =>
+        Scenes.FindAll<ShopCoinItem>().Single(cell => cell.titleText.Value == $"{Shop.ShopTabBaseDic[good].GetReward().Values.First()}");
+
+    static ShopPackageItem PackageOf(string good) =>
+        Scenes.FindAll<ShopPackageItem>().Single(cell => cell.nameText.Value == Shop.ShopTabBaseDic[good].GetName());
+
+    static void TakeRewards(TestGame game)
+    {
+        var popup = game.Until<CommonRewardUI>();
+        game.Until(() => popup.canCloseByClickBlackBgWhenPopu);
+        game.Tap(640, 300);
+    }
+
+    // Waits for the connection, and says yes if the game asks whether to try again.
+    static void Recover(TestGame game)
+    {
+        game.Play(15);
+        if (game.Shows<ConfirmationUI>()) game.Press("rightBtn");
+        game.Play(15);
+        Assert.False(game.Shows<ScreenLoading>() || game.Shows<ConfirmationUI>());
+    }
+
+    static IEnumerable<object> Steps(RecordingChannel tracked) =>
+        tracked.Events.Where(told => told.Name == "iap_status").Select(told => told.Data["category_s"]);
+
+    static Player Saved(TestGame game)
+    {
+        Player? saved = null;
+        game.Change(player => saved = Player.Load(player.UserId, player.Save()));
+        return saved!;
+    }
+}

@@ -1,0 +1,73 @@
+using Logic;
+using OrvGame;
+using OrvServer;
+
+namespace OrvTests;
+
+/// <summary>The shop gives nothing away, and takes nothing twice.</summary>
+public class ServerShopTests
+{
+    const string Key = "logic-store_purchase";
+    const int Prism = GameConstant.ITEM_TYPE_DIAMOND;
+
+    [Theory]
+    [InlineData(5, "day_1", 1, ErrorCode.ShopLocked)]
+    [InlineData(20, "day_1", 2, ErrorCode.PurchaseRefused)]
+    [InlineData(20, "coin_3", 1, ErrorCode.InvalidRequest)]
+    [InlineData(20, "nothing", 1, ErrorCode.InvalidRequest)]
+    [InlineData(20, "dia_1", 1, ErrorCode.StoreNoOrder)]
+    public void A_purchase_is_refused(int stage, string good, int attempt, ErrorCode code)
+    {
+        using var game = new ServerGame(player => player.ClearedLevel = stage);
+        if (attempt > 1) Assert.Equal(0, game.Refusal(Key, new C2S_StorePurchase { Id = good }));
+        Assert.Equal((int)code, game.Refusal(Key, new C2S_StorePurchase { Id = good }));
+    }
+
+    [Fact]
+    public void An_order_buys_its_own_good_once_and_only_when_it_is_paid()
+    {
+        Order paid = new(1, StoreKind.App, "dia_1", "dia_1", 99) { Step = OrderStep.Paid }, open = paid with { Id = 2, Step = OrderStep.Open };
+        using var game = new ServerGame(player => player.Orders = [paid, open]);
+        C2S_StorePurchase[] forged =
+        [
+            new() { Id = "dia_6", OrderID = "1", Receipt = paid.Receipt() },
+            new() { Id = "dia_1", OrderID = "1", Receipt = "mine" },
+            new() { Id = "dia_1", OrderID = "2", Receipt = open.Receipt() },
+        ];
+        Assert.All(forged, request => Assert.Equal((int)ErrorCode.StoreNoOrder, game.Refusal(Key, request)));
+        Assert.Equal((int)ErrorCode.WebStoreNoOrder,
+            game.Refusal("logic-xsolla_purchase", new C2S_XsollaPurchase { Id = "dia_1", Sku = "dia_1", OrderId = "1" }));
+
+        var honest = new C2S_StorePurchase { Id = "dia_1", OrderID = "1", Receipt = paid.Receipt() };
+        Assert.False(game.Ask(Key, honest, S2C_StorePurchase.Parser).DuplicateOrder);
+        Assert.True(game.Ask(Key, honest, S2C_StorePurchase.Parser).DuplicateOrder);
+        Assert.Equal(120, game.Saved.Bag.Count(Prism));
+    }
+
+    [Fact]
+    public void A_purchase_for_items_that_is_sent_again_after_a_lost_connection_is_paid_once()
+    {
+        using var game = new ServerGame(player => player.ClearedLevel = 20);
+        game.Do(player => player.Bag.Add([(Prism, 200)], now: 0));
+        var request = new C2S_StorePurchase { Id = "coin_1" };
+        game.Login();
+        game.Ask(Key, request, S2C_StorePurchase.Parser);
+        game.Login();
+        Assert.True(game.Ask(Key, request, S2C_StorePurchase.Parser).DuplicateOrder);
+        Assert.False(game.Ask(Key, request, S2C_StorePurchase.Parser).DuplicateOrder);
+        Assert.Equal(100, game.Saved.Bag.Count(Prism));
+    }
+
+    [Theory]
+    [InlineData(0, 500)]
+    [InlineData(31, 3500)]
+    [InlineData(70, 6500)]
+    [InlineData(400, 12000)]
+    public void The_purse_gains_with_every_month_until_it_is_full(int days, int cents)
+    {
+        var (purse, now) = (new Purse(), new TestClock().Now.ToUnixTimeMilliseconds());
+        purse.Take(2500, now);
+        Assert.Throws<PracticeRefusal>(() => purse.Take(501, now));
+        Assert.Equal(cents, purse.CentsAt(now + days * GameDay.Day));
+    }
+}
