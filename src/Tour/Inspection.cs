@@ -46,7 +46,9 @@ static partial class Inspection
     static bool IsOutside(RectTransform rect)
     {
         var box = ClipRect.Of(rect);
-        var edge = (Screen.CanvasSize / 2 + new Vector2(Tolerance)) / Screen.UnitsPerWorld;
+        // In a wide window the field reaches beyond the screens.
+        var room = rect.Object.GetInParents<FieldMark>() == null ? Screen.CanvasSize : Screen.Size / Screen.Scale;
+        var edge = (room / 2 + new Vector2(Tolerance)) / Screen.UnitsPerWorld;
         var farthest = Vector2.Max(Vector2.Abs(box.Min), Vector2.Abs(box.Max));
         return farthest.X > edge.X || farthest.Y > edge.Y;
     }

@@ -102,13 +102,13 @@ public class HomeTests
     {
         using var game = TestGame.AtHome(clearedLevels: 20);
         var page = Scenes.Find<HomePage>()!;
-        game.Until(() => page.masterChallengeTargetTxt.Value == "Lv.10", seconds: 5);
+        game.Until(() => page.masterChallengeTargetTxt.Value == "Stage 10", seconds: 5);
         var tickets = Tickets();
         game.Press("masterChallengeBtn");
         game.Press("receiveBtn");
         game.Until(game.Shows<CommonRewardUI>, seconds: 5);
         Assert.Equal(tickets + 1, Tickets());
-        Assert.Equal("Lv.20", page.masterChallengeTargetTxt.Value);
+        Assert.Equal("Stage 20", page.masterChallengeTargetTxt.Value);
         Assert.Equal([2, 3], MasterChallengeProxy.Instance.GetChallengeIdList()[..2]);
         Assert.Equal(1, MasterChallengeProxy.Instance.GetChallengeIdList()[^1]);
 
@@ -123,7 +123,7 @@ public class HomeTests
         Assert.False(page.masterChallengeBtn.Object.Active);
         PlayerProxy.Instance.CurrentLevel.Value = 16;
         game.Until(() => page.masterChallengeBtn.Object.Active, seconds: 5);
-        Assert.Equal("Lv.10", page.masterChallengeTargetTxt.Value);
+        Assert.Equal("Stage 10", page.masterChallengeTargetTxt.Value);
     }
 
     [Fact]

@@ -62,6 +62,9 @@ public sealed class BattleView : Component
         made.GetOrAddComponent<FlyingVfx>().Follow(mover, path);
     }
 
+    /// <summary>The player has places for heroes in this battle, though they may be hidden just now.</summary>
+    public bool HasHeroPlatforms { get; private set; }
+
     /// <summary>The places of the player's heroes.</summary>
     public void ShowHeroPlatform(bool visible) => blueHerosPlatform.Object.Active = visible;
 
@@ -77,7 +80,8 @@ public sealed class BattleView : Component
             platform.Position = cell.Position + sPlatformHeight;
         var shift = area.OffSet * BattleConstants.FightScene.CELL_SIZE / 2;
         blueTilesPlatform.LocalPosition = blueTilesPlatform.LocalPosition with { X = shift };
-        ShowPlatforms(tiles: true, heroes: PlayerProxy.Instance.GetHerosCount() > 0);
+        HasHeroPlatforms = PlayerProxy.Instance.GetHerosCount() > 0;
+        ShowPlatforms(tiles: true, heroes: HasHeroPlatforms);
     }
 
     protected override void OnCreated() => HidePlatform();

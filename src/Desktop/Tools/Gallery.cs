@@ -48,7 +48,9 @@ sealed class Gallery(Venue venue, string dataFolder, string folder, string? only
         foreach (var template in Templates.All.ToArray())
         {
             var name = Path.GetFileNameWithoutExtension(template.Address);
-            if (IsMeant(name, template)) Try(name, () => DrawTemplate(name, template));
+            // Scenes of different folders may have the same name.
+            var picture = IsScene(template) ? Path.ChangeExtension(template.Address, null).Replace('/', '-') : name;
+            if (IsMeant(name, template)) Try(picture, () => DrawTemplate(picture, template));
         }
         foreach (var (name, build) in Parade.Sheets().Where(sheet => IsMeant(sheet.Name)))
             Try(name, () =>

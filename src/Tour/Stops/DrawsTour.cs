@@ -16,10 +16,12 @@ sealed class DrawsTour : Tour
 
     public void LuckyTime()
     {
-        AtHome(clearedLevels: 20, (GameConstant.ITEM_TYPE_LUCKY, 100));
+        AtHome(clearedLevels: 10, (GameConstant.ITEM_TYPE_LUCKY, 100));
         EnterBattle();
         Press("cardBtn");
         See<LuckyTimeBattleUI>(after: 2);
+        Press("cardScriptList1");
+        See<LuckyTimeBattleUI>("prices");
     }
 
     public void Chest()

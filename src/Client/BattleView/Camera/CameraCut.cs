@@ -25,7 +25,7 @@ public sealed record CameraFrame(float Pitch, float Above, float Below)
     /// <summary>In degrees, for all cuts.</summary>
     public const float Lens = 44;
 
-    const float FieldMiddle = 4;
+    public const float FieldMiddle = 4;
 
     // Of the height that is left over, this share lies below what is shown.
     const float SpareBelow = 0.35f;

@@ -20,13 +20,14 @@ public sealed class CameraCutHandler : Component, IBaseGesture
     float mSlider;
 
     // What the preview cuts were chosen for.
-    (int Enemies, Vector2 Window) mFramed;
+    (int Enemies, bool? HasPlatforms, Vector2 Window) mFramed;
 
     static CameraCutView View => CameraCutView.For(Battle.Instance.FormationCellUnlock.cameraRowEnd);
 
     static CameraCut LineUpCut => CameraCutView.LineUpCut(Battle.Instance);
 
-    static (int, Vector2) ToFrame => (Battle.Instance.World.RedSides.Count, Screen.Size);
+    static (int, bool?, Vector2) ToFrame =>
+        (Battle.Instance.World.RedSides.Count, Battle.Instance.BattleView?.HasHeroPlatforms, Screen.Size);
 
     public bool Move(Vector2 screenOffset)
     {
@@ -68,7 +69,7 @@ public sealed class CameraCutHandler : Component, IBaseGesture
         if (!InputManager.IsNull()) InputManager.Instance.UnRegisterGesture(this);
     }
 
-    // The enemy arrives some frames after the scene, and the player may resize his window.
+    // Platforms and enemies arrive some frames after the scene, and the player may resize his window.
     protected override void OnUpdate()
     {
         if (state is CameraCutEnum.Start or CameraCutEnum.LineUp && mFramed != ToFrame) SetCameraCutParam();

@@ -5,26 +5,26 @@ namespace OrvGame;
 /// <summary>The cuts for a formation of so many rows. A small army is seen from lower down, a large one from above.</summary>
 public sealed record CameraCutView(int rows, CameraFrame Preview, CameraFrame Fight)
 {
-    // The room around a unit's feet, and that around the middle of a tile or a platform.
-    const float UnitRoom = 0.8f, CellRoom = 1.7f;
+    // The room around the feet of a soldier and of a hero, and that around the middle of a tile or a platform.
+    const float UnitRoom = 0.8f, HeroRoom = 2.2f, CellRoom = 1.7f;
 
-    // The armies are framed where they will be after this much of their march.
-    const float March = 4.5f;
+    // The armies are framed where they will be after this much of their march. Assassins stop the player's last row early.
+    const float OwnMarch = 2.5f, EnemyMarch = 4.5f;
 
-    // The enemy's heroes begin far out and come in by themselves.
-    const float FarthestLeft = -6, FarthestRight = 14, FarthestBack = 19;
+    // Heroes begin at the sides, those of the road's enemies far out, and come in by themselves.
+    const float Inwards = 1.4f, FarthestLeft = -6, FarthestRight = 14, FarthestBack = 19;
 
     static readonly CameraFrame sLineUp = new(Pitch: 66, Above: 280, Below: 1000);
 
     // Even three men against three are seen with some ground around them.
-    static readonly Vector3[] sLeastField = [new(-1, 0, -4), new(9, 0, 6)];
+    static readonly Vector3[] sLeastField = [new(-0.3f, 0, -3), new(8.3f, 0, 5)];
 
     // The last one also serves every formation that has no cuts of its own.
     static readonly CameraCutView[] sAll =
     [
-        new(3, Preview: new(38, 400, 440), Fight: new(33, 620, 560)),
-        new(4, Preview: new(41, 400, 440), Fight: new(36, 560, 480)),
-        new(5, Preview: new(44, 380, 440), Fight: new(39, 580, 420)),
+        new(3, Preview: new(35, 520, 420), Fight: new(25, 820, 520)),
+        new(4, Preview: new(41, 400, 440), Fight: new(32, 660, 480)),
+        new(5, Preview: new(44, 380, 440), Fight: new(36, 600, 420)),
         new(6, Preview: new(47, 440, 440), Fight: new(41, 620, 380)),
     ];
 
@@ -32,7 +32,7 @@ public sealed record CameraCutView(int rows, CameraFrame Preview, CameraFrame Fi
 
     /// <summary>The player's places and all enemies, their heroes too.</summary>
     public CameraCut PreviewCut(Battle battle) =>
-        Preview.Around(OwnPlaces(battle).Concat(battle.World.RedSides.SelectMany(enemy => RoomOf(enemy, enemy.Body.Position))));
+        Preview.Around(OwnPlaces(battle).Concat(battle.World.RedSides.SelectMany(RoomOfEnemy)));
 
     public CameraCut OwnSideCut(Battle battle) => (Preview with { Pitch = sLineUp.Pitch }).Around(OwnPlaces(battle));
 
@@ -42,15 +42,17 @@ public sealed record CameraCutView(int rows, CameraFrame Preview, CameraFrame Fi
     public CameraCut FightCut(Battle battle)
     {
         var members = battle.World.BlueSides.Concat(battle.World.RedSides);
-        return Fight.Around(members.SelectMany(member => RoomOf(member, AfterMarch(member))).Concat(sLeastField));
+        // The heroes of a duel stand opposite each other, and meet at the side.
+        var inwards = battle.RedHeroes.Any(hero => hero.Body.Position.Z <= FarthestBack) ? 0 : Inwards;
+        return Fight.Around(members.SelectMany(member => RoomOf(member, AfterMarch(member, inwards))).Concat(sLeastField));
     }
 
-    static Vector3 AfterMarch(Member member)
+    static Vector3 AfterMarch(Member member, float inwards)
     {
         var place = member.Body.Position;
-        var z = place.Z + (member.Type == EntityType.Red ? -March : March);
-        var comesIn = member is { Type: EntityType.Red, SoldierType: SoldierType.Hero } && place.Z > FarthestBack;
-        if (!comesIn) return place with { Z = z };
+        var z = place.Z + (member.Type == EntityType.Red ? -EnemyMarch : OwnMarch);
+        if (member.SoldierType != SoldierType.Hero) return place with { Z = z };
+        if (place.Z <= FarthestBack) return new(place.X + Math.Clamp(CameraFrame.FieldMiddle - place.X, -inwards, inwards), 0, z);
         return new(Math.Clamp(place.X, FarthestLeft, FarthestRight), 0, MathF.Min(z, FarthestBack));
     }
 
@@ -60,11 +62,15 @@ public sealed record CameraCutView(int rows, CameraFrame Preview, CameraFrame Fi
 
     static IEnumerable<Vector3> OwnPlaces(Battle battle)
     {
-        var hasPlatforms = battle.BattleView is { blueHerosPlatform.Object.Active: true };
+        var hasPlatforms = battle.BattleView is { HasHeroPlatforms: true };
         return Tiles(battle).Concat(hasPlatforms ? FormationCell.Platforms : []).SelectMany(RoomOf);
     }
 
     static Vector3[] RoomOf(FormationCell cell) => Room(cell.Position, CellRoom, CellRoom);
+
+    static Vector3[] RoomOfEnemy(Member enemy) => enemy.SoldierType == SoldierType.Hero
+        ? Room(enemy.Body.Position, HeroRoom, enemy.Size.Y)
+        : RoomOf(enemy, enemy.Body.Position);
 
     static Vector3[] RoomOf(Member member, Vector3 place) =>
         Room(place, MathF.Max(UnitRoom, member.Size.X), member.Size.Y);

@@ -20,8 +20,8 @@ public sealed class FormationTiles : Component
         Tones.Of("FFC43C", "80602A", "FFC43C"),
     ];
 
-    // Will open next.
-    static readonly Tones sLocked = Tones.Of("55525A", "46444E", "55525A");
+    // Will open next: only an outline, which the heroes' platforms may cover.
+    static readonly Tones sLocked = Tones.Of("8C8670", "8C8670", "8C8670");
 
     static readonly Tones sMerge = Tones.Of("8CFF6A", "7FA860", "8CFF6A");
 
@@ -66,7 +66,7 @@ public sealed class FormationTiles : Component
             figure.Object.Active = isOpen || area.IsNext(cell.row, cell.column);
             if (!isOpen)
             {
-                (figure.Model, figure.Tones) = (Figures.Find("tile"), sLocked);
+                (figure.Model, figure.Tones) = (Figures.Find("tile_next"), sLocked);
                 continue;
             }
             var troop = camp.CurFormation.Data[cell.row, cell.column] is { cells.Count: > 0 } standing ? standing : null;

@@ -37,7 +37,7 @@ public sealed class HomePage : WorldPage
         var target = TableManager.GetMasterChallengeByID(id);
         masterChallengeBtn.Object.Active = target != null;
         if (target == null) return;
-        masterChallengeTargetTxt.Value = "Lv." + target.Level;
+        masterChallengeTargetTxt.Value = I18N.T("ui_glory_road_target", "num", target.Level);
         MilestoneReward.Show(target.Reward, masterChallengeItem, masterChallengeItemCountTxt);
     }
 

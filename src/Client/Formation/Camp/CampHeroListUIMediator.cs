@@ -52,7 +52,7 @@ public sealed class CampHeroListUIMediator : UIBaseMediator<CampHeroListUI>
     {
         mHeroList = Sort(PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_HERO), CampManager.Instance.CurFormation,
             View.nftFirstToggle.IsOn, mOriginSelectedHeroId);
-        View.nftFirstObj.Active = mHeroList.Exists(ClassFunExtension.IsNFTHero);
+        View.MakeRoom(mHeroList.Count, withToggle: mHeroList.Exists(ClassFunExtension.IsNFTHero));
         View.loopGridView.Init(mHeroList.Count, OnGetItemByRowColumn);
     }
 

@@ -30,13 +30,11 @@ public sealed class LuckyTimeBattleUI : UIPopup
 public sealed class PickPrice : Component
 {
     public Button btnObject;
-    public Image coinTypeImage;
-    public Text priceText;
+    public PriceLabel price;
 
     public void Show(int item, int count)
     {
         Object.Active = true;
-        ViewHelper.ChangeSpriteTexture(coinTypeImage, TableManager.GetItemByID(item)?.Icon ?? "");
-        priceText.Value = $"{count}";
+        price.Show(item, count);
     }
 }

@@ -34,6 +34,7 @@ public sealed class LuckyTimeBattleUIMediator : UIBaseMediator<LuckyTimeBattleUI
         });
         View.AniComplete += OnAniComplete;
         On<LuckPick>(ApplicationFacade.UI_LUCY_PICK_SUC, PickSuccessful);
+        On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, () => ShowPrices(picked: null));
     }
 
     protected override void OnOpened()
@@ -112,7 +113,7 @@ public sealed class LuckyTimeBattleUIMediator : UIBaseMediator<LuckyTimeBattleUI
         View.chooseLabelObj.Active = !may;
     }
 
-    void ShowPrices(BoxCardItem picked)
+    void ShowPrices(BoxCardItem? picked)
     {
         foreach (var (card, price) in View.cardScriptList.Zip(View.priceList))
         {

@@ -6,7 +6,7 @@ namespace OrvGame;
 public sealed class EmailInfoUI : UIPopup
 {
     // All of the room, and what the other parts take of it.
-    const float Room = 988, NameTakes = 84, RewardsTake = 264;
+    const float Room = 808, NameTakes = 84, RewardsTake = 264;
 
     public Text titleText, nameText, signText, confirmText;
     public RichText contentText;
