@@ -2,7 +2,7 @@ using OrvServer;
 
 namespace OrvTour;
 
-/// <summary>Puts the player of a playthrough into a guild. Best before the client starts; otherwise it has to start again.</summary>
+/// <summary>Puts the player of a playthrough into a guild, before the client starts, and finds the way there.</summary>
 static class PreparedGuild
 {
     /// <summary>So many won stages open the guild house.</summary>

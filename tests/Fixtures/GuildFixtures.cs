@@ -3,7 +3,7 @@ using OrvServer;
 
 namespace OrvTests;
 
-/// <summary>Games whose player has come as far as the guild house, and is put into a guild by <see cref="PreparedGuild"/>.</summary>
+/// <summary>A game as far as the guild house, whose player is put into a guild by <see cref="PreparedGuild"/>.</summary>
 static class GuildFixtures
 {
     extension(TestGame)

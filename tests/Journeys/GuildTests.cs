@@ -15,7 +15,8 @@ public sealed class GuildTests
     [Fact]
     public void A_founder_takes_applicants_appoints_removes_hands_over_and_leaves()
     {
-        using var game = TestGame.InGuild((server, player) => player.Bag.Add([(GameConstant.ITEM_TYPE_DIAMOND, 500)], server.Now));
+        using var game = TestGame.InGuild((server, player) =>
+            player.Bag.Add([(GameConstant.ITEM_TYPE_DIAMOND, 500)], server.Now));
         var prisms = PlayerProxy.Instance.DiamondCount;
         game.OpenGuildHouse();
         Assert.Equal(1, Dot(RedDotEnum.Root_Territory_Guild_UnJoin));
@@ -55,7 +56,8 @@ public sealed class GuildTests
         game.Until(() => Guild.guildUserList.Count == 3);
         Choose(game, "cornerBtn", "rightBtn");
         game.Until(() => page.txtGuildPresident.Value == Guild.GetGuildPresidentData()!.Base.Name);
-        Assert.Equal((GuildJob.Member, 3, false), (Guild.OwnJob, Guild.playerGuildBase.MemberNum, page.btnManifesto.Object.Active));
+        Assert.Equal((GuildJob.Member, 3, false),
+            (Guild.OwnJob, Guild.playerGuildBase.MemberNum, page.btnManifesto.Object.Active));
 
         game.Press("closeBtn");
         game.Press("btnSetting");
@@ -195,15 +197,18 @@ public sealed class GuildTests
         game.OpenGuildHouse();
         game.Press("btnMember");
         game.Press("closeBtn");
-        var (me, boss) = (GuildLine.ById + PlayerProxy.Instance.UserId, GuildLine.ById + Guild.GetGuildPresidentData()!.Base.UserID);
+        var me = GuildLine.ById + PlayerProxy.Instance.UserId;
+        var boss = GuildLine.ById + Guild.GetGuildPresidentData()!.Base.UserID;
         foreach (var (key, values, job, members) in lines)
         {
-            Guild.CheckSysMsgNotify(key, [.. values.Split(' ').Select(value => value switch { "me" => me, "boss" => boss, _ => value })]);
+            Guild.CheckSysMsgNotify(key,
+                [.. values.Split(' ').Select(value => value switch { "me" => me, "boss" => boss, _ => value })]);
             game.Play(.2);
             Assert.Equal((key, values, job, members), (key, values, Guild.OwnJob, Guild.playerGuildBase!.MemberNum));
         }
 
-        Assert.Equal("Wayfarer 12 has made player_x a Captain.", GuildTexts.Fill(GuildLine.Appointed, ["player_12", "player_x", "ui_guild_member_1"]));
+        Assert.Equal("Wayfarer 12 has made player_x a Captain.",
+            GuildTexts.Fill(GuildLine.Appointed, ["player_12", "player_x", "ui_guild_member_1"]));
         Assert.Equal(["0 h 1 min", "0 h 59 min", "30 d 5 h"],
             new[] { 10L, 3570, 725 * 3600 }.Select(seconds => GuildPageUIMediator.TellWait(seconds * 1000).Split(" in ")[1]));
 

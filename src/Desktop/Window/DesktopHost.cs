@@ -208,7 +208,8 @@ sealed unsafe class DesktopHost : GameHost
             case SDL_EventType.SDL_EVENT_KEY_DOWN when Input.TextTarget is { } target:
                 if (told.key.key == SDL_Keycode.SDLK_BACKSPACE) target.EraseLast();
                 else if (told.key.key is SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER) target.Submit();
-                else if (told.key.key == SDL_Keycode.SDLK_V && (told.key.mod & PasteKeys) != 0) target.Type(SDL_GetClipboardText() ?? "");
+                else if (told.key.key == SDL_Keycode.SDLK_V && (told.key.mod & PasteKeys) != 0)
+                    target.Type(SDL_GetClipboardText() ?? "");
                 break;
             case SDL_EventType.SDL_EVENT_KEY_UP:
                 Input.FeedKeyUp(SDL_GetKeyName(told.key.key) ?? "");

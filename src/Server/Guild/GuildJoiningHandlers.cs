@@ -111,7 +111,8 @@ class GuildJoiningHandlers : GuildFeature
 
     GuildJoinResult TryJoin(Player player, int id)
     {
-        if (player.Guild is { } own) return own.Id == id ? GuildJoinResult.GuildJoinSuccess : throw new Refusal("One guild at a time");
+        if (player.Guild is { } own)
+            return own.Id == id ? GuildJoinResult.GuildJoinSuccess : throw new Refusal("One guild at a time");
         if (GuildsOf(player).Find(id) is not { } guild) return GuildJoinResult.GuildJoinDissolved;
         if (guild.IsFull) return GuildJoinResult.GuildJoinMembersFull;
         if (!guild.Admits(player.Level)) return GuildJoinResult.GuildJoinInconformity;

@@ -50,7 +50,8 @@ class GuildLife : GuildFeature
     void SayFarewell(Player player, GuildRecord guild)
     {
         if (player.PlayedDays % DaysBetweenFarewells != 0 || guild.Members.Count <= SettledGuild) return;
-        var latecomers = guild.Members.FindAll(member => member is { IsPlayer: false, JoinedAt: > 0, Job: not GuildJob.President });
+        var latecomers = guild.Members
+            .FindAll(member => member is { IsPlayer: false, JoinedAt: > 0, Job: not GuildJob.President });
         if (latecomers.Count == 0) return;
         Members.Dismiss(player, player.Lot.For("guild leaver", player.Today.Day).Pick(latecomers), GuildLine.Left);
     }

@@ -27,13 +27,14 @@ sealed class GuildTour : Tour
         Press("btnSetting");
         Press("btnVerify");
         See<GuildVerifyUI>("NoRequests", after: 3);
-        for (var count = 1; count <= 4; count++) this.Await(TimeSpan.FromSeconds(25), () => Guild.GetGuildVerifyListCount() == count);
+        for (var count = 1; count <= 4; count++)
+            this.Await(TimeSpan.FromSeconds(25), () => Guild.GetGuildVerifyListCount() == count);
         See<GuildVerifyUI>();
     }
 
     public void Lead()
     {
-        AtHome(PreparedGuild.Stages, player => Server.Game.Lead(player, characters: 9));
+        AtHome(PreparedGuild.Stages, player => Server.Game.Lead(player, characters: 19));
         this.OpenGuildHouse();
         Press("btnManifesto");
         See<GuildPageUI>("Editing");
@@ -52,6 +53,9 @@ sealed class GuildTour : Tour
         Press("adjustBtn");
         See<GuildUsersUI>("Jobs");
         Press("manageBtn");
+        Press("selectBtn");
+        Drag("memberScroll", 0, 900);
+        See<GuildUsersUI>("Scrolled");
         Press("tipsBtn");
         See<GuildJobPermissionUI>();
     }

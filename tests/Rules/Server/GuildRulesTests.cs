@@ -77,13 +77,15 @@ public sealed class GuildRulesTests
     [InlineData("Rowan", "OAK", 0, 500, GuildCreateCodeError)]
     [InlineData("Rowan", "R]W", 0, 500, GuildCreateCodeError)]
     [InlineData("Rowan", "ROW", 4, 500, GuildCreateOtherError)]
-    public void A_guild_is_founded_once_and_paid_only_then(string name, string code, int limit, int prisms, GuildCreateResult result)
+    public void A_guild_is_founded_once_and_paid_only_then(string name, string code, int limit, int prisms,
+        GuildCreateResult result)
     {
         using var game = ServerGame.InGuild((server, player) => player.Bag.Add([(Prisms, prisms)], server.Now));
         var request = new C2S_GuildCreate { Name = name, Code = code, Manifesto = "Onwards", Language = "EN", RequireId = limit };
         Assert.Equal(result, game.Ask("logic-guild_create", request, S2C_GuildCreate.Parser).Result);
         Assert.NotEqual(GuildCreateSuccess, game.Ask("logic-guild_create", request, S2C_GuildCreate.Parser).Result);
-        Assert.Equal(result == GuildCreateSuccess ? (0, true) : (prisms, false), (game.Saved.Bag.Count(Prisms), game.Saved.Guild != null));
+        Assert.Equal(result == GuildCreateSuccess ? (0, true) : (prisms, false),
+            (game.Saved.Bag.Count(Prisms), game.Saved.Guild != null));
     }
 
     [Theory]
@@ -106,12 +108,14 @@ public sealed class GuildRulesTests
     {
         using var game = ServerGame.InGuild((_, _) => { });
         IList<GuildBase> Page(int start, bool hasRoom = false, bool fits = false) => game.Ask("logic-guild_list",
-            new C2S_GuildList { Start = start, End = start + 19, IsNoFull = hasRoom, IsConform = fits }, S2C_GuildList.Parser).Guilds;
+            new C2S_GuildList { Start = start, End = start + 19, IsNoFull = hasRoom, IsConform = fits },
+            S2C_GuildList.Parser).Guilds;
 
         List<GuildBase> all = [.. Page(0), .. Page(20)];
         Assert.Equal((21, 180), (all.DistinctBy(guild => guild.Code).Count(), all.Sum(guild => guild.MemberNum)));
-        Assert.All(all, guild => Assert.Equal((guild.Code, true, true, true),
-            (guild.President.GuildCode, GuildRules.IsName(guild.Name), GuildRules.IsCode(guild.Code), GuildRules.IsManifesto(guild.Manifesto))));
+        Assert.All(all, guild => Assert.Equal(guild.Code, guild.President.GuildCode));
+        Assert.All(all, guild => Assert.True(GuildRules.IsName(guild.Name) && GuildRules.IsCode(guild.Code)));
+        Assert.All(all, guild => Assert.True(GuildRules.IsManifesto(guild.Manifesto)));
         Assert.Empty(Page(20, hasRoom: true));
         Assert.Equal([4, 8, 12, 16, 20], Page(0, fits: true).Select(guild => guild.GuildId).Order());
     }
@@ -147,7 +151,8 @@ public sealed class GuildRulesTests
             if (gives) game.Do(player => Give(game, player));
             game.Wait(DaysEvents);
             seen += $"{game.Saved.Guild?.Own.Job}".PadLeft(1, '-');
-            Assert.InRange(game.Saved.Guild?.Chat.Count(line => line.User.JobId != 0 && line.Time >= game.Saved.Today.BeganAt) ?? 1, 1, 3);
+            if (game.Saved is { Guild.Chat: var chat, Today.BeganAt: var dawn })
+                Assert.InRange(chat.Count(line => line.User.JobId != GuildJob.System && line.Time >= dawn), 1, 3);
             game.Wait(3 * Day);
         }
         Assert.Equal(jobs, seen);
@@ -159,9 +164,11 @@ public sealed class GuildRulesTests
         using var game = ServerGame.InGuild((server, player) => server.Lead(player, characters: 0));
         int Write(string text) => game.Refusal("logic-guild_send_message", new C2S_GuildSendMessage { Content = text });
         IEnumerable<long> Page(long from) => game.Ask("logic-guild_message_list",
-            new C2S_GuildMessageList { MsgStartId = from, Count = 3 }, S2C_GuildMessageList.Parser).Messages.Select(line => line.MessageId);
+            new C2S_GuildMessageList { MsgStartId = from, Count = 3 }, S2C_GuildMessageList.Parser)
+            .Messages.Select(line => line.MessageId);
 
-        Assert.All(["", "  ", "two\nlines", "😀", new string('a', GuildRules.LongestLine + 1)], text => Assert.NotEqual(0, Write(text)));
+        Assert.All(["", "  ", "two\nlines", "😀", new string('a', GuildRules.LongestLine + 1)],
+            text => Assert.NotEqual(0, Write(text)));
         for (var i = 0; i < 68; i++) Assert.Equal(0, Write(GuildLine.Removed));
         Assert.All(game.Saved.Guild!.Chat, line => Assert.Equal(President, line.User.JobId));
         Assert.Equal([70, 69, 68, 12, 11], [.. Page(0), .. Page(12), .. Page(10)]);
@@ -174,7 +181,8 @@ public sealed class GuildRulesTests
     {
         server.Lead(player, characters: 2);
         var members = player.Guild!.Members;
-        (members[0].Job, members[1].Job, members[2].Job) = (own, other, own == President || other == President ? Member : President);
+        (members[0].Job, members[1].Job, members[2].Job) =
+            (own, other, own == President || other == President ? Member : President);
     });
 
     static Player Give(ServerGame game, Player player)
@@ -193,5 +201,6 @@ public sealed class GuildRulesTests
         game.Ask("logic-guild_code_editor", new C2S_GuildCodeEditor { Code = code }, S2C_GuildCodeEditor.Parser).IsSuccess;
 
     static List<string> Applicants(ServerGame game) =>
-        [.. game.Ask("logic-guild_verify_list", new C2S_GuildVerifyList(), S2C_GuildVerifyList.Parser).Users.Select(user => user.Base.UserID)];
+        [.. game.Ask("logic-guild_verify_list", new C2S_GuildVerifyList(), S2C_GuildVerifyList.Parser)
+            .Users.Select(user => user.Base.UserID)];
 }

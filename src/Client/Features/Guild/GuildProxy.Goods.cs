@@ -18,12 +18,13 @@ public sealed partial class GuildProxy
         Ask<S2C_GuildDonationInfo>(new C2S_GuildDonationInfo(), "guild_donation_info", info =>
         {
             (leftDonationTimes, donateRefreshTime) = (info.LeftDonationTimes, info.RefreshDonationTime);
-            (leftFregmentDonationTimes, donateFregmentRefreshTime) = (info.LeftFragmentDonationTimes, info.RefreshFragmentDonationTime);
+            leftFregmentDonationTimes = info.LeftFragmentDonationTimes;
+            donateFregmentRefreshTime = info.RefreshFragmentDonationTime;
             Fresh(RedDotEnum.Root_Territory_Guild_Donate);
         }, callBack, Sending.Background);
 
-    public void C2S_GuildDonation(int donationId, Item? donationItem, Action<S2C_GuildDonation>? callBack) =>
-        Exchange(new C2S_GuildDonation { DonationId = donationId, DonationItem = donationItem }, "guild_donation", callBack, reply =>
+    public void C2S_GuildDonation(int donationId, Item? donationItem, Action<S2C_GuildDonation>? callBack) => Exchange(
+        new C2S_GuildDonation { DonationId = donationId, DonationItem = donationItem }, "guild_donation", callBack, reply =>
         {
             if (!reply.IsSuccess) return;
             (leftDonationTimes, donateRefreshTime) = (reply.LeftDonationTimes, reply.RefreshDonationTime);
@@ -82,8 +83,8 @@ public sealed partial class GuildProxy
         });
 
     /// <summary>Rare goods have no stock.</summary>
-    public void C2S_GuildRareShopBuy(int goodsId, int goodsCount, Action<S2C_GuildRareShopBuy>? callBack) =>
-        Exchange(new C2S_GuildRareShopBuy { GoodsId = goodsId, GoodsCount = goodsCount }, "guild_rare_shop_buy", callBack, reply =>
+    public void C2S_GuildRareShopBuy(int goodsId, int goodsCount, Action<S2C_GuildRareShopBuy>? callBack) => Exchange(
+        new C2S_GuildRareShopBuy { GoodsId = goodsId, GoodsCount = goodsCount }, "guild_rare_shop_buy", callBack, reply =>
         {
             if (reply.IsSuccess) Trade(reply.Reward, reply.Consume);
         });

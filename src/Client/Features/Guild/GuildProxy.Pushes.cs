@@ -82,7 +82,8 @@ public sealed partial class GuildProxy
 
     void FollowNewLeader(IList<string> values)
     {
-        if (values is [_, var heir, ..] && GetGuildPresidentData()?.Base is { } known && Names(heir, known.UserID, known.Name)) return;
+        var known = GetGuildPresidentData()?.Base;
+        if (values is [_, var heir, ..] && known != null && Names(heir, known.UserID, known.Name)) return;
         C2S_GuildInfo(() =>
         {
             Notify(ApplicationFacade.GUILD_PRESIDENT_CHANGE_UPDATE);

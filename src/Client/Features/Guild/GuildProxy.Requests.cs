@@ -30,8 +30,8 @@ public sealed partial class GuildProxy
         C2S_GuildList(guildList.Count, guildList.Count + count - 1, isNoFull, isConform, loadFinishedAction, failCallback,
             Sending.Background);
 
-    public void C2S_GuildSearch(string content, Action? callBack) =>
-        Ask<S2C_GuildSearch>(new C2S_GuildSearch { Content = content }, "guild_search", reply => guildList = reply.Guilds, callBack);
+    public void C2S_GuildSearch(string content, Action? callBack) => Ask<S2C_GuildSearch>(
+        new C2S_GuildSearch { Content = content }, "guild_search", reply => guildList = reply.Guilds, callBack);
 
     public void C2S_GuildCreate(string name, string code, string manifesto, string language, bool isVerify, int requireId,
         Action<S2C_GuildCreate>? callBack)
@@ -56,7 +56,8 @@ public sealed partial class GuildProxy
             (leftSupportTimes, leftUseSupportTimes) = (info.LeftSupportTimes, info.LeftUseSupportTimes);
             supportHeroItem = info.SupportHeroItem;
             (leftDonationTimes, donateRefreshTime) = (info.LeftDonationTimes, info.RefreshDonationTime);
-            (leftFregmentDonationTimes, donateFregmentRefreshTime) = (info.LeftFragmentDonationTimes, info.RefreshFragmentDonationTime);
+            leftFregmentDonationTimes = info.LeftFragmentDonationTimes;
+            donateFregmentRefreshTime = info.RefreshFragmentDonationTime;
             ResetPlayerGuildBaseData(info.Base);
             Fresh(RedDotEnum.Root_Territory_Guild_Sign);
             Fresh(RedDotEnum.Root_Territory_Guild_Donate);
@@ -131,8 +132,8 @@ public sealed partial class GuildProxy
         Exchange(new C2S_GuildSendMessage { Content = content }, "guild_send_message", callBack, how: Sending.Uncovered,
             onFail: sendFailCallback);
 
-    public void C2S_GuildInfoEditor(bool isVerify, int requireId, Action? callBack) =>
-        Ask<S2C_GuildInfoEditor>(new C2S_GuildInfoEditor { IsVerify = isVerify, RequireId = requireId }, "guild_info_editor", reply =>
+    public void C2S_GuildInfoEditor(bool isVerify, int requireId, Action? callBack) => Ask<S2C_GuildInfoEditor>(
+        new C2S_GuildInfoEditor { IsVerify = isVerify, RequireId = requireId }, "guild_info_editor", reply =>
         {
             if (reply.IsSuccess && playerGuildBase is { } guild) (guild.IsVerify, guild.RequireId) = (isVerify, requireId);
         }, callBack);
@@ -146,7 +147,8 @@ public sealed partial class GuildProxy
     public void C2S_GuildCodeEditor(string code, Action<S2C_GuildCodeEditor>? callBack) =>
         Exchange(new C2S_GuildCodeEditor { Code = code }, "guild_code_editor", callBack, reply =>
         {
-            if (reply.IsSuccess && playerGuildBase is { } guild) (guild.Code, lastCodeChangeTime) = (code, reply.LastCodeChangeTime);
+            if (reply.IsSuccess && playerGuildBase is { } guild)
+                (guild.Code, lastCodeChangeTime) = (code, reply.LastCodeChangeTime);
         });
 
     /// <param name="failCallback">Gets the reason in the player's words.</param>
@@ -158,7 +160,8 @@ public sealed partial class GuildProxy
         {
             InvalidRequest => I18N.T("ui_guild_currency_error_tips"),
             ErrCodeOfGuildAppointNotMember => I18N.T(GuildLine.Left, "num1", GetGuildUserNameById(userId)),
-            ErrCodeOfGuildAppointNotAuthorized => I18N.T(GuildJob.IsOfficer(OwnJob) ? "ui_guild_member_tips2" : "ui_guild_member_tips1"),
+            ErrCodeOfGuildAppointNotAuthorized =>
+                I18N.T(GuildJob.IsOfficer(OwnJob) ? "ui_guild_member_tips2" : "ui_guild_member_tips1"),
             ErrCodeOfGuildAppointAdminLimit => I18N.T("ui_guild_officer_full"),
             _ => null,
         }));

@@ -177,7 +177,8 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
 
         bool IsTaken(Item fragment) => TableManager.GetItemByID(fragment.TempID) is { } row
             && heroes.Find(owned => owned.TempID == row.MappingId) is { Count: > 0 } hero
-            && limits.TrueForAll(limit => limit[0] == Quality ? row.Color == limit[1] : limit[0] == HeroLevel && hero.Level >= limit[1]);
+            && limits.TrueForAll(limit => limit[0] == Quality ? row.Color == limit[1]
+                : limit[0] == HeroLevel && hero.Level >= limit[1]);
     }
 
     public void UpdateGoodsData(int goodsId, int consumeCount)
@@ -281,8 +282,9 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
 
     static void Fresh(RedDotEnum dot) => RedDotManager.Instance.FreshRedDot(dot);
 
-    static GuildUser? Find(IEnumerable<GuildUser> users, string userId) => users.FirstOrDefault(user => user.Base?.UserID == userId);
+    static GuildUser? Find(IEnumerable<GuildUser> users, string userId) =>
+        users.FirstOrDefault(user => user.Base?.UserID == userId);
 
-    void LoadNewestChat() =>
-        C2S_GuildMessageList(() => Notify(ApplicationFacade.GUILD_GET_MESSAGE_LIST_NOTIFY), failCallback: null, msgID: 0, PageSize);
+    void LoadNewestChat() => C2S_GuildMessageList(
+        () => Notify(ApplicationFacade.GUILD_GET_MESSAGE_LIST_NOTIFY), failCallback: null, msgID: 0, PageSize);
 }

@@ -17,7 +17,8 @@ public sealed class GuildTerms : Component
     {
         var limits = GuildRules.LevelLimits;
         (IsVerify, RequireId) = (isVerify, Math.Clamp(requireId, 0, limits.Length - 1));
-        verificationTxt.Value = I18N.T(isVerify ? "ui_guild_list_build_conditions_text2" : "ui_guild_list_build_conditions_text1");
+        verificationTxt.Value =
+            I18N.T(isVerify ? "ui_guild_list_build_conditions_text2" : "ui_guild_list_build_conditions_text1");
         requirementTxt.Value = I18N.T("ui_guild_list_build_conditions_text3", "num1", limits[RequireId]);
         verificationLeftBtn.Object.SetGrey(!isVerify);
         verificationRightBtn.Object.SetGrey(isVerify);

@@ -15,9 +15,9 @@ public static class GuildTexts
         : player.UserID == PlayerProxy.Instance.UserId ? StringHelper.Plain(AccountManager.Instance.GetUserName())
         : StringHelper.GetPlayerName(player);
 
-    /// <summary>The text of a key with the server's values as num1, num2 and so on; a key without a text stands for itself.</summary>
-    public static string Fill(string key, IEnumerable<string> values) =>
-        I18N.Has(key) ? I18N.T(key, values.Index().ToDictionary(value => $"num{value.Index + 1}", value => Shown(value.Item))) : key;
+    /// <summary>A text with the server's values as num1, num2 and so on; an unknown key stands for itself.</summary>
+    public static string Fill(string key, IEnumerable<string> values) => I18N.Has(key)
+        ? I18N.T(key, values.Index().ToDictionary(value => $"num{value.Index + 1}", value => Shown(value.Item))) : key;
 
     static string Shown(string value) => GuildLine.IdIn(value) is { } id && long.TryParse(id, out var number) && number != 0
         ? I18N.T("ui_infomation_lab_06") + id : StringHelper.Plain(value);

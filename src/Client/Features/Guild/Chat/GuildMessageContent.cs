@@ -17,6 +17,7 @@ public sealed class GuildMessageContent(GuildMessage mGuildMessage)
     public GuildUser userInfo => mGuildMessage.User;
 
     /// <summary>To be shown as plain text.</summary>
-    public string content => isSystem && I18N.Has(mGuildMessage.Content) ? GuildTexts.Fill(mGuildMessage.Content, mGuildMessage.Param)
+    public string content => isSystem && I18N.Has(mGuildMessage.Content)
+        ? GuildTexts.Fill(mGuildMessage.Content, mGuildMessage.Param)
         : mGuildMessage.Content.Replace("\\n", "\n");
 }

@@ -24,7 +24,8 @@ public sealed class GuildMessageUIMediator : UIBaseMediator<GuildMessageUI>
             View.inputField.Focus();
         }).AddTo(View);
         View.loopListView.Init(0, OnGetItemByIndex);
-        mPull = new(View.loopListView, LoadingTipItemHeight, () => Guild.LoadMoreMessage(ShowOlder, _ => ShowOlder(), GuildProxy.PageSize));
+        mPull = new(View.loopListView, LoadingTipItemHeight,
+            () => Guild.LoadMoreMessage(ShowOlder, _ => ShowOlder(), GuildProxy.PageSize));
         On(ApplicationFacade.GUILD_NEW_MESSAGE_NOTIFY, ShowNewest);
         On(ApplicationFacade.GUILD_GET_MESSAGE_LIST_NOTIFY, ShowNewest);
     }

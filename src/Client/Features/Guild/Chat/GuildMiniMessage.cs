@@ -17,7 +17,8 @@ public sealed class GuildMiniMessage : Component
     /// <summary>One line whatever it holds, so that nobody can write a second speaker into it.</summary>
     public static string Write(GuildMessageContent line)
     {
-        var (colour, speaker) = line.isSystem ? ("A8FD4A", I18N.T("ui_guild_chat_system")) : ("FDD449", GuildTexts.NameOf(line.userInfo.Base));
+        var (colour, speaker) = line.isSystem ? ("A8FD4A", I18N.T("ui_guild_chat_system"))
+            : ("FDD449", GuildTexts.NameOf(line.userInfo.Base));
         return StringHelper.ColorText($"{speaker}: ", colour) + StringHelper.Plain(line.content).Replace('\n', ' ');
     }
 
@@ -53,7 +54,8 @@ public sealed class GuildMiniMessage : Component
     IEnumerator Report()
     {
         yield return null;
-        (ApplicationFacade.Instance.RetrieveMediator(nameof(GuildMiniMessageMediator)) as GuildMiniMessageMediator)?.OnOpened(this);
+        var mediator = ApplicationFacade.Instance.RetrieveMediator(nameof(GuildMiniMessageMediator));
+        (mediator as GuildMiniMessageMediator)?.OnOpened(this);
     }
 
     void Unfold()
@@ -67,7 +69,8 @@ public sealed class GuildMiniMessage : Component
     {
         messageBtn.Object.Active = messageContent.Active = true;
         Tweens.Kill(this);
-        messageContent.Transform.TweenScale(new Vector3(folded ? 0 : 1, 1, 1), FoldSeconds, Ease.OutQuad, owner: this).RealTime = true;
+        var size = new Vector3(folded ? 0 : 1, 1, 1);
+        messageContent.Transform.TweenScale(size, FoldSeconds, Ease.OutQuad, owner: this).RealTime = true;
         var button = messageBtn.Transform.TweenScale(folded ? 1 : 0, ButtonSeconds, owner: this);
         (button.Delay, button.RealTime) = (folded ? FoldSeconds : 0, true);
     }

@@ -25,7 +25,8 @@ public sealed class GuildCreateUIMediator : UIBaseMediator<GuildCreateUI>
     {
         var languages = TableManager.GetConfig().LanguageUse;
         View.FitLanguageList(languages.Count);
-        View.languageLoopList.Fill(languages, (SettingLanguageItem row, int language) => row.Init((Language)language, Choose, false));
+        View.languageLoopList.Fill(languages,
+            (SettingLanguageItem row, int language) => row.Init((Language)language, Choose, false));
         View.showListBtn.OnClickWithSound(() => View.ShowLanguageList(true));
         View.hideListBtn.OnClickWithSound(() => View.ShowLanguageList(false));
         View.createGuildBtn.OnClickWithSound(CreateGuild);
@@ -52,13 +53,14 @@ public sealed class GuildCreateUIMediator : UIBaseMediator<GuildCreateUI>
 
     void CreateGuild()
     {
-        var (name, code, manifesto) = (View.guildNameInputFiled.Value, View.guildCodeInputFiled.Value, View.manifastoInputFiled.Value);
+        var (name, code) = (View.guildNameInputFiled.Value, View.guildCodeInputFiled.Value);
+        var (manifesto, terms) = (View.manifastoInputFiled.Value, View.terms);
         var (item, count) = GuildRules.FoundingCost;
         if (name.Length < GuildRules.ShortestName) Toast("ui_guild_list_build_tips3");
         else if (code.Length < GuildRules.ShortestCode) Toast("ui_guild_list_build_tips6");
         else if (manifesto.Length < GuildRules.ShortestManifesto) Toast("ui_guild_list_build_tips4");
         else if (!Purchases.CanPay(item, count)) Toast("common_tips_04", "num", I18N.T(TableManager.GetItemByID(item)!.Name));
-        else Guild.C2S_GuildCreate(name, code, manifesto, $"{mCurChooseLanguage}", View.terms.IsVerify, View.terms.RequireId, Hear);
+        else Guild.C2S_GuildCreate(name, code, manifesto, $"{mCurChooseLanguage}", terms.IsVerify, terms.RequireId, Hear);
     }
 
     static void Hear(S2C_GuildCreate reply)

@@ -41,7 +41,8 @@ public sealed class GuildListUIMediator : UIBaseMediator<GuildListUI>
         else Guild.C2S_GuildSearch(View.searchInputFiled.Value, () => Flush(isSearch: true));
     }
 
-    void ReLoadGuildList() => Guild.LoadFirstGuilds(() => Flush(isSearch: false), View.toggleNotFull.IsOn, View.toggleEligible.IsOn);
+    void ReLoadGuildList() =>
+        Guild.LoadFirstGuilds(() => Flush(isSearch: false), View.toggleNotFull.IsOn, View.toggleEligible.IsOn);
 
     // What a search finds has no further pages.
     void Flush(bool isSearch)

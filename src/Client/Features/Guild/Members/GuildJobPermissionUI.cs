@@ -32,6 +32,7 @@ public sealed class GuildJobPermissionItem : Component
     public void Init(Tab_GuildPermissions right)
     {
         permissionDesTxt.Value = I18N.T(right.PermissionsName);
-        foreach (var (tick, holds) in tagObjs.Zip([right.Class4, right.Class3, right.Class2, right.Class1])) tick.Active = holds == 1;
+        foreach (var (tick, holds) in tagObjs.Zip([right.Class4, right.Class3, right.Class2, right.Class1]))
+            tick.Active = holds == 1;
     }
 }

@@ -23,7 +23,11 @@ public sealed class GuildUserItem : Component
         editorBtn.Face!.Sprite = Sprites.Find(PlayerCard.IsOwn(user?.Base) ? "panel_row_hot" : "panel_row");
     }
 
-    protected override void OnCreated() => editorBtn.OnClickWithSound(() => mEditorAction?.Invoke(User!, Transform.Position));
+    protected override void OnCreated()
+    {
+        card.playerName.GetComponent<Text>()!.Lines = 1; // a long name shrinks, as there is no room below it
+        editorBtn.OnClickWithSound(() => mEditorAction?.Invoke(User!, Transform.Position));
+    }
 }
 
 /// <summary>The members of one job, below a header that folds them away.</summary>

@@ -22,7 +22,8 @@ public sealed class GuildUsersUIMediator : UIBaseMediator<GuildUsersUI>
         View.closeEditorBtn.OnClickWithSound(() => View.ShowEditor());
         View.adjustBtn.OnClickWithSound(OfferJobs);
         View.removeBtn.OnClickWithSound(AskToRemove);
-        View.cornerBtn.OnClickWithSound(() => Ask("ui_guild_member_transfer_text", user => ChangeUsersJob(user, GuildJob.President)));
+        View.cornerBtn.OnClickWithSound(() =>
+            Ask("ui_guild_member_transfer_text", user => ChangeUsersJob(user, GuildJob.President)));
         foreach (var (job, _, appoint) in View.Jobs) appoint.OnClickWithSound(() => ChangeUsersJob(mCurrentEditorUser, job));
         On(ApplicationFacade.GUILD_MEMBERS_CHANGE_UPDATE, Reload);
         On(ApplicationFacade.GUILD_PRESIDENT_CHANGE_UPDATE, Reload);

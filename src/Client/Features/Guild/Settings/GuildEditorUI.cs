@@ -19,7 +19,8 @@ public sealed class GuildEditorUIMediator : UIBaseMediator<GuildEditorUI>
     public override void OnRegister()
     {
         View.btnClose.OnClickWithSound(View.CloseUI);
-        View.btnConfirm.OnClickWithSound(() => Guild.C2S_GuildInfoEditor(View.terms.IsVerify, View.terms.RequireId, View.CloseUI));
+        View.btnConfirm.OnClickWithSound(() =>
+            Guild.C2S_GuildInfoEditor(View.terms.IsVerify, View.terms.RequireId, View.CloseUI));
     }
 
     protected override void OnOpened()
