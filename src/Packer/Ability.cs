@@ -9,7 +9,7 @@ namespace OrvPacker;
 /// </summary>
 public class Ability
 {
-    const int MostValues = 10;
+    const int MostValues = 10, ByCoolDown = -1;
 
     internal SourceLine Source { get; init; } = null!;
 
@@ -22,10 +22,11 @@ public class Ability
     {
         if (Values.Count > MostValues) throw Source.Error($"An ability has at most {MostValues} values.");
         var name = $"skill_{Id}";
+        List<string> places = [.. Values.Select((_, i) => $"{i + 1}")];
         tables.Add("skill_base", new Tab_SkillBase
         {
             Id = Id, NameId = $"{name}_name", DescId = $"{name}_desc", MaxLv = Levels, InitLv = 1,
-            Showkey = [.. Values.Select(value => value.Split('=')[0])],
+            Icon = Levels > 1 ? $"{Id}" : "", Passive = First > 0 ? 0 : 1, DescTrigger = First > 0 ? ByCoolDown : 0, Showkey = places, DescNum = places,
         }, Source);
 
         var cells = new Dictionary<string, string>

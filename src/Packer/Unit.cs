@@ -19,6 +19,7 @@ public class Unit
     static readonly string[] SpeciesNames = ["", "Human", "Orc", "Elf", "Undead"];
     static readonly string[] ProfessionNames = ["", "Warrior", "Ranged", "Assassin", "Support"];
     static readonly string[] CommonSkills = ["10001", "10002", "10003", "10004", "19011"]; // too plain to be shown
+    static readonly string[] Tags = ["guard", "sweeper", "raider", "healer", "marksman", "leader"];
     static readonly int[] KeyFrames = [0, 12, 15, 12, 17];
 
     // How many soldiers stand in a troop at each rank.
@@ -55,6 +56,7 @@ public class Unit
     public int Passed; // the stage that opens it
     public List<string> Skills = [];
     public List<string> Sources = []; // where its cards come from
+    public string Tag = ""; // what a soldier is good for
 
     public bool IsHero => Troop == "";
     public bool IsSoldier => Type == SoldierType;
@@ -109,6 +111,7 @@ public class Unit
         if (Array.IndexOf(SpeciesNames, Species) < 1) throw Source.Error($"There is no species {Species}.");
         if (Array.IndexOf(ProfessionNames, Profession) < 1) throw Source.Error($"There is no profession {Profession}.");
         if (!IsHero && !Troops.ContainsKey(Troop)) throw Source.Error($"There is no troop {Troop}.");
+        if (IsSoldier && !Tags.Contains(Tag)) throw Source.Error($"There is no tag {Tag}.");
         if (Box.Count != 2) throw Source.Error("A box has a width and a height.");
 
         tables.Add("models_act", new Tab_ModelsAct
@@ -148,7 +151,8 @@ public class Unit
         AttackType = Reach == 0 || IsBoss ? 1 : 2, Color = Color, Name = NameKey, Dec = IsHero ? $"soldier_{Mob}_title" : DescKey,
         Troops = SizeAt(1), SkillId = Skills, AttackKeyframe = KeyFrames[Array.IndexOf(ProfessionNames, Profession)],
         Showskill = [.. Skills.Where(skill => !CommonSkills.Contains(skill))],
-        Source = SourceIds, SourceHero = IsHero ? SourceIds : [],
+        Source = IsWalletHero ? ["src_oathmarks"] : SourceIds, SourceHero = IsHero ? SourceIds : [],
+        TagDic = Tag == "" ? "" : $"[[soldier_tag_{Tag},{Array.IndexOf(Tags, Tag) + 1}]]",
         IsBack = Profession is "Ranged" or "Support" ? 1 : 0, Icon = $"soldire_avatar_{Mob}", Unlock = opens, SearchType = Search,
         NftType = IsWalletHero ? 1 : 0,
     };
@@ -185,19 +189,21 @@ public class Unit
 
     int FragmentId => PlayerId * 100;
 
-    // Level 0 is the hero that is still in fragments; wallet heroes have none.
+    // Level 0 is the hero that is not owned yet, who shows the values that he will begin with. Wallet heroes have no fragments.
     void AddHeroCard(TableSet tables)
     {
         tables.Add("item", Card(PlayerId * 100 + 1, HeroCard, 0), Source);
+        var first = Rank(1);
+        tables.Add("rank_data", new Tab_RankData
+        {
+            Id = FragmentId, SoldiersId = PlayerId, Number = 1, Hp = first.Hp, Atk = first.Atk, Def = first.Def,
+            UpgradeConsume = IsWalletHero ? "" : $"[[{FragmentId},{HeroFragments}]]",
+        }, Source);
         if (IsWalletHero) return;
         var piece = Card(FragmentId, Fragment, 0);
         piece.MappingSheet = "item";
         piece.MappingId = PlayerId * 100 + 1;
         tables.Add("item", piece, Source);
-        tables.Add("rank_data", new Tab_RankData
-        {
-            Id = FragmentId, SoldiersId = PlayerId, Number = 1, UpgradeConsume = $"[[{FragmentId},{HeroFragments}]]",
-        }, Source);
     }
 
     Tab_Item Card(int id, int type, int rank) => new()

@@ -19,7 +19,6 @@ public sealed partial class ContentTests
         Refer("soldiers", "Source", "source");
         Refer("rank_data", "SoldiersId", "soldiers");
         Refer("rank_data_monster", "SoldiersId", "soldiers");
-        Refer("skill_base", "Showkey", "skill_config_show");
         Refer("attribute_buff", "AttributeId", "attribute_enum");
 
         Forbid("compound", Gap, Uncounted(sTable.CompoundByLevel));

@@ -12,7 +12,7 @@ namespace OrvTests;
 public sealed partial class ContentTests : IDisposable
 {
     // Lists of numbers that look like items but are none.
-    static readonly string[] NoItems = ["LuckyMax", "ColorPrice", "ProbablyShow", "Value", "OfferExp", "NeedExp", "LeastReward"];
+    static readonly string[] NoItems = ["TagDic", "LuckyMax", "ColorPrice", "ProbablyShow", "Value", "OfferExp", "NeedExp", "LeastReward"];
 
     // Texts that the screens show, and drawings, wherever a table has such a field.
     static readonly string[] TextFields =
@@ -51,7 +51,8 @@ public sealed partial class ContentTests : IDisposable
             {
                 if (TextFields.Contains(column.Name) && !sTable.DictionariesById.ContainsKey(text))
                     Report(table, row, $"{column.Name} {text} has no text.");
-                if (DrawingFields.Contains(column.Name) && !HasDrawing(text)) Report(table, row, $"nothing draws {text}.");
+                if (DrawingFields.Contains(column.Name) && !HasDrawing(row is Tab_SkillBase ? "skill_" + text : text))
+                    Report(table, row, $"nothing draws {text}.");
                 if (text.StartsWith("[[", StringComparison.Ordinal) && !NoItems.Contains(column.Name))
                     CheckItems(table, row, column.Name, text);
             }

@@ -15,6 +15,10 @@ public static class Res
     public const string MUSIC_BG_FIGHT_READY = "Assets/Dunmarch/OTA/Sounds/music_bg_fight_ready.mp3";
     public const string SFX_UI_CLICK_BTN = "Assets/Dunmarch/OTA/Sounds/sfx_ui_click_btn.wav";
     public const string SFX_UI_DRAW_CARD_BOX_01 = "Assets/Dunmarch/OTA/Sounds/sfx_ui_draw_card_box_01.mp3";
+    public const string SFX_HERO_STEEL_01 = "Assets/Dunmarch/OTA/Sounds/sfx_hero_steel_01.mp3";
+    public const string SFX_UI_ALTAR_MERGE = "Assets/Dunmarch/OTA/Sounds/sfx_ui_altar_merge.mp3";
+    public const string SFX_UI_DRAW_CARD_00 = "Assets/Dunmarch/OTA/Sounds/sfx_ui_draw_card_00.mp3";
+    public const string SFX_UI_DRAW_CARD_04 = "Assets/Dunmarch/OTA/Sounds/sfx_ui_draw_card_04.mp3";
     public const string SFX_UI_DRAW_CARD_01 = "Assets/Dunmarch/OTA/Sounds/sfx_ui_draw_card_01.mp3";
     public const string SFX_UI_DRAW_CARD_END_01 = "Assets/Dunmarch/OTA/Sounds/sfx_ui_draw_card_end_01.mp3";
     public const string SFX_UI_LUCK = "Assets/Dunmarch/OTA/Sounds/sfx_ui_luck.mp3";

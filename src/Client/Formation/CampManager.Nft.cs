@@ -45,9 +45,5 @@ public sealed partial class CampManager
 
     // Of each hero the one with the highest level, the strongest first.
     static List<Item> GetMaxLevelNFTHeroes() =>
-    [
-        .. CardSorting.ByPower(PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_HERO)
-            .Where(hero => hero.IsNFTHero() && !hero.IsInCoolDown())
-            .GroupBy(hero => hero.TempID).Select(same => same.MaxBy(hero => hero.Level)!))
-    ];
+        [.. CardSorting.ByPower(PlayerProxy.Instance.GetMaxLevelNFTHeroItemTemplateList(excludeInCoolDown: true))];
 }

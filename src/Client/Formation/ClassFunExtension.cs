@@ -27,7 +27,7 @@ public static class ClassFunExtension
 
     /// <summary>Whether the player has what the hero's next level takes besides coins.</summary>
     public static bool CanLevelUp(this Item item) => item.Level < TableManager.GetConfig().HeroMaxLevel
-        && NextLevelCost(item) is [var template, var count]
+        && PlayerProxy.GetNextLevelConumeItem(item) is [var template, var count]
         && PlayerProxy.Instance.GetItemCountByTemplateId(template) >= count;
 
     /// <summary>Takes over what the server has changed of the same card.</summary>
@@ -42,6 +42,10 @@ public static class ClassFunExtension
         && Math.Max(0, PlayerProxy.Instance.GetTimeStamp() - item.CreateTime)
             < (long)TableManager.GetConfig().NftHeroExchangeCD * Minute;
 
+    /// <summary>How much longer that lasts.</summary>
+    public static long CoolDownSeconds(this Item item) => Math.Max(0,
+        TableManager.GetConfig().NftHeroExchangeCD * 60 - (PlayerProxy.Instance.GetTimeStamp() - item.CreateTime) / 1000);
+
     /// <summary>Whether a task box is open: by the player's stage, or by his heroes from the wallet.</summary>
     public static bool IsReachedOpenCondition(this Tab_TaskPoint data)
     {
@@ -49,13 +53,8 @@ public static class ClassFunExtension
         var conditions = ItemHelper.ParseItemStrToDict(data.OpenCondition);
         return conditions.TryGetValue(Stage, out var stage) && PlayerProxy.Instance.CurrentLevel.Value >= stage
             || conditions.TryGetValue(NftHeroes, out var heroes)
-                && PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_HERO).Count(IsNFTHero) >= heroes;
+                && PlayerProxy.Instance.GetNFTHeroCount(includeInCoolDown: true) >= heroes;
     }
-
-    // Level 0 is a hero who is still to be made from fragments.
-    static List<int>? NextLevelCost(Item item) =>
-        ItemHelper.ParseItemStrToIntList(TableManager.GetRankDataByID(item.SoldierId() * 100 + item.Level)?.UpgradeConsume)
-            .Find(cost => cost[0] != GameConstant.ITEM_TYPE_COIN);
 
     static int TypeOf(Item item) => ItemHelper.GetItemType(item.TempID);
 }

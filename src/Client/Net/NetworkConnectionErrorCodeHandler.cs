@@ -13,7 +13,6 @@ public sealed class NetworkConnectionErrorCodeHandler : Singleton<NetworkConnect
         (["base-breath", "logic-xsolla_new_order"], [1000], null),
         (["logic-guild_arena_challenge_end"], [1000], null),
         (["logic-battle_hall_inspire"], [10000162], null),
-        (["account-wallet_nft_refresh"], [10000124], null),
 
         // These the player can only take note of.
         (["logic-arena_stage_reward"], [2100], () => CommonTips("logic_arena_stage_reward_2100")),

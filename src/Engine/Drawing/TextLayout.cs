@@ -150,7 +150,7 @@ public static class TextLayout
             rest = rest[length..];
             if (rune.Value == '\r') continue;
             signs.Add(new(face.Find(rune), sizes.Peek(), colours.TryPeek(out var colour) ? colour : null,
-                rune.Value is ' ' or '\t', rune.Value == '\n', rune.Value >= FirstWordSign, null));
+                rune.Value is ' ' or '\t', rune.Value == '\n', rune.Value is '/' or >= FirstWordSign, null));
         }
         return signs;
     }

@@ -11,6 +11,9 @@ public sealed class ScenePicture : Component
     RenderTexture? mPicture;
     int mFrames;
 
+    /// <summary>A world has been made for the picture, and is not drawn yet.</summary>
+    public event Action<SceneObject>? Built;
+
     /// <summary>The name of the world's template; empty shows nothing.</summary>
     public string Scene
     {
@@ -50,6 +53,7 @@ public sealed class ScenePicture : Component
         World = (Templates.OfView(Scene) ?? throw new InvalidOperationException($"There is no scene {Scene}.")).Instantiate();
         World.GetInChildren<Camera>()!.Target = mPicture;
         mFrames = 0;
+        Built?.Invoke(World);
     }
 
     void Forget()

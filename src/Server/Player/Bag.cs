@@ -39,7 +39,7 @@ public class Bag
                         gained.Add(new Item(hero));
                         again--;
                     }
-                    AddToPile(FragmentOf(template), again * TableManager.GetConfig().GetHeroNeedPiece);
+                    if (again > 0) AddToPile(FragmentOf(template), again * TableManager.GetConfig().GetHeroNeedPiece);
                     break;
                 default:
                     AddToPile(template, count);

@@ -83,7 +83,7 @@ public class Tab_SkillBase : ITableSerializable
     public int MaxLv, InitLv, ReqLv;
     public int Passive; // 1: passive
     public int Tag;
-    public List<string> Showkey = []; // Tab_SkillConfigShow
+    public List<string> Showkey = []; // places among the parameters in use, from 1
     public string Showdic = "", Showformat = "";
     public int DescTrigger;
     public List<string> DescNum = []; // values for the description

@@ -69,6 +69,8 @@ public class ServerCardTests
         Assert.Equal([(Coins, 120), (YsoldeFragments, 5)], raised.ConsumeItems.Select(item => (item.TempID, (int)item.Count)));
         Assert.Equal(1000, game.Refusal("logic-upgrade_hero", raise)); // nothing is left to pay with
         Assert.Equal(10, game.Saved.Bag.Count(Coins));
+        game.Do(player => player.Bag.Add([(Coins, 1000), (YsoldeFragments, 10)], 0));
+        Assert.Equal(1000, game.Refusal("logic-upgrade_hero", raise)); // that level has been bought
     }
 
     [Fact]

@@ -62,8 +62,20 @@ public sealed class BattleSceneManager : Singleton<BattleSceneManager>
         PoolSystem.Instance.RecycleActiveVfx();
     }
 
+    /// <summary>The field is drawn again.</summary>
+    public void EnableCamera() => SetDrawing(true);
+
+    /// <summary>A page covers the field, so it need not be drawn.</summary>
+    public void DisableCamera() => SetDrawing(false);
+
+    void SetDrawing(bool draws)
+    {
+        if (BattleCamera is { Alive: true } camera) camera.Object.GetInChildren<Camera>()!.Draws = draws;
+    }
+
     void Show(bool visible)
     {
         if (BattleCamera is { Alive: true } camera) camera.Object.Active = visible;
+        EnableCamera();
     }
 }

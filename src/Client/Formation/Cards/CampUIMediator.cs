@@ -58,6 +58,7 @@ public sealed class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
 
     public override void OnOpendFromStackTop()
     {
+        BattleSceneManager.Instance.EnableCamera();
         UpdateData();
         UpdateFightLevelInfo();
     }
@@ -113,7 +114,11 @@ public sealed class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
     void OpenSmelt()
     {
         mTitles.Hide();
-        Camp.SendCombineRequest(() => UIManager.Instance.ShowUI("OrvGame.SmeltMainUI"), ShowAllSoldierTitle, showLoading: true);
+        Camp.SendCombineRequest(() =>
+        {
+            BattleSceneManager.Instance.DisableCamera();
+            UIManager.Instance.ShowUI<SmeltMainUI>();
+        }, ShowAllSoldierTitle, showLoading: true);
     }
 
     void ShowPresets(bool visible)

@@ -14,7 +14,7 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
     public Image backImage, soldierRateImage, raceImage, grayImage, disImage, upgradeImage, starNumBg;
     public Image flashEffect, canMergeEffect, maxLvEffect;
     public RawImage soldierImage;
-    public SceneObject star3Parent, rootNode;
+    public SceneObject star3Parent, rootNode, smeltMask, smeltBattleLabel;
     public Text starNumText;
 
     bool mCompatible, mIsInHand;
@@ -47,6 +47,16 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
         Gray(!mCompatible);
         disImage.Object.Active = !mCompatible;
         flashEffect.Object.Active = canMergeEffect.Object.Active = false;
+    }
+
+    /// <summary>At the altar every soldier is welcome, and a tap chooses him or takes him back.</summary>
+    public void UpdateSmeltStyle(Item item, bool chosen)
+    {
+        UpdateData(item, upgradeVisible: false);
+        grayImage.Object.Active = disImage.Object.Active = false;
+        smeltMask.Active = chosen;
+        smeltBattleLabel.Active = CampManager.Instance.IsUniqueIdInFormation(item.ID);
+        Tapped = _ => Notify(chosen ? ApplicationFacade.SMELT_UI_CANCEL_CARD : ApplicationFacade.SMELT_UI_SELECT_CARD, item);
     }
 
     public void SetUpgradeVisible(bool visible) =>

@@ -88,7 +88,7 @@ public static class ViewHelper
     public static string GetAttSuffix(string text, int kind) => kind switch
     {
         0 => text,
-        1 => (float.Parse(text, CultureInfo.InvariantCulture) * 100).ToString(CultureInfo.InvariantCulture) + "%",
+        1 => (float.Parse(text, CultureInfo.InvariantCulture) * 100).ToString("G6", CultureInfo.InvariantCulture) + "%",
         2 => text + "s",
         _ => "",
     };

@@ -20,10 +20,18 @@ public sealed class BoxCardItem : Component
 
     public Item? mData { get; private set; }
 
-    /// <summary>A tap on the card; without it the card only shows.</summary>
+    /// <summary>A tap on the card.</summary>
     public Action<BoxCardItem>? OnPurchaseClick { get; set; }
 
+    /// <summary>Unless the tap is for something else, it opens the details for this kind of card.</summary>
+    public UICardAppendType CardType { get; set; } = UICardAppendType.None;
+
+    /// <summary>It is one of ten that were drawn at once, and sounds so.</summary>
+    public bool mIsShowInTenTimes { get; set; }
+
     public int GetTemplateID() => mData?.TempID ?? 0;
+
+    public int GetSoldierId() => mData?.SoldierId() ?? 0;
 
     /// <summary>A soldier with his stars.</summary>
     public void UpdateData(Item data)
@@ -36,6 +44,7 @@ public sealed class BoxCardItem : Component
     public void UpdateDataSmelt(Item data, bool showInCamp)
     {
         UpdateData(data);
+        soilderNameObj.Active = true;
         smeltObj.Active = showInCamp && CampManager.Instance.IsUniqueIdInFormation(data.ID);
     }
 
@@ -78,8 +87,10 @@ public sealed class BoxCardItem : Component
 
     public void DisplayRedPointTips(bool active) => redPointObj.Active = active;
 
+    public void UpdateStar(int star) => ShowStars(star, starObject, upFiveStarObj, starText);
+
     /// <summary>Up to three stars stand side by side, more are one star with their number.</summary>
-    public void UpdateStar(int star)
+    public static void ShowStars(int star, SceneObject starObject, SceneObject upFiveStarObj, Text starText)
     {
         starObject.Active = star is > 0 and <= MostStars;
         upFiveStarObj.Active = star > MostStars;
@@ -104,9 +115,37 @@ public sealed class BoxCardItem : Component
         herLevelText.Value = I18N.T("ui_hero_level", "num", level);
     }
 
-    protected override void OnCreated() => cardTouchImage.OnClickWithSound(() => OnPurchaseClick?.Invoke(this));
+    /// <summary>Leaves only the picture in its frame.</summary>
+    public void HideCardModify()
+    {
+        UpdateStar(0);
+        soilderNameObj.Active = smeltObj.Active = false;
+    }
 
-    Tab_Soldiers? Soldier => TableManager.GetSoldiersByID(mData?.SoldierId() ?? 0);
+    /// <summary>A card that was drawn has landed: it rattles, begins to shine, and asks to be introduced.</summary>
+    public void Shake() => GetComponent<Animator>()!.Play("shake");
+
+    public void ExplainSpeciesOnTap() =>
+        raceImage.OnClickWithSound(() => CardDetails.ExplainSpecies(raceImage, Soldier!.Species), "soldier_race");
+
+    protected override void OnCreated() => cardTouchImage.OnClickWithSound(() =>
+    {
+        if (OnPurchaseClick != null) OnPurchaseClick(this);
+        else if (mData != null) CardDetails.Open(mData, CardType, []);
+    });
+
+    // These three are called by the clip.
+    void PlaySoundShake() => new SoundVO(!mIsShowInTenTimes ? Res.SFX_UI_DRAW_CARD_END_01
+        : Soldier is { Color: CardParticleItem.Yellow } ? Res.SFX_UI_DRAW_CARD_04 : Res.SFX_UI_DRAW_CARD_00).Play();
+
+    void ShakeEnd() => CardEffectVisible();
+
+    void CheckIsNewSoldierGot()
+    {
+        if (mData?.IsHero() == false) Notify(ApplicationFacade.SHOP_CARD_SHOW_NEW_SOLDIER, mData);
+    }
+
+    Tab_Soldiers? Soldier => TableManager.GetSoldiersByID(GetSoldierId());
 
     bool Select(bool selected) => grayImage.Active = heroInFormationFlag.Active = selected;
 

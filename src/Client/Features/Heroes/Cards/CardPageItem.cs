@@ -14,6 +14,8 @@ public enum UICardAppendType
 /// <summary>A card of the collection: owned or not yet, and how far it is to its next level.</summary>
 public sealed class CardPageItem : Component
 {
+    const int BestRelic = 14;
+
     static readonly UICardAppendType[] sMissing =
         [UICardAppendType.HeroUnActive, UICardAppendType.SoilderUnActive, UICardAppendType.NFTHeroUnActive];
 
@@ -22,6 +24,10 @@ public sealed class CardPageItem : Component
 
     /// <summary>The bar is full: he can rise, or be summoned.</summary>
     public SceneObject progressMaxImage, canMergeImage;
+
+    /// <summary>Light around a hero who can be made; sparks on the best soldiers and relics.</summary>
+    public SceneObject mHeroMergeEffect;
+    public EffectImage sparks;
 
     public Slider progressImage;
     public Image fragProgressImage;
@@ -40,8 +46,10 @@ public sealed class CardPageItem : Component
         (CardType, mData, mCardTouchCallBack) = (type, data, clickCallback);
         foreach (var mark in new[] { isNewObj, currentImgObj, isOnSaleObj, progressObj, upArrowObj, unLockText.Object })
             mark.Active = false;
+        mHeroMergeEffect.Active = sparks.Object.Active = false;
         UpdateNFTCoolDown();
         if (TableManager.GetSoldiersByID(data.SoldierId()) is not { } unit) return;
+        sparks.Colour = CardParticleItem.ColourOf(unit.Color);
         if (type is UICardAppendType.SoilderActive or UICardAppendType.SoilderUnActive) ShowSoldier(unit);
         else ShowHero(unit);
         card.Object.SetGrey(sMissing.Contains(type));
@@ -52,36 +60,39 @@ public sealed class CardPageItem : Component
     {
         var cools = CardType == UICardAppendType.NFTHeroActive && mData?.IsInCoolDown() == true;
         nftCoolTimeTxt.Object.Active = cools;
-        if (cools) nftCoolTimeTxt.Value = TimeUtils.SecToHmsFormat(Math.Max(0, TableManager.GetConfig().NftHeroExchangeCD * 60
-            - (PlayerProxy.Instance.GetTimeStamp() - mData!.CreateTime) / 1000));
+        if (cools) nftCoolTimeTxt.Value = TimeUtils.SecToHmsFormat(mData!.CoolDownSeconds());
     }
 
     protected override void OnCreated() => card.OnPurchaseClick = _ =>
     {
-        if (mData != null) mCardTouchCallBack?.Invoke(mData, CardType);
         isNewObj.Active = false;
+        if (mData != null) mCardTouchCallBack?.Invoke(mData, CardType);
     };
 
     void ShowSoldier(Tab_Soldiers unit)
     {
         card.UpdateData(mData!);
         card.UpdateStar(0);
+        card.soilderNameObj.Active = CardType == UICardAppendType.SoilderActive;
         if (CardType == UICardAppendType.SoilderActive)
         {
             isNewObj.Active = UserDataManager.Instance.IsNewSoilder(unit.Id);
             var best = mData!.TempID / 100 * 100 + TableManager.GetConfig().SoldiersMaxLevel;
-            if (PlayerProxy.Instance.GetItemCountByTemplateId(best) > 0) card.ShowTopLevel();
+            sparks.Object.Active = PlayerProxy.Instance.GetItemCountByTemplateId(best) > 0;
+            if (sparks.Object.Active) card.ShowTopLevel();
         }
-        else if (!UnlockSystemManager.Instance.IsUnLockSoilder(unit.Id) && TableManager.GetUnlockByID(unit.Unlock) is { } unlock)
+        else if (CardShelves.LockTextOf(unit) is { } lockText)
         {
             unLockText.Object.Active = true;
-            unLockText.Value = I18N.T(unlock.Desc, "num", $"{unlock.UnlockCondition}");
+            unLockText.Value = lockText;
         }
     }
 
     void ShowHero(Tab_Soldiers unit)
     {
         card.UpdateHeroOpenBox(mData!, isOpenBox: false);
+        card.heroCrown.Active = false;
+        sparks.Object.Active = unit.Color == BestRelic && mData!.Count > 0;
         isOnSaleObj.Active = CardType == UICardAppendType.NFTHeroInShopActive;
         var owned = !sMissing.Contains(CardType);
         if (owned)
@@ -106,11 +117,11 @@ public sealed class CardPageItem : Component
             progressText.Value = I18N.T("ui_card_bank_btn_04");
             return;
         }
-        var (held, need) = (HeroFragments.Held(unit.Id), HeroFragments.Needed(unit.Id, owned ? mData!.Level : 0));
+        var (held, need) = (PlayerProxy.Instance.GetHeroFragmentCountBySoldierID(unit.Id), PlayerProxy.Instance.GetNextLevelFrag(mData!));
         var enough = held >= need;
         progressImage.Value = need > 0 ? (float)held / need : 1;
         progressText.Value = enough && !owned ? I18N.T("ui_card_bank_btn_make") : $"{held}/{need}";
         progressMaxImage.Active = upArrowObj.Active = enough && owned;
-        canMergeImage.Active = enough && !owned;
+        canMergeImage.Active = mHeroMergeEffect.Active = enough && !owned;
     }
 }

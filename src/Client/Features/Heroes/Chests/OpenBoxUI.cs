@@ -37,14 +37,14 @@ public sealed class OpenBoxUI : UIPopup
     {
         var isWhole = ItemHelper.GetItemType(item.TempID) == ItemHelper.ITEM_TYPE_HERO;
         var soldier = TableManager.GetSoldiersByID(heroId)!;
-        var level = HeroFragments.LevelOf(heroId);
+        var level = PlayerProxy.Instance.GetHeroLevel(item);
         heroNameText.Value = I18N.T(soldier.Name);
         ViewHelper.ChangeSpriteTexture(raceImg, ViewHelper.GetRaceIconPath(soldier.Species));
         ViewHelper.ChangeSpriteTexture(fragProgressImage, ViewHelper.GetFragProgressImg(soldier.Color));
         heroLevelObject.Value = I18N.T("ui_hero_level", "num", level);
         heroProgressObj.Active = !isWhole;
         heroLevelObject.Object.Active = !isWhole && level > 0;
-        var (held, need) = (HeroFragments.Held(heroId), HeroFragments.Needed(heroId, level));
+        var (held, need) = (PlayerProxy.Instance.GetHeroFragmentCountBySoldierID(heroId), PlayerProxy.GetNextLevelFrag(heroId, level));
         heroFragmentCountText.Value = need > 0 ? $"{held}/{need}" : $"{held}";
         progressImage.Value = need > 0 ? (float)held / need : 1;
         heroHasToFragementText.Object.Active = item.IsBreak;

@@ -10,7 +10,8 @@ public sealed class GetNewSoldierUI : UIPopup
 
     public BoxCardItem card;
     public Text soldierNameTxt, attactTypeTxt, spTxt, skillTxt, skillDescTxt, descTxt;
-    public Image spImg, attactTypeImg;
+    public Image spImg, attactTypeImg, skillImg;
+    public SoldierTag tag;
     public CardParticleItem effects;
     public SceneObject panelTrans, claimBtnObject;
     public Button claimBtn;
@@ -31,9 +32,11 @@ public sealed class GetNewSoldierUI : UIPopup
         ViewHelper.ChangeSpriteTexture(attactTypeImg, ViewHelper.GetProfessionPath(soldier.Profession));
         spTxt.Value = ViewHelper.GetRaceText(soldier.Species);
         attactTypeTxt.Value = ViewHelper.GetProfessionText(soldier.Profession);
+        tag.Show(soldier);
         _ = int.TryParse(soldier.Showskill.FirstOrDefault(), out var shown);
         var skill = TableManager.GetSkillBaseByID(shown);
         panelTrans.Active = skill != null;
+        if (skill != null) ViewHelper.ChangeSpriteTexture(skillImg, new SkillWords(shown).Icon);
         skillTxt.Value = I18N.T(skill?.NameId ?? "");
         skillDescTxt.Value = I18N.T(skill?.DescId ?? "");
     }

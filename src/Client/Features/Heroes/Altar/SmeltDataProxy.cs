@@ -1,0 +1,71 @@
+using System.Collections;
+using Logic;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Three soldiers for the altar. Their colour is the index plus one, that of the new soldier the index plus two.</summary>
+public sealed record SmeltData(List<Item> SmeltList, int SmeltIndex)
+{
+    public int Quality => SmeltIndex + 2;
+
+    public IEnumerable<int> Templates => SmeltList.Select(card => card.TempID);
+
+    public static string CardOf(int smeltIndex) =>
+        smeltIndex switch { 0 => "icon_card_blue", 1 => "icon_card_purple", _ => "icon_card_yellow" };
+}
+
+/// <summary>Gives soldiers to the altar, and books what comes back in the bag and the formations.</summary>
+[RegisteredProxy(10)]
+public sealed class SmeltDataProxy : Proxy<SmeltDataProxy>
+{
+    const int HighestCheapRank = 2, BestOffered = 3;
+
+    /// <summary>The last reply; the first thing that it adds is the new soldier.</summary>
+    public S2C_CompoundSoldier? Reply { get; private set; }
+
+    /// <summary>What the player may give for a colour index, the lowest ranks first.</summary>
+    public static List<Item> GetMergeSoilders(int color) =>
+        [.. PlayerProxy.Instance.GetSoilderByColor(color + 1).OrderBy(card => (card.SoldierLevel(), card.SoldierId()))];
+
+    public void Smelt(int quality, IEnumerable<Item> list) => Request.Send<S2C_CompoundSoldier>(
+        new C2S_CompoundSoldier { Quality = quality, CompoundSoldiers = { list.Select(card => card.Clone()) } },
+        "compound_soldier", SmeltReponse);
+
+    void SmeltReponse(S2C_CompoundSoldier reply)
+    {
+        Reply = reply;
+        var camp = CampManager.Instance;
+        PlayerProxy.Instance.ConsumeBags(reply.ConsumeItems);
+        camp.FixAllFormations(saveImd: false);
+        camp.RemoveBigCellsByItems(reply.ConsumeItems);
+        PlayerProxy.Instance.Gain(reply.AddItems);
+        camp.ReloadCardLibrary();
+        camp.SaveFormationList();
+        Notify(ApplicationFacade.SMELT_UI_ANIMATION_FLUSH);
+    }
+
+    [Building(VenturesBuilding.altar)]
+    static void Enter() => UIManager.Instance.ShowUI<SmeltMainUI>();
+
+    [JumpLink("SmeltUI", "altar")]
+    static void Jump(string param) => JumpPageCommand.Show(typeof(SmeltMainUI).FullName!);
+
+    [DebugCommand("sb", "Gives all soldiers of low rank to the altar", Chinese = "自动熔炼")]
+    public static void SmeltLowSoldiers() => MainThread.StartRoutine(SmeltOneByOne());
+
+    static IEnumerator SmeltOneByOne()
+    {
+        for (var colour = 1; colour <= BestOffered; colour++)
+        {
+            var low = PlayerProxy.Instance.GetSoilderByColor(colour).FindAll(card => card.SoldierLevel() <= HighestCheapRank);
+            foreach (var group in low.Chunk(Smelting.Cards).Where(group => group.Length == Smelting.Cards))
+            {
+                Instance.Smelt(colour + 1, group);
+                yield return Wait.Seconds(1);
+                if (!NetworkConnectionManager.Instance.UserLogined) yield break;
+            }
+        }
+    }
+}

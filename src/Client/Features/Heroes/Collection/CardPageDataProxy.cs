@@ -1,0 +1,102 @@
+using Account;
+using Logic;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Makes and raises heroes, and keeps those of the wallet in step with it.</summary>
+[RegisteredProxy(11)]
+public sealed class CardPageDataProxy : Proxy<CardPageDataProxy>
+{
+    const int ErrCodeOfPlayerNftHeroOwnerChanged = 10000123, ErrCodeOfPlayerInvalidWalletAddress = 10000124;
+    const string Upgrade = "upgrade_hero", Refresh = "account-wallet_nft_refresh";
+
+    static PlayerProxy Player => PlayerProxy.Instance;
+
+    public override void OnRegister()
+    {
+        Request.Hear<S2C_WalletNFTSoldNotify>("account-wallet_nft_sold_notify", push =>
+            FollowWallet(push.NftItems, mayLose: false, ShowWalletHeroes));
+        Request.Hear<S2C_NoticeNftHeroStatus>("logic-nft_hero_status_notify", _ =>
+            AskToRestart(I18N.T("NFT_hero_compose_address_tips2"), title: ""));
+        Request.OnRefusal(Upgrade, ErrCodeOfPlayerNftHeroOwnerChanged, ShowNFTItemConsumeRestartGameTips);
+        Request.QuietRefusals(Refresh, ErrCodeOfPlayerInvalidWalletAddress);
+    }
+
+    public static void LevelUp(Item item) =>
+        Request.Send<S2C_UpgradeHero>(new C2S_UpgradeHero { HeroItem = item.Clone() }, Upgrade, reply =>
+        {
+            Player.ConsumeBags(reply.ConsumeItems);
+            Player.HeroLevelUp(reply.HeroItem);
+            Notify(ApplicationFacade.HERO_UI_LEVEL_UP);
+        });
+
+    /// <summary>Makes a hero from these fragments.</summary>
+    public static void HeroFragMerge(Item item) =>
+        Request.Send<S2C_UpgradeHeroPuzzle>(new C2S_UpgradeHeroPuzzle { HeroItem = item.Clone() }, "upgrade_hero_puzzle", reply =>
+        {
+            Player.ConsumeBags(reply.ConsumeItems);
+            Player.Gain([reply.HeroItem]);
+            UIManager.Instance.ShowUI<OpenBoxUI>(new BoxOpenData(UIBoxType.Hero, reply.HeroItem) { IsDirectory = true });
+            Notify(ApplicationFacade.CARD_PAGE_FLUSH);
+            RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_HeroUpgrade_Hero);
+        });
+
+    /// <summary>Asks which heroes the wallet holds. Without `refreshData`, one that has left it takes a restart.</summary>
+    public static void C2SWalletNFTRefresh(Action? callback, bool showLoading, bool refreshData, Action<int>? onFail = null)
+    {
+        if (string.IsNullOrEmpty(Player.WallectAddress)) callback?.Invoke();
+        else Request.Send<S2C_WalletNFTRefresh>(new C2S_WalletNFTRefresh(), Refresh,
+            reply => FollowWallet(reply.NftItems, refreshData, callback),
+            showLoading ? Sending.Covered : Sending.Background, onFail);
+    }
+
+    /// <summary>The wallet's heroes may have changed: their red dot and their list follow.</summary>
+    public static void ShowWalletHeroes()
+    {
+        RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_HeroUpgrade);
+        Notify(ApplicationFacade.CARD_PAGE_REFLASH_NFT_HEROLIST_NOTSHOW);
+    }
+
+    static void ShowNFTItemConsumeRestartGameTips() =>
+        AskToRestart(I18N.T("ui_nft_sell_tips"), I18N.T("ui_readyToFight_title_02"));
+
+    static void FollowWallet(IList<Item> nftItems, bool mayLose, Action? followed)
+    {
+        if (!mayLose && Player.CheckNeedConsumeNFTItem(nftItems))
+        {
+            ShowNFTItemConsumeRestartGameTips();
+            return;
+        }
+        Player.RefreshNFTItemInBags(nftItems);
+        followed?.Invoke();
+    }
+
+    static void AskToRestart(string content, string title) => Notify(ApplicationFacade.SHOW_CONFIRMATION,
+        new ConfirmationVO(content, title, ConfirmationVO.ButtonMask.Right, null, () => Notify(Commands.RESTART_GAME),
+            rightBtnTxt: I18N.T("ui_common_btn_relogin"))
+        { closeClickBg = false });
+
+    [AwaitedAtLogin]
+    static void AskAtLogin(Action answered) =>
+        C2SWalletNFTRefresh(answered, showLoading: false, refreshData: true, onFail: _ => answered());
+
+    // Those who can rise, and those who can be made.
+    [RedDotLeaf(RedDotEnum.Root_HeroUpgrade_Hero)]
+    static int? CountHeroes()
+    {
+        var (owned, missing) = CardShelves.Heroes();
+        return owned.Concat(missing).Count(ClassFunExtension.CanLevelUp);
+    }
+
+    [RedDotLeaf(RedDotEnum.Root_HeroUpgrade_NFTHero)]
+    static int? CountWalletHeroes() => Player.GetNFTHeroList().Count(ClassFunExtension.CanLevelUp);
+}
+
+/// <summary>From time to time the wallet is asked what it holds.</summary>
+[CommandFor(Commands.REFRESH_NFT_ITEMS)]
+public sealed class RefreshNFTItemCommand : SimpleCommand
+{
+    public override void Execute(Notification notification) =>
+        CardPageDataProxy.C2SWalletNFTRefresh(CardPageDataProxy.ShowWalletHeroes, showLoading: false, refreshData: false);
+}

@@ -1,0 +1,36 @@
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>One of a hero's skills; a tap tells all about it.</summary>
+public sealed class HeroDetailSkillItem : Component
+{
+    public Button skillBtn;
+    public Image iconImage;
+    public Text nameText, typeText, levelText;
+    public SceneObject upArrowGameObj, upEffectParticle;
+
+    SkillDetaiUIData? mData;
+
+    public void UpdateSkill(SkillDetaiUIData data, bool canUp)
+    {
+        mData = data;
+        var skill = new SkillWords(data.skillId);
+        ViewHelper.ChangeSpriteTexture(iconImage, skill.Icon);
+        (nameText.Value, typeText.Value, levelText.Value) = (skill.Name, skill.Kind, $"LV.{data.level}");
+        upArrowGameObj.Active = canUp;
+        upEffectParticle.Active = false;
+    }
+
+    public void LevelUp() => upEffectParticle.Active = true;
+
+    protected override void OnDisabled() => upEffectParticle.Active = false;
+
+    protected override void OnCreated() => skillBtn.OnClickWithSound(() =>
+    {
+        if (mData == null) return;
+        TrackingManager.Instance.TrackingClick(new SkillWords(mData.skillId).IsPassive ? "hero_passive_skill" : "hero_active_skill");
+        UIManager.Instance.ShowUI<HeroSkillDetailUI>(mData);
+    });
+}

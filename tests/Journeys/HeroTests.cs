@@ -1,0 +1,153 @@
+using Logic;
+using OrvEngine;
+using OrvGame;
+
+namespace OrvTests;
+
+/// <summary>Heroes are made and trained, and soldiers forged.</summary>
+[Collection("host")]
+public class HeroTests
+{
+    const int Coins = GameConstant.ITEM_TYPE_COIN, Militia = 111070101;
+    const int Ysolde = 211010101, Amarelle = 211030101, Grusk = 211110101, Ozra = 211120101, Faelin = 211210101, Hesk = 211310101;
+    const int GildedFaelin = 211410101, GildedKhargan = 211430101;
+
+    static PlayerProxy Player => PlayerProxy.Instance;
+
+    static CampManager Camp => CampManager.Instance;
+
+    [Fact]
+    public void A_hero_is_made_from_fragments_trained_and_stronger_in_the_next_fight()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 5, player => player.Bag.Add([(Faelin - 1, 35), (Coins, 500)], 0), army: true);
+        game.Press("buttonList2");
+        game.Press<CardPageItem>(card => card.mData!.TempID == Ysolde);
+        game.Press("downPlatform");
+        game.Press("backBtn");
+        game.Press<CardPageItem>(card => card.mData!.TempID == Faelin);
+        game.Press("confirmBtnImage");
+        game.Press<CardPageItem>(card => card.mData is { TempID: Faelin, Level: 1 });
+        var coins = Player.CoinCount;
+        game.Press("levelUpBtn");
+        game.Until(() => game.Until<HeroDetailUI>().levelText.Value == "LV.2");
+        Assert.Equal((coins - 120, 0), (Player.CoinCount, Player.GetItemCountByTemplateId(Faelin - 1)));
+
+        game.Press("levelUpBtn");
+        game.Until<SourceUI>();
+        game.Press("closeImage");
+        game.Press("backBtn");
+        game.Press("buttonList3");
+        game.EnterBattle();
+        var hero = Assert.Single(Battle.Instance.World.BlueSides, member => member.unitType == MemberUnitType.Hero);
+        Assert.Equal((Faelin / 100, 144), (hero.TemplateId, hero.BaseAtk));
+    }
+
+    [Fact]
+    public void Three_cards_are_smelted_in_the_camp_and_one_of_them_leaves_the_field_for_good()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 30, player => player.Bag.Add([(Militia + 5, 2), (Coins, 20_000)], 0), army: true);
+        game.EnterBattle();
+        game.Press("campBtn");
+        game.Play(.5);
+        game.Press("smeltBtn");
+        var altar = game.Until<SmeltMainUI>();
+        Assert.Null(Camera.Main);
+        var given = SmeltDataProxy.GetMergeSoilders(0).FindAll(card => card.TempID == Militia + 5);
+        given.Add(SmeltDataProxy.GetMergeSoilders(0).First(card => Camp.IsUniqueIdInFormation(card.ID)));
+        foreach (var card in given) game.Press<SoldierCardUI>(cell => cell.ItemData!.ID == card.ID);
+        game.Press<SoldierCardUI>(cell => !cell.smeltMask.Active);
+        Assert.Equal(given.Select(card => card.ID), altar.mergeCards.Select(slot => slot.mData!.ID));
+
+        game.Press("confirmBtn");
+        game.Until<SmeltRareTipUI>();
+        game.Press("confirmBtn");
+        game.Until<SmelCommonTipUI>();
+        game.Press("confirmBtn");
+        game.Press("successBtn");
+        var made = altar.NewCardSript.mData!;
+        Assert.Equal(2, Smelting.ColourOf(made.TempID));
+        Assert.InRange(made.SoldierLevel(), 6, 7);
+        game.Press("backBtn");
+        game.Until<CampUI>();
+        Assert.NotNull(Camera.Main);
+        Assert.DoesNotContain(Battle.Instance.World.BlueSides, member => member.Troop?.uniqueId == given[2].ID);
+
+        game.StartAgain();
+        game.UntilHome();
+        Assert.DoesNotContain(given, card => Player.IsHaveItem(card.ID) || Camp.IsUniqueIdInFormation(card.ID));
+        Assert.True(Player.IsHaveItem(made.ID));
+    }
+
+    [Fact]
+    public void The_altar_turns_by_a_finger_and_forgets_the_choice_for_another_colour()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 30, army: true);
+        game.Press("buttonList4");
+        game.Press("venturesItems1");
+        var altar = game.Until<SmeltMainUI>();
+        game.Press<SoldierCardUI>();
+        foreach (var (pull, colour, keeps) in new[] { (-100, 1, true), (-250, 2, false), (-250, 3, false), (-250, 1, false) })
+        {
+            game.Drag("scrollView", pull, 0);
+            game.Play(.3);
+            Assert.Equal(keeps, altar.mergeCards[0].Object.Active);
+            Assert.All(Scenes.FindAll<SoldierCardUI>(), cell => Assert.Equal(colour, Smelting.ColourOf(cell.ItemData!.TempID)));
+        }
+        game.Press("backBtn");
+        game.Press("buttonList3");
+        game.UntilHome();
+    }
+
+    [Fact]
+    public void The_collection_is_sorted_and_counts_what_waits()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 5, player =>
+        {
+            player.Bag.Add([(Grusk, 1), (Amarelle, 1), (Hesk - 1, 30), (Ozra - 1, 4), (Faelin - 1, 4), (Militia + 2, 1)], 0);
+            player.Bag.Items.Find(item => item.TempID == Grusk)!.Level = 3;
+        });
+        var (heroes, soldiers) = (CardShelves.Heroes(), CardShelves.Soldiers());
+        Assert.Equal([Amarelle, Grusk, Ysolde], heroes.Owned.Select(card => card.TempID));
+        Assert.Equal([Hesk, Ozra, Faelin], heroes.Missing.Take(3).Select(card => card.TempID));
+        Assert.Single(soldiers.Owned.Concat(soldiers.Missing), card => card.SoldierId() == Militia / 100);
+        Assert.Equal(16, soldiers.Owned.Count + soldiers.Missing.Count);
+        Assert.Equal([1112001, 1112601, 1112701], soldiers.Missing.TakeLast(3).Select(card => card.SoldierId()));
+        Assert.Equal(2, RedDotManager.Instance.GetRedDotNodePointNum(RedDotEnum.Root_HeroUpgrade)); // Ysolde and Hesk
+    }
+
+    [Fact]
+    public void Every_skill_that_is_shown_has_its_own_icon_and_says_its_numbers()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 5);
+        var skills = TableManager.GetSoldiers().Values.Where(unit => unit.SoldiersType <= (int)SoldierType.Soldier)
+            .SelectMany(unit => unit.Showskill).Distinct().Select(id => new SkillWords(int.Parse(id))).ToList();
+        Assert.Equal(skills.Count, skills.Select(skill => Sprites.Find(skill.Icon)!.Name).Distinct().Count());
+        Assert.All(skills, skill => Assert.DoesNotMatch(@"<%|NaN|\.\d{4}", skill.Description(7) + skill.Preview(7)));
+
+        var sanctuary = new SkillWords(21031);
+        Assert.Matches("^For 2s .* 200% ", sanctuary.Description(1));
+        Assert.Matches("^For 3s .* 280% ", sanctuary.Description(41));
+        Assert.Equal("Ready again after 20s", sanctuary.Condition(1));
+        Assert.Matches(@"\n<color=#\w+>2s</color>/2.026s/", sanctuary.Preview(ownLevel: 1));
+        Assert.Equal(("12.5%", "NaN%"), (SkillWords.FormatValue("-0.125", 1), SkillWords.FormatValue("", 1)));
+    }
+
+    [Fact]
+    public void The_bag_follows_the_wallet_and_a_sale_takes_a_restart()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 5);
+        var faelin = new Item { ID = 9001, TempID = GildedFaelin, Count = 1, Level = 1, CreateTime = Player.GetTimeStamp() };
+        var khargan = new Item(faelin) { ID = 9002, TempID = GildedKhargan };
+        Player.RefreshNFTItemInBags([faelin, khargan]);
+        Assert.Equal((2, 0), (Player.GetNFTHeroCount(includeInCoolDown: true), Player.GetNFTHeroCount(includeInCoolDown: false)));
+
+        Player.RefreshNFTItemInBags([new(faelin) { CreateTime = 0 }]);
+        Assert.Equal([faelin.ID], Player.GetMaxLevelNFTHeroItemTemplateList(excludeInCoolDown: true).Select(hero => hero.ID));
+        Assert.Equal(0, Player.GetItemCountByTemplateId(GildedKhargan));
+
+        // The server knows nothing of this hero: to it, he has changed hands.
+        game.Expect("10000123");
+        CardPageDataProxy.LevelUp(faelin);
+        game.Until<ConfirmationUI>();
+    }
+}
