@@ -6,7 +6,7 @@ using Silk.NET.OpenGL;
 namespace OrvDesktop;
 
 /// <summary>All particles that a camera sees, as triangles turned towards it, in one draw.</summary>
-sealed unsafe class WorldParticles : IDisposable
+sealed unsafe partial class WorldParticles : IDisposable
 {
     const int SwingPieces = 8;
     const float Dimming = .45f;
@@ -123,6 +123,9 @@ sealed unsafe class WorldParticles : IDisposable
             case ParticleShape.Swing:
                 AddSwing(at, half * 2, place, shine);
                 break;
+            default:
+                AddCut(particle, place, at, scale);
+                break;
         }
     }
 
@@ -169,11 +172,8 @@ sealed unsafe class WorldParticles : IDisposable
         }
     }
 
-    void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, uint colour)
-    {
-        Triangle(new(a, default, colour), new(b, default, colour), new(c, default, colour));
-        Triangle(new(a, default, colour), new(c, default, colour), new(d, default, colour));
-    }
+    void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, uint colour) =>
+        Strip(new(a, default, colour), new(b, default, colour), new(c, default, colour), new(d, default, colour));
 
     void Triangle(in Corner a, in Corner b, in Corner c)
     {

@@ -15,14 +15,15 @@ static class ContactSheet
         foreach (var old in Directory.GetFiles(folder, "sheet-*.png")) File.Delete(old);
         var size = SKBitmap.DecodeBounds(pictures[0]).Size;
         var columns = size.Width < size.Height ? TallColumns : WideColumns;
-        var width = SheetWidth / columns - Gap;
-        var shrunk = new SKSizeI(width, width * size.Height / size.Width);
         foreach (var (number, group) in pictures.Chunk(columns * Rows).Index())
-            SaveSheet(Path.Combine(folder, $"sheet-{number + 1}.png"), group, columns, shrunk);
+            SaveSheet(Path.Combine(folder, $"sheet-{number + 1}.png"), group, columns);
     }
 
-    static void SaveSheet(string path, string[] pictures, int columns, SKSizeI size)
+    /// <summary>All of them on one sheet.</summary>
+    public static void SaveSheet(string path, string[] pictures, int columns)
     {
+        var (whole, width) = (SKBitmap.DecodeBounds(pictures[0]).Size, SheetWidth / columns - Gap);
+        var size = new SKSizeI(width, width * whole.Height / whole.Width);
         var cell = new SKSizeI(size.Width + Gap, size.Height + NameHeight);
         var rows = (pictures.Length + columns - 1) / columns;
         using var sheet = new SKBitmap(Math.Min(pictures.Length, columns) * cell.Width, rows * cell.Height);

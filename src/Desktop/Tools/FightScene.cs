@@ -33,21 +33,25 @@ static class FightScene
     /// <summary>The most figures, in the place with the most facets.</summary>
     public static void OpenFullest() => Open(UsualPlace, LastStage);
 
-    public static void Open(string place, int stage = UsualStage)
+    public static void Open(string place, int stage = UsualStage) =>
+        Open(place, GameConstant.LEVEL_MAIN_ID_START + stage, OwnArmy(stage), damage: 1);
+
+    /// <param name="damage">The share of their damage that both sides deal.</param>
+    public static void Open(string place, int levelId, BattleFormation army, float damage, BattleType type = BattleType.PVE)
     {
         var screen = Exhibits.ShowScreen(Templates.OfView(nameof(MainBattleUI))!).GetAllInChildren<RectTransform>();
         foreach (var part in screen.Where(part => sShown.Contains(part.Name) || sHidden.Contains(part.Name)))
             part.Object.Active = sShown.Contains(part.Name);
 
         var battle = Battle.Instance;
-        var level = Level.LoadLevel(GameConstant.LEVEL_MAIN_ID_START + stage);
+        var level = Level.LoadLevel(levelId, type);
         (battle.CurrentLevelConfig, battle.FormationCellUnlock) = (level, new(Rows, 0));
         // Its views are at work here, unlike those of screens.
         Templates.ShowSamples = false;
         battle.InitBattleView(Templates.Find(place)!.Instantiate().GetInChildren<BattleView>()!);
         var enemy = new BattleFormation(BattleType.PVE) { formation = level.redFormation };
         enemy.SetHeroList(level.redHeroCells);
-        battle.Init(new(level.levelId, BattleType.PVE), enemy, OwnArmy(stage), (1, 1));
+        battle.Init(new(level.levelId, BattleType.PVE), enemy, army, (damage, damage));
         MainThread.StartRoutine(Begin());
     }
 
@@ -56,6 +60,15 @@ static class FightScene
     {
         Battle.Instance.Exit();
         Templates.ShowSamples = true;
+    }
+
+    /// <summary>Troops by their ranks, row by row from the front.</summary>
+    public static BattleFormation Army(IEnumerable<int> troops, int firstPlace = 0)
+    {
+        var army = new BattleFormation(BattleType.PVE) { formation = new FormationBigCell?[Rows, Rows] };
+        foreach (var (place, troop) in troops.Select((troop, i) => (firstPlace + i, troop)))
+            army.formation[Rows - 1 - place / Rows, place % Rows] = BattleHelper.CreateFormationBigCell(troop);
+        return army;
     }
 
     static IEnumerator Begin()
@@ -70,9 +83,7 @@ static class FightScene
     static BattleFormation OwnArmy(int stage)
     {
         var armies = ReferenceArmy.Read(GameHost.Current.Content.ReadBytes(ReferenceArmy.Place)!);
-        var army = new BattleFormation(BattleType.PVE) { formation = new FormationBigCell?[Rows, Rows] };
-        foreach (var (place, troop) in armies.Last(known => known.Stage <= stage).Rows.SelectMany(row => row).Index())
-            army.formation[Rows - 1 - place / Rows, place % Rows] = BattleHelper.CreateFormationBigCell(troop);
+        var army = Army(armies.Last(known => known.Stage <= stage).Rows.SelectMany(row => row));
         army.SetHeroList([.. sHeroes]);
         return army;
     }

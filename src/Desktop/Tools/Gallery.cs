@@ -15,6 +15,7 @@ sealed class Gallery(Venue venue, string dataFolder, string folder, string? only
     const double Seconds = 1;
 
     const double SecondsToMeet = 2.5;
+    const int SkillsInRow = 6;
 
     const string Fight = "fight", Places = "places", ScenesFolder = "scenes/";
 
@@ -61,6 +62,11 @@ sealed class Gallery(Venue venue, string dataFolder, string folder, string? only
             });
         if (IsMeant(Fight)) Try(Fight, DrawFight);
         if (IsMeant(Places)) Try(Places, DrawPlaces);
+        if (IsMeant(SkillShow.Name))
+        {
+            Try(SkillShow.Name, () => DrawSkills("heroes", SkillShow.Heroes()));
+            Try(SkillShow.Name, () => DrawSkills("bosses", SkillShow.Bosses()));
+        }
         GameBoot.Close(host);
     }
 
@@ -112,6 +118,20 @@ sealed class Gallery(Venue venue, string dataFolder, string folder, string? only
             Save($"{Places}-{Path.GetFileName(place)}");
             FightScene.Close();
         }
+    }
+
+    // Besides their own pictures, one sheet has all their blows and another all their wind-ups.
+    void DrawSkills(string group, IEnumerable<(string Name, Action<Action<string>> Play)> casters)
+    {
+        var pictures = new List<(string Moment, string File)>();
+        foreach (var (name, play) in casters)
+            play(moment =>
+            {
+                Save($"{name}-{moment}");
+                pictures.Add((moment, mPictures[^1]));
+            });
+        foreach (var moment in pictures.GroupBy(picture => picture.Moment, picture => picture.File))
+            ContactSheet.SaveSheet(Path.Combine(folder, $"{SkillShow.Name}-{group}-{moment.Key}.png"), [.. moment], SkillsInRow);
     }
 
     void SaveStop(Stop stop)

@@ -6,7 +6,7 @@ namespace OrvDesktop;
 /// <summary>Sheets of all units, effects and portraits; the first two with a row for each and a column for each moment.</summary>
 static class Parade
 {
-    const int RowsOfSheet = 8;
+    const int RowsOfSheet = 8, RanksInRow = 6;
     const float ColumnGap = 1.45f, RowGap = 3.4f, EffectScale = .5f;
 
     // Moments of clips, as shares of their length.
@@ -14,6 +14,9 @@ static class Parade
     [
         ("idle", 0), ("run", .3f), ("attack", .25f), ("attack", .5f), ("hit", .4f), ("victory", .5f), ("death", 1),
     ];
+
+    static readonly (string Name, int From)[] sRanked =
+        [.. from name in new[] { "11107", "11107+foe", "11115", "11127+foe" } from rank in new[] { 1, 7 } select (name, rank)];
 
     static readonly float[] sAges = [.02f, .15f, .3f, .5f, .7f, .9f];
 
@@ -36,6 +39,16 @@ static class Parade
                 figure.Player.Advance(at * figure.Player.LengthOf(clip) * .99f);
                 return made;
             }));
+        yield return ("ranks", () => Build(sRanked.Select(unit => unit.Name), RanksInRow, (row, column) =>
+        {
+            var made = new SceneObject("soldier");
+            made.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, row / 2 % 2 == 0 ? .3f : 3.6f);
+            var figure = made.AddComponent<Figure>();
+            (figure.Model, figure.Team) = (Figures.Find(sRanked[row].Name), row / 2 % 2);
+            made.Transform.LocalScale = new(1 / figure.Model!.Scale);
+            figure.ShowRank(sRanked[row].From + column, bearer: column == 0);
+            return made;
+        }));
         foreach (var (number, group) in Effects.All.Chunk(RowsOfSheet).Index())
             yield return ($"effects-{number + 1}", () => Build(group.Select(effect => effect.Name), sAges.Length, (row, column) =>
             {

@@ -6,7 +6,10 @@ namespace OrvEngine;
 /// <summary>A short play of light, sparks and dust.</summary>
 public sealed class EffectRecipe(string name, float length, bool loop)
 {
-    const float FadeSeconds = .4f;
+    const float FadeSeconds = .4f, Degree = MathF.PI / 180;
+
+    // A spike is up after so many seconds, and leans this far out of its circle.
+    const float Rising = .12f, Lean = .3f;
 
     readonly List<ParticleGroup> mGroups = [];
 
@@ -49,7 +52,7 @@ public sealed class EffectRecipe(string name, float length, bool loop)
     {
         float Roll(int of) => Noise.At(number, seed + of);
         particle = default;
-        var age = seconds - group.After;
+        var age = seconds - group.After - number * group.Apart;
         if (Loop && group.Life > 0) age = (age + group.Life * (number + Roll(1)) / group.Count) % group.Life;
         if (age < 0 || (group.Life > 0 && age >= group.Life)) return false;
         // What lives as long as the effect fades with it.
@@ -57,17 +60,30 @@ public sealed class EffectRecipe(string name, float length, bool loop)
         if (left <= 0) return false;
         var share = group.Life > 0 ? age / group.Life : 0;
 
-        var (turn, tip) = ((number + Roll(2)) / group.Count * MathF.Tau, MathF.Sqrt(Roll(3)) * group.Spread * MathF.PI / 180);
+        var (turn, tip) = ((number + Roll(2)) / group.Count * MathF.Tau, MathF.Sqrt(Roll(3)) * group.Spread * Degree);
         var way = new Vector3(MathF.Sin(tip) * MathF.Cos(turn), MathF.Cos(tip), MathF.Sin(tip) * MathF.Sin(turn));
         var speed = float.Lerp(group.Speed.X, group.Speed.Y, Roll(4));
         var place = group.At + group.Within * (new Vector3(Roll(5), Roll(6), Roll(7)) - new Vector3(.5f));
         // Most of the way in the first third, then gravity takes over.
         place += way * speed * (1 - MathF.Exp(-3 * age)) / 3;
         place.Y -= group.Fall * age * age / 2;
-        var size = float.Lerp(group.Size.X, group.Size.Y, share);
+        var isCut = group.Shape >= ParticleShape.Ring;
+        var fast = 1 - (1 - share) * (1 - share) * (1 - share);
+        if (group.Circle != default)
+        {
+            var (sin, cos) = MathF.SinCos(group.Arc * ((number + .5f) / group.Count - .5f) + group.Whirl * seconds);
+            place += new Vector3(sin, 0, cos) * float.Lerp(group.Circle.X, group.Circle.Y, fast);
+            if (isCut) way += new Vector3(sin, 0, cos) * Lean;
+        }
+        var size = float.Lerp(group.Size.X, group.Size.Y, isCut ? fast : share);
+        var length = group.Length;
+        if (group.Shape == ParticleShape.Spike)
+            length *= (.7f + .6f * Roll(10)) * MathF.Min(1, age / Rising);
+        var spin = group.Turn is { } turned ? turned.X + number * turned.Y + group.Whirl * age
+            : Roll(8) * 9 + age * (Roll(9) - .5f) * 16;
+        var gone = isCut ? share * share * share * share : share * share;
         var colour = group.Colours[number % group.Colours.Length];
-        particle = new(group.Shape, place, way, size, group.Length, Roll(8) * 9 + age * (Roll(9) - .5f) * 16,
-            colour.Fade(group.Power * left * (1 - share * share)));
+        particle = new(group.Shape, place, way, size, length, spin, colour.Fade(group.Power * left * (1 - gone)), group.Arc);
         return true;
     }
 
@@ -114,6 +130,11 @@ public sealed class EffectRecipe(string name, float length, bool loop)
                 "fall" => group with { Fall = numbers[0] },
                 "at" => group with { At = new(numbers[0], numbers[1], numbers[2]) },
                 "within" => group with { Within = new(numbers[0], numbers[1], numbers[2]) },
+                "circle" => group with { Circle = new(numbers[0], numbers[^1]) },
+                "arc" => group with { Arc = numbers[0] * Degree },
+                "turn" => group with { Turn = new Vector2(numbers[0], numbers.ElementAtOrDefault(1)) * Degree },
+                "whirl" => group with { Whirl = numbers[0] * Degree },
+                "apart" => group with { Apart = numbers[0] },
                 "power" => group with { Power = numbers[0] },
                 _ => throw new FormatException($"particles have no {name}"),
             };

@@ -33,11 +33,11 @@ public static class Effects
     public static EffectRecipe? Find(string name) => sRecipes.GetValueOrDefault(name);
 
     /// <summary>Plays an effect once, turned at will if nobody says how. When very many play, the oldest gives way.</summary>
-    public static void Show(string name, Vector3 at, float scale = 1, Quaternion? turn = null)
+    public static void Show(string name, Vector3 at, float scale = 1, Quaternion? turn = null, float after = 0)
     {
         var place = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(turn ?? Turned(sNext));
         place.Translation = at;
-        sBursts[sNext] = new(Find(name), place, Time.Now);
+        sBursts[sNext] = new(Find(name), place, Time.Now + after);
         sNext = (sNext + 1) % MostBursts;
     }
 

@@ -5,13 +5,20 @@ namespace OrvEngine;
 /// <summary>Shows a model. Its pose comes from the clip player beside it, so it needs no window.</summary>
 public sealed class Figure : Component
 {
-    const float FlashSeconds = .08f, FlinchSeconds = .3f;
+    const float FlashSeconds = .08f;
     const float HalfWhite = .28f; // in linear light
+
+    // Larger figures than this flash less: a boss is hit all the time.
+    const float FullFlashUpTo = 1.4f;
+
+    const float EarlyGrowth = .055f, LateGrowth = .01f;
+    const int EarlyRanks = 3;
 
     static readonly List<Figure> sAll = [];
 
     FigureModel? mModel;
     FigureClip? mHitClip;
+    float mGrowth = 1;
     int mHidden; // a bit for each joint
     double mHitAt = double.NegativeInfinity;
 
@@ -25,7 +32,6 @@ public sealed class Figure : Component
         {
             if (mModel == value) return;
             mModel = value;
-            mHitClip = value?.Clip("hit");
             if (value == null) return;
             Player = Object.GetOrAddComponent<ClipPlayer>();
             foreach (var clip in value.Clips) Player.Add(clip);
@@ -42,10 +48,15 @@ public sealed class Figure : Component
 
     public Tones Tones { get; set; } = Tones.Blue;
 
-    /// <summary>Stars that it has earned, and wears.</summary>
-    public int Rank
+    /// <summary>Seconds by which it is seen behind its clip's clock, so that a row does not swing as one man.</summary>
+    public float Lag { get; set; }
+
+    /// <summary>Wears the stars that it has earned, and stands taller for them.</summary>
+    /// <param name="bearer">It carries the banner of its troop, if that has one.</param>
+    public void ShowRank(int stars, bool bearer)
     {
-        set => Worn = Figures.WornFrom(value);
+        Worn = Figures.WornFrom(stars, bearer);
+        mGrowth = 1 + EarlyGrowth * Math.Clamp(stars - 1, 0, EarlyRanks) + LateGrowth * Math.Max(stars - 1 - EarlyRanks, 0);
     }
 
     /// <summary>Things over its own that move with its joints.</summary>
@@ -76,12 +87,24 @@ public sealed class Figure : Component
     public void ShowJoint(int joint, bool show) => mHidden = show ? mHidden & ~(1 << joint) : mHidden | 1 << joint;
 
     /// <summary>How white it is from a blow that has just landed.</summary>
-    public float Flash => Time.Now - mHitAt < FlashSeconds ? HalfWhite : 0;
+    public float Flash => Time.Now - mHitAt is >= 0 and < FlashSeconds
+        ? HalfWhite * MathF.Pow(MathF.Min(1, FullFlashUpTo / Model!.Scale), 3) : 0;
 
     /// <summary>Flinches and flashes, but not anew for each blow of a crowd. The clip that plays goes on.</summary>
-    public void ShowHit()
+    public void ShowHit(float after = 0)
     {
-        if (Time.Now - mHitAt > FlinchSeconds) mHitAt = Time.Now;
+        if (Time.Now - mHitAt > (mHitClip?.Length ?? 0)) (mHitAt, mHitClip) = (Time.Now + after, Model?.Clip("hit"));
+    }
+
+    /// <summary>Is thrown back by a mighty blow.</summary>
+    public void Reel() => (mHitAt, mHitClip) = (Time.Now, Model?.Clip("reel"));
+
+    /// <summary>Where a point that hangs on a joint is at this moment.</summary>
+    public Vector3 PlaceOn(int joint, Vector3 point)
+    {
+        Span<Matrix4x4> joints = stackalloc Matrix4x4[Joints.Count];
+        Pose(joints);
+        return Vector3.Transform(point, joints[joint]);
     }
 
     /// <summary>World matrices of all joints at this moment.</summary>
@@ -92,12 +115,12 @@ public sealed class Figure : Component
         if (Player?.Current is FigureClip clip)
         {
             var before = Player.Before is FigureClip ? Player.BeforeShare : 0;
-            clip.AddTo(pose, Player.Position, 1 - before);
-            if (before > 0) ((FigureClip)Player.Before!).AddTo(pose, Player.BeforePosition, before);
+            clip.AddTo(pose, Player.Position - Lag, 1 - before);
+            if (before > 0) ((FigureClip)Player.Before!).AddTo(pose, Player.BeforePosition - Lag, before);
         }
         var sinceHit = Time.Now - mHitAt;
-        if (mHitClip != null && sinceHit < mHitClip.Length) mHitClip.AddTo(pose, (float)sinceHit, 1);
-        Model!.Pose(pose, Matrix4x4.CreateScale(Model.Scale) * Transform.World, joints);
+        if (mHitClip != null && sinceHit >= 0 && sinceHit < mHitClip.Length) mHitClip.AddTo(pose, (float)sinceHit, 1);
+        Model!.Pose(pose, Matrix4x4.CreateScale(Model.Scale * mGrowth) * Transform.World, joints);
         for (var i = 0; mHidden >> i > 0; i++)
             if ((mHidden >> i & 1) > 0) joints[i] = default;
     }

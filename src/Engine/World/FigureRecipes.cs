@@ -92,9 +92,10 @@ sealed class FigureRecipes
         var (name, scale) = (words[1], ToNumber(words[3]));
         var lines = new List<string[]>();
         var swaps = new Dictionary<string, Paint>();
-        var attack = "attack.swing";
+        var (attack, skill) = ("attack.swing", "skill_1");
         foreach (var word in words.Skip(Array.IndexOf(words, "=") + 1))
             if (word.StartsWith("attack.", StringComparison.Ordinal)) attack = word;
+            else if (word.StartsWith("skill.", StringComparison.Ordinal)) skill = word;
             else if (word.Split(':') is [var old, var other]) swaps[old] = PaintOf(other);
             else lines.AddRange(mKits.GetValueOrDefault(word) ?? throw new FormatException($"there is no kit {word}"));
 
@@ -102,7 +103,8 @@ sealed class FigureRecipes
         foreach (var line in lines.Where(IsJoint)) SetJoint(line, line[0] == "pivot" ? pivots : holds);
         FigureClip[] clips =
         [
-            .. mClips.Values.Where(clip => !clip.Name.Contains('.')),
+            .. mClips.Values.Where(clip => !clip.Name.Contains('.') && clip.Name != "skill_1"),
+            mClips[skill].As("skill_1", mClips[skill].Length, loop: false),
             mClips[attack].As("attack", mClips[attack].Length, loop: false),
         ];
         var shoots = attack == "attack.shoot";

@@ -12,12 +12,12 @@ public static class Figures
         ['1'] = "prefabs/soldiers/prefab_soldier_", ['2'] = "prefabs/heros/prefab_hero_", ['3'] = "prefabs/bosses/prefab_boss_",
     };
 
-    // From how many stars on what is worn.
-    static readonly (int Stars, string Model)[] sRanks = [(7, "rank+7"), (4, "rank+4")];
+    // What a rank wears is the model "rank+" and its stars. From so many on, one man of a troop carries the banner too.
+    const int MostStars = 12, BannerFrom = 7;
 
     static FigureRecipes sRecipes = new();
     static string[] sRead = [];
-    static (int Stars, FigureModel[] Worn)[] sWorn = [];
+    static (FigureModel[] ByAll, FigureModel[] ByBearer)[] sWorn = [];
 
     public static IEnumerable<FigureModel> All => sRecipes.Models.Values;
 
@@ -35,8 +35,8 @@ public static class Figures
             foreach (var (name, text) in files) recipes.ReadFigures(text, name);
             (sRecipes, sRead) = (recipes, recipes.Whole ? read : []);
         }
-        sWorn = [.. sRanks.Select((rank, i) =>
-            (rank.Stars, sRanks[i..].Select(lower => Find(lower.Model)).OfType<FigureModel>().ToArray()))];
+        sWorn = [.. Enumerable.Range(0, MostStars + 1).Select(stars =>
+            (Known($"rank+{stars}"), Known($"rank+{stars}", stars >= BannerFrom ? "rank+banner" : "")))];
         Portraits.Clear();
         foreach (var unit in Units) AddUnit(unit, sRecipes.UnitComponents);
         if (GameHost.Exists && GameHost.Current.Renderer != null) Task.Run(BuildCrowd);
@@ -55,17 +55,18 @@ public static class Figures
     }
 
     /// <summary>What shows that many stars.</summary>
-    internal static IReadOnlyList<FigureModel> WornFrom(int stars)
+    internal static IReadOnlyList<FigureModel> WornFrom(int stars, bool bearer)
     {
-        foreach (var (least, worn) in sWorn)
-            if (stars >= least) return worn;
-        return [];
+        var worn = sWorn[Math.Clamp(stars, 0, MostStars)];
+        return bearer ? worn.ByBearer : worn.ByAll;
     }
+
+    static FigureModel[] Known(params string[] names) => [.. names.Select(Find).OfType<FigureModel>()];
 
     // What a battle draws first takes a while to build; meanwhile the loading scene is shown.
     static void BuildCrowd()
     {
-        foreach (var model in All.Where(model => char.IsDigit(model.Name[0])).ToArray())
+        foreach (var model in All.Where(model => char.IsDigit(model.Name[0]) || model.Name.StartsWith("rank+")).ToArray())
             _ = IsCrowd(model.Name) ? model.Far : model.Near;
     }
 
@@ -82,7 +83,7 @@ public static class Figures
     }
 
     // Soldiers come in masses; heroes and bosses are seen from near.
-    static bool IsCrowd(string unit) => unit[0] == '1';
+    static bool IsCrowd(string unit) => unit[0] is not ('2' or '3');
 
     static SceneObject Make(int number, bool crowd, string[] components)
     {

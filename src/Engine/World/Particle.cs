@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace OrvEngine;
 
-public enum ParticleShape { Glow, Streak, Scrap, Puff, Swing }
+/// <summary>Those from the ring on are cut from paper: they grow at once, last, and are seen in the world only.</summary>
+public enum ParticleShape { Glow, Streak, Scrap, Puff, Swing, Ring, Wall, Spike, Star, Crescent, Bolt, Shell }
 
 /// <summary>Particles of one kind. Where each of them is follows from its number and the time alone.</summary>
 public sealed record ParticleGroup
@@ -33,9 +34,24 @@ public sealed record ParticleGroup
     /// <summary>They begin within this box around their place.</summary>
     public Vector3 Within { get; init; }
 
+    /// <summary>They stand evenly on a circle: its radius when they are born and when they are gone.</summary>
+    public Vector2 Circle { get; init; }
+
+    /// <summary>How much of a circle they fill, around straight ahead; in radians, like the next two.</summary>
+    public float Arc { get; init; } = MathF.Tau;
+
+    /// <summary>How the first one is turned in the picture, and how much further each next one; null: by chance.</summary>
+    public Vector2? Turn { get; init; }
+
+    /// <summary>How far they turn in a second, and their circle too.</summary>
+    public float Whirl { get; init; }
+
+    /// <summary>Seconds from the birth of one to that of the next.</summary>
+    public float Apart { get; init; }
+
     public float Power { get; init; } = 1;
 }
 
 /// <summary>One particle at one moment, in the space of its effect.</summary>
 public readonly record struct Particle(
-    ParticleShape Shape, Vector3 Position, Vector3 Way, float Size, float Length, float Spin, Colour Colour);
+    ParticleShape Shape, Vector3 Position, Vector3 Way, float Size, float Length, float Spin, Colour Colour, float Arc);

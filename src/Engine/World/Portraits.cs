@@ -18,8 +18,8 @@ public static class Portraits
 
     static readonly Dictionary<PortraitCut, Cut> sCuts = new()
     {
-        [PortraitCut.Card] = new(288, 318, 12.5f, Bare: false),
-        [PortraitCut.Tall] = new(340, 460, 12.5f, Bare: false),
+        [PortraitCut.Card] = new(288, 318, 10.8f, Bare: false),
+        [PortraitCut.Tall] = new(340, 460, 11.5f, Bare: false),
         [PortraitCut.Face] = new(288, 288, 8.5f, Bare: true),
     };
 

@@ -80,14 +80,16 @@ public sealed class FigureTests : IDisposable
     }
 
     [Theory]
-    [InlineData(3, 0)]
-    [InlineData(4, 1)]
-    [InlineData(7, 2)]
-    public void Stars_are_worn(int stars, int things)
+    [InlineData(1, true, "")]
+    [InlineData(2, false, "rank+2")]
+    [InlineData(6, true, "rank+6")]
+    [InlineData(7, false, "rank+7")]
+    [InlineData(7, true, "rank+7 rank+banner")]
+    public void Stars_are_worn_and_one_man_carries_the_banner(int stars, bool bearer, string things)
     {
         var figure = new SceneObject("soldier").AddComponent<Figure>();
-        figure.Rank = stars;
-        Assert.Equal(things, figure.Worn.Count);
+        figure.ShowRank(stars, bearer);
+        Assert.Equal(things, string.Join(' ', figure.Worn.Select(thing => thing.Name)));
     }
 
     [Fact]

@@ -27,6 +27,7 @@ public abstract class BaseAction
 public sealed class ActionManager(bool sequence = false)
 {
     readonly List<BaseAction> mActionList = [];
+    int mNext;
 
     /// <summary>Nothing begins or goes on meanwhile.</summary>
     public bool Paused { get; set; }
@@ -35,22 +36,30 @@ public sealed class ActionManager(bool sequence = false)
 
     public void PushAction(BaseAction action) => mActionList.Add(action);
 
-    public void DeleteAction(BaseAction action) => mActionList.Remove(action);
+    public void DeleteAction(BaseAction action)
+    {
+        var place = mActionList.IndexOf(action);
+        if (place < 0) return;
+        mActionList.RemoveAt(place);
+        if (place < mNext) mNext--;
+    }
 
     /// <summary>Drops all of them; none of their callbacks runs.</summary>
-    public void Clear() => mActionList.Clear();
+    public void Clear()
+    {
+        mActionList.Clear();
+        mNext = 0;
+    }
 
-    // A job may bring new ones, which still get their turn, or clear the list.
+    // A job may bring new ones, which still get their turn, or delete any, itself included.
     public void Update(float elapsed)
     {
         if (Paused) return;
-        for (var i = 0; i < mActionList.Count;)
+        for (mNext = 0; mNext < mActionList.Count;)
         {
-            var action = mActionList[i];
+            var action = mActionList[mNext++];
             action.Step(elapsed);
-            if (i >= mActionList.Count || mActionList[i] != action) continue;
-            if (action.Finished) mActionList.RemoveAt(i);
-            else i++;
+            if (action.Finished) DeleteAction(action);
             if (sequence) return;
         }
     }

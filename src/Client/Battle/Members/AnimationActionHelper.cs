@@ -69,6 +69,18 @@ public sealed class AnimationActionHelper : Component
         return true;
     }
 
+    /// <summary>Legs that are running take up the unit's present pace.</summary>
+    public void ChangeRunSpeed()
+    {
+        if (mCurAnimName == mOwner?.AnimationRun) Player.Speed = SpeedOf(mCurAnimName, 1);
+    }
+
+    /// <summary>A blow under way goes on at this speed.</summary>
+    public void ChangeAttackSpeed(float speed)
+    {
+        if (mCurAnimName == mOwner?.AnimationAttack && !mCurrentPlayCompleted) Player.Speed = speed;
+    }
+
     public bool IsPlayCompleted(string name) => mCurrentPlayCompleted && mCurAnimName == name;
 
     /// <summary>Whether nothing else has been asked for since.</summary>
@@ -94,7 +106,7 @@ public sealed class AnimationActionHelper : Component
     {
         "attack" when mOwner != null && Player.LengthOf(name) > mOwner.AtkSpeed =>
             (Player.LengthOf(name) + 0.2f) / mOwner.AtkSpeed,
-        "run" when mOwner != null => Math.Clamp(mOwner.Pace / (RunPace * mSize), Slowest, Fastest),
+        _ when name == mOwner?.AnimationRun => Math.Clamp(mOwner.Pace / (RunPace * mSize), Slowest, Fastest),
         _ => speed,
     };
 

@@ -25,8 +25,11 @@ public abstract partial class Member
     public BonePoint GetBonePoint(VFXAttachPoint point)
     {
         for (var i = Table.MountPoint.Count - 1; i >= 0; i--)
-            if (Table.MountPoint[i].Split(':') is [var at, var bone] && int.Parse(at, CultureInfo.InvariantCulture) == (int)point)
-                return (BonePoint)int.Parse(bone, CultureInfo.InvariantCulture);
+        {
+            var pair = Table.MountPoint[i].AsSpan();
+            if (pair.IndexOf(':') is > 0 and var colon && int.Parse(pair[..colon], CultureInfo.InvariantCulture) == (int)point)
+                return (BonePoint)int.Parse(pair[(colon + 1)..], CultureInfo.InvariantCulture);
+        }
         return defaultAttachPointList.GetValueOrDefault(point);
     }
 

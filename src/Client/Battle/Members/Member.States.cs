@@ -26,10 +26,10 @@ public abstract partial class Member
     /// <summary>How much of its way to a place it has gone.</summary>
     public float GetWalkToPercent => mState is WalkToPositionState walk ? walk.Percent : 1;
 
-    /// <summary>The only way into another state. After the battle nobody does anything else, but losers may die.</summary>
+    /// <summary>The only way into another state. The dead stay dead; after the battle losers may die, and no more.</summary>
     public void ChangeState(MemberStateType type)
     {
-        if (State == type || State == MemberStateType.Win) return;
+        if (State == type || State is MemberStateType.Win or MemberStateType.Dead) return;
         if (State == MemberStateType.Lose && type != MemberStateType.Dead) return;
         mState.OnExit();
         preState = mState;
@@ -125,7 +125,7 @@ public abstract partial class Member
         public override void OnEnter()
         {
             mWalked = 0;
-            if (!mOwner.NeedResearchTarget && DistanceSquared >= Square(mOwner.AtkRangeFixed)) mAction = Play("run");
+            if (!mOwner.NeedResearchTarget && DistanceSquared >= Square(mOwner.AtkRangeFixed)) mAction = Play(mOwner.AnimationRun);
         }
 
         public override void Update(float dt)
@@ -159,7 +159,7 @@ public abstract partial class Member
             if (mOwner.AtkSpeed < Now - mLastAttack) Attack();
             else mTotalTime = Now - mLastAttack;
             if (mOwner.searchedTarget == null || DistanceSquared <= Square(mOwner.RunRange)) return;
-            Play("run");
+            Play(mOwner.AnimationRun);
             Run = true;
         }
 

@@ -36,7 +36,7 @@ public abstract partial class Member
             mOwner.Body.Velocity = Vector3.Zero;
             mOwner.Body.Solid = false;
             mOwner.searchedTarget = null;
-            Play("run");
+            Play(mOwner.AnimationRun);
         }
 
         public override void Update(float dt)
@@ -68,7 +68,7 @@ public abstract partial class Member
 
         public bool Walks => true;
 
-        public override void OnEnter() => mAction = Play("run");
+        public override void OnEnter() => mAction = Play(mOwner.AnimationRun);
 
         public override void Update(float dt)
         {

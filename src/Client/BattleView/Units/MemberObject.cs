@@ -10,6 +10,17 @@ public sealed class MemberObject : Component
 
     const float HeroSwing = 1.8f;
 
+    // Neighbours have numbers that follow each other; this share spreads them evenly.
+    const float GoldenShare = 0.618f, LongestLag = 0.24f;
+
+    // The joints that carry effects along, and where on them.
+    static readonly Dictionary<BonePoint, (int Joint, Vector3 Point)> sBones = new()
+    {
+        [BonePoint.right_hand] = (Joints.Main, default), [BonePoint.left_hand] = (Joints.Off, default),
+        [BonePoint.weapon_1] = (Joints.Main, new(0, 0.7f, 0)), [BonePoint.weapon_2] = (Joints.Off, new(0, 0.4f, 0)),
+        [BonePoint.head] = (Joints.Head, new(0, 0.15f, 0)),
+    };
+
     // Feet raise dust after so many metres, and not those of everybody.
     const float DustyWay = 2.4f;
     const int DustyShare = 3;
@@ -35,7 +46,10 @@ public sealed class MemberObject : Component
         {
             mFigure.Team = member.Type == EntityType.Red ? 1 : 0;
             mFigure.Alpha = 1;
-            mFigure.Rank = member.SoldierType == SoldierType.Soldier ? member.Level : 0;
+            var isSoldier = member.SoldierType == SoldierType.Soldier;
+            mFigure.ShowRank(isSoldier ? member.Level : 0,
+                bearer: member.Troop?.cells is [_, ..] men && men[men.Count / 2].index == member.cellIndex);
+            mFigure.Lag = isSoldier && member.IsMelee ? member.Id * GoldenShare % 1 * LongestLag : 0;
         }
         (mSlowed, mHighLight) = (Colour.Clear, Colour.Clear);
         ShowTint();
@@ -54,17 +68,23 @@ public sealed class MemberObject : Component
     }
 
     /// <summary>A blow or shot has landed: it flinches, and sparks fly where it was struck.</summary>
-    public void ShowHit(Member caster)
+    public void ShowHit(Member caster, DamageType damageType)
     {
         if (Owner == null) return;
-        mFigure?.ShowHit();
+        var (hero, bySkill) = (caster.unitType == MemberUnitType.Hero, damageType == DamageType.Skill);
+        var lag = bySkill ? 0 : caster.View?.mFigure?.Lag ?? 0;
+        if (hero && bySkill && Owner.SoldierType != SoldierType.Boss) mFigure?.Reel();
+        else mFigure?.ShowHit(lag);
         var (own, other) = (Owner.Body.Position, caster.Body.Position);
         var way = own == other ? Vector3.Zero : Vector3.Normalize(other - own) * Owner.Size.X / 2;
-        var hero = caster.unitType == MemberUnitType.Hero;
-        Effects.Show(hero ? "heavy_hit" : "hit", own + way + new Vector3(0, Owner.Size.Y / 2, 0));
-        if (caster.IsMelee)
-            Effects.Show("swing", other + new Vector3(0, caster.Size.Y / 2, 0), hero ? HeroSwing : 1, caster.Body.Rotation);
+        Effects.Show(hero && !bySkill ? "heavy_hit" : "hit", own + way + new Vector3(0, Owner.Size.Y / 2, 0), after: lag);
+        if (caster.IsMelee && !bySkill)
+            Effects.Show("swing", other + new Vector3(0, caster.Size.Y / 2, 0), hero ? HeroSwing : 1, caster.Body.Rotation, lag);
     }
+
+    /// <summary>Where a hand, a weapon or the head is seen now; null for what does not move with the clips.</summary>
+    public Vector3? PlaceOf(BonePoint bone) =>
+        sBones.TryGetValue(bone, out var on) ? mFigure?.PlaceOn(on.Joint, on.Point) : null;
 
     public void EnableAlpha(float alpha)
     {

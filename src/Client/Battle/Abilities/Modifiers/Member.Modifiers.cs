@@ -81,7 +81,14 @@ public abstract partial class Member
     /// <summary>Something has happened to it that its modifiers may answer.</summary>
     public void TellModifiers(ModifierEventType kind, object? param = null)
     {
-        for (var i = 0; i < mModifierList.Count; i++) mModifierList[i].HandleEvents(kind, param);
+        // An answer may take off any of them, so the walk goes by their numbers, which rise along the list.
+        for (var i = 0; i < mModifierList.Count;)
+        {
+            var told = mModifierList[i];
+            told.HandleEvents(kind, param);
+            i = Math.Min(i + 1, mModifierList.Count);
+            while (i > 0 && mModifierList[i - 1].Id > told.Id) i--;
+        }
     }
 
     // Modifiers end one another, so the walk goes backwards and looks again each time.

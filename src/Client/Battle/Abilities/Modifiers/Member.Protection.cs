@@ -57,6 +57,7 @@ public abstract partial class Member
     {
         var before = MoveSpeed;
         MoveSpeed = MathF.Max(MoveSpeed + value, SlowestMove);
+        Animation.ChangeRunSpeed();
         return MoveSpeed - before;
     }
 
@@ -65,6 +66,7 @@ public abstract partial class Member
     {
         var before = AtkSpeed;
         AtkSpeed = MathF.Max(AtkSpeed + value, FastestAttack);
+        Animation.ChangeAttackSpeed(AttAtkSpeed / AtkSpeed);
         return AtkSpeed - before;
     }
 
@@ -127,7 +129,7 @@ public abstract partial class Member
         if (hp <= 0) return;
         var before = GetHpPercent;
         Hp = MathF.Max(Hp - hp, 0);
-        View?.ShowHit(caster);
+        View?.ShowHit(caster, damageType);
         if (attribute == HpAttribute.Normal && mModifierList.Count > 0)
         {
             var damaged = new ModifierEvents.OwnerDamaged(hp, before, GetHpPercent);

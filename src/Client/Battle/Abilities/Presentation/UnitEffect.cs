@@ -88,6 +88,6 @@ public sealed class UnitEffect : VFXActionHelper
     {
         if (mMember == null) return;
         var above = mPoint == VFXAttachPoint.headTop ? new Vector3(0, mMember.Size.Y + AboveHead, 0) : default;
-        Transform.LocalPosition = mMember.GetAttachPosition(mPoint, above);
+        Transform.Position = mMember.View?.PlaceOf(mMember.GetBonePoint(mPoint)) ?? mMember.GetAttachPosition(mPoint, above);
     }
 }

@@ -54,9 +54,13 @@ public sealed class OpenBoxUIMediator : UIBaseMediator<OpenBoxUI, BoxOpenData>
         View.Animator.Play(Hero);
     }
 
-    // A hero who was broken up counts as many times as his fragments make him.
-    static long CountOf(Item item) =>
-        item.IsBreak && TableManager.GetConfig().GetHeroNeedPiece is > 0 and var pieces ? item.Count / pieces : item.Count;
+    // Outside a chest, and where a hero was broken up, fragments count as the heroes that they make.
+    long CountOf(Item item)
+    {
+        if (ItemHelper.GetItemType(item.TempID) == ItemHelper.ITEM_TYPE_HERO || !Data.IsDirectory && !item.IsBreak)
+            return item.Count;
+        return TableManager.GetConfig().GetHeroNeedPiece is > 0 and var pieces ? item.Count / pieces : 0;
+    }
 
     void Confirm()
     {
