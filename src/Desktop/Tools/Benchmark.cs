@@ -9,6 +9,10 @@ static class Benchmark
 {
     const int FramesBefore = 90, FramesMeasured = 240;
 
+    // What a scene may cost, even the fullest fight without a graphics card.
+    const double MostFrame = 1000.0 / 30, MostCpu = 3;
+    const int MostDraws = 25;
+
     static readonly JsonSerializerOptions sFormat = new(JsonSerializerDefaults.Web);
 
     /// <param name="Cpu">Milliseconds that the game works on a frame before it is handed over, without those of `Driver`.</param>
@@ -16,7 +20,10 @@ static class Benchmark
     /// <param name="FirstPicture">Seconds from asking for the scene until it was seen.</param>
     readonly record struct Figures(
         string Scene, double Frame, double Frame95, double Longest, double Cpu, double Cpu95, double Driver, int Draws,
-        long Bytes, double FirstPicture);
+        long Bytes, double FirstPicture)
+    {
+        public bool WithinLimits => Frame <= MostFrame && Cpu <= MostCpu && Draws <= MostDraws;
+    }
 
     public static void Run(DesktopHost host)
     {

@@ -12,7 +12,7 @@ static class FightScene
     public const string Places = "scenes/battle";
 
     const int UsualStage = 60, LastStage = 150, Rows = 6;
-    const string UsualPlace = Places + "/map_castle_07";
+    const string UsualPlace = Places + "/map_castle_07", RichestPlace = Places + "/map_creek_03";
 
     static readonly HeroCell[] sHeroes =
     [
@@ -31,7 +31,7 @@ static class FightScene
     public static void Open() => Open(UsualPlace);
 
     /// <summary>The most figures, in the place with the most facets.</summary>
-    public static void OpenFullest() => Open(UsualPlace, LastStage);
+    public static void OpenFullest() => Open(RichestPlace, LastStage);
 
     public static void Open(string place, int stage = UsualStage) =>
         Open(place, GameConstant.LEVEL_MAIN_ID_START + stage, OwnArmy(stage), damage: 1);

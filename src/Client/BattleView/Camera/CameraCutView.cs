@@ -12,7 +12,7 @@ public sealed record CameraCutView(int rows, CameraFrame Preview, CameraFrame Fi
     const float OwnMarch = 2.5f, EnemyMarch = 4.5f;
 
     // Heroes begin at the sides, those of the road's enemies far out, and come in by themselves.
-    const float Inwards = 1.4f, FarthestLeft = -6, FarthestRight = 14, FarthestBack = 19;
+    const float Inwards = 1.4f, FarthestLeft = -9.5f, FarthestRight = 17.5f, FarthestBack = 19;
 
     static readonly CameraFrame sLineUp = new(Pitch: 66, Above: 280, Below: 1000);
 

@@ -27,6 +27,9 @@ public sealed class MemberObject : Component
 
     const float SlowedTint = 0.45f, HighLight = 0.5f;
 
+    // In the line-up a troop shrinks towards the middle of its tile, so that neighbours don't fuse. Size per second.
+    const float LineUpSize = 0.78f, Shrinking = 0.5f;
+
     Figure? mFigure;
     HPAdjuster? mHpAdjuster;
     string mPath = "";
@@ -34,6 +37,9 @@ public sealed class MemberObject : Component
     Colour mSlowed, mHighLight;
 
     public Member? Owner { get; private set; }
+
+    float WantedSize =>
+        Owner is { Type: EntityType.Blue, Troop: not null } && CampManager.Instance.IsOpenCampInterface ? LineUpSize : 1;
 
     /// <summary>Shows a unit from now on.</summary>
     public void SetMember(Member member, bool haveHpBar)
@@ -53,7 +59,7 @@ public sealed class MemberObject : Component
         }
         (mSlowed, mHighLight) = (Colour.Clear, Colour.Clear);
         ShowTint();
-        Transform.LocalScale = Vector3.One;
+        Transform.LocalScale = new(WantedSize);
         mDustAt = member.Body.Position;
         Follow();
     }
@@ -159,7 +165,11 @@ public sealed class MemberObject : Component
     void Follow()
     {
         if (Owner == null) return;
-        Transform.LocalPosition = Owner.Body.Position;
+        var (size, step) = (Transform.LocalScale.X, Shrinking * Time.Delta);
+        if (size != WantedSize) Transform.LocalScale = new(size = Math.Clamp(WantedSize, size - step, size + step));
+        var inCell = BattleConstants.FightScene.GetPositionInOneCell(0, 0, enemy: false, Owner.cellIndex, Owner.cellStyle, 0)
+            - BattleConstants.FightScene.GetPosition(0, 0, red: false);
+        Transform.LocalPosition = Owner.Body.Position - inCell * (1 - size);
         Transform.LocalRotation = Owner.Body.Rotation;
     }
 
