@@ -24,6 +24,13 @@ static class Sparring
         return LoadBattleInfo.Duel(ServerFormations.Parse2BattleFormation(type, met.Army.Formation, met.Army.Heroes), met.Card, kind);
     }
 
+    /// <summary>Goes from a main page to that of a mode, by its tile of the challenges.</summary>
+    public static void OpenChallenge(this Playthrough game, string type)
+    {
+        game.Press("buttonList5");
+        game.Press<ChallengeItem>(tile => tile.mChallengeType == type && tile.mState == ChallengeItem.State.Loaded);
+    }
+
     /// <summary>Loads a battle and waits until both armies stand.</summary>
     public static MainBattleUI Enter(this Playthrough game, LoadBattleInfo battle)
     {

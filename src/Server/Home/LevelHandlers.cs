@@ -24,11 +24,7 @@ partial class Player
 /// <summary>The stages of the road: won in order, each paid once.</summary>
 class LevelHandlers : Handlers
 {
-    const int FirstLevelId = 11010000, Coins = 1100001, CoinsPerKill = 10, SummonType = 3;
-
-    // No fight sees more summoned creatures, and no abilities add more to a kill; a report beyond it is cut.
-    const int MaxSummons = 100, MaxAbilityPercent = 50, MaxExtraCoins = 2;
-
+    const int FirstLevelId = 11010000, Coins = 1100001;
     const int LongestRun = 10; // stages fought one after the other, with one video for all
     const int GiftedPassLevel = 21, GiftedPass = 1;
 
@@ -86,16 +82,7 @@ class LevelHandlers : Handlers
         return player.Bag.Add([(Coins, coins)], Now);
     }
 
-    long CoinsForKills(Player player, C2S_FinishLevel fight)
-    {
-        var enemies = Game.Levels.Enemies(FirstLevelId + fight.LevelIdx);
-        var kills = fight.KilledUnits.Where(kill => enemies.ContainsKey(kill.Key))
-            .Sum(kill => (long)Math.Clamp(kill.Value, 0, enemies[kill.Key]));
-        var summons = fight.KilledUnits.Where(kill => TableManager.GetSoldiersByID(kill.Key)?.SoldiersType == SummonType)
-            .Sum(kill => Math.Max(0L, kill.Value));
-
-        var percent = 100 * player.UseCoinFactor(Now) + MaxAbilityPercent;
-        var each = Math.Clamp(fight.KilledRewardAddition, 0, percent) * CoinsPerKill / 100;
-        return (kills + Math.Min(summons, MaxSummons)) * (each + Math.Clamp(fight.KilledRewardBase, 0, MaxExtraCoins));
-    }
+    long CoinsForKills(Player player, C2S_FinishLevel fight) =>
+        KillCoins.Count(fight.KilledUnits, Game.Levels.Enemies(FirstLevelId + fight.LevelIdx))
+        * KillCoins.Each(fight.KilledRewardAddition, fight.KilledRewardBase, 100 * player.UseCoinFactor(Now));
 }

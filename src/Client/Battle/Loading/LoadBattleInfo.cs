@@ -68,12 +68,9 @@ public sealed class LoadBattleInfo(int levelId, BattleType battleType)
     /// <summary>The waves of a difficulty of the daily gold.</summary>
     public static LoadBattleInfo DailyMoney(Tab_DailyGoldDiff difficulty)
     {
-        int[] waves = [.. WavesOf(difficulty).Select(wave => wave.ProgramLevel)];
+        int[] waves = [.. difficulty.Waves.Select(wave => wave.ProgramLevel)];
         return new(waves.FirstOrDefault(), BattleType.DailyMoney) { levelIds = waves, round = waves.Length, RowId = difficulty.Id };
     }
-
-    public static IEnumerable<Tab_DailyGold> WavesOf(Tab_DailyGoldDiff difficulty) => TableManager.GetDailyGold().Values
-        .Where(row => row.LevelDiff == difficulty.Id && row.Wave <= difficulty.MaxWave).OrderBy(row => row.Wave);
 
     public static LoadBattleInfo DailyBoss(Tab_DailyBoss difficulty) =>
         new(difficulty.ProgramLevel, BattleType.DailyBoss) { RowId = difficulty.Id };

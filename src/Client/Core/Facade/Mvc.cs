@@ -11,14 +11,16 @@ public abstract class Proxy
     public virtual void OnRegister() { }
 
     public virtual void OnRemove() { }
+
+    protected static T Registered<T>() where T : Proxy =>
+        Model.Instance?.Retrieve<T>() ?? throw new InvalidOperationException($"{typeof(T).Name} is not registered.");
 }
 
 /// <summary>A proxy that everybody reaches by its class.</summary>
 public abstract class Proxy<TSelf> : Proxy where TSelf : Proxy<TSelf>
 {
     /// <summary>The registered one; fails when there is none.</summary>
-    public static TSelf Instance =>
-        Model.Instance?.Retrieve<TSelf>() ?? throw new InvalidOperationException($"{typeof(TSelf).Name} is not registered.");
+    public static TSelf Instance => Registered<TSelf>();
 }
 
 /// <summary>Decides what a view shows and what its controls do. It says in <see cref="OnRegister"/> what it wants to hear.</summary>

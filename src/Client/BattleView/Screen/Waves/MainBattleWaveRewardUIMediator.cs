@@ -37,7 +37,7 @@ public sealed class MainBattleWaveRewardUIMediator : UIBaseMediator<MainBattleWa
     void Show(WaveRewardVO vo)
     {
         if (TableManager.GetDailyGoldDiffByID(vo.dailyGoldDiff) is not { } difficulty) return;
-        var rows = LoadBattleInfo.WavesOf(difficulty).ToArray();
+        var rows = difficulty.Waves.ToArray();
         View.waveRewardRect.Fill<MainBattleWaveRewardItem>(rows.Length,
             (row, index) => row.UpdateRewardInfo(rows[index], index < vo.wave));
     }

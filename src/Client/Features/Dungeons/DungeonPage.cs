@@ -1,0 +1,16 @@
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>The page of a daily mode: its levels, and the chances that are left today.</summary>
+public abstract class DungeonPage : UIBase
+{
+    /// <summary>The paper of a row that is not open yet.</summary>
+    public static readonly Colour LockedRow = new(.78f, .76f, .86f);
+
+    public LoopList listView;
+    public Button tipsBtn, addTimesBtn, backBtn;
+    public Text remainTimesText;
+
+    protected override void OnCreated() => currentUIType.lucenyType = UIFormLucenyType.ImPenetrable;
+}

@@ -1,0 +1,33 @@
+using Logic;
+using OrvGame;
+
+namespace OrvServer;
+
+/// <summary>The Beast Hunt: one fight for each difficulty.</summary>
+class DailyBossHandlers() : DailyHandlers("daily_boss", rulesId: 2)
+{
+    const string Function = "daily_boss";
+
+    [Handles("logic-daily_boss_info", Function = Function)]
+    S2C_DailyBossInfo Look(Player player, C2S_DailyBossInfo request) => new()
+    {
+        DiffID = ClearedBy(player), LeftChallengTimes = ChancesOf(player).Left, LeftBuyTimes = ChancesOf(player).LeftToBuy,
+    };
+
+    [Handles("logic-daily_boss_buy", Function = Function)]
+    S2C_DailyBossBuy Buy(Player player, C2S_DailyBossBuy request)
+    {
+        var chances = ChancesOf(player);
+        return new() { Consume = { chances.Buy() }, LeftChallengTimes = chances.Left, LeftBuyTimes = chances.LeftToBuy };
+    }
+
+    [Handles("logic-daily_boss_challenge", Function = Function)]
+    S2C_DailyBossChallenge Challenge(Player player, C2S_DailyBossChallenge fight)
+    {
+        var hunt = TableManager.GetDailyBossByID(fight.DiffID) ?? throw new Refusal($"There is no hunt {fight.DiffID}");
+        var won = fight.IsQuick || fight.IsSucess;
+        return Book(player, fight, new(hunt.Id, hunt.UnlockLevel, fight.IsQuick, Wins: won ? 1 : 0, won)) is { } tickets
+            ? new() { Consume = { tickets }, Rewards = { player.Bag.Add(Rewards(hunt.Reward), Now) } }
+            : new();
+    }
+}

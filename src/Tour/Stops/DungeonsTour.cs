@@ -1,0 +1,78 @@
+using OrvServer;
+
+namespace OrvTour;
+
+/// <summary>Toll Road, Beast Hunt and Proving Grounds.</summary>
+sealed class DungeonsTour : Tour
+{
+    const int MarchOrder = 1200003;
+
+    public void TollRoad()
+    {
+        AtHome(clearedLevels: 65, player => Veteran(player, "daily_gold", cleared: 2));
+        this.OpenChallenge(ChallengeEntry.DAILYMONEY);
+        Press("sweepToggle");
+        See<DailyMoneyMainUI>();
+        Press("tipsBtn");
+        See<CommonTips>();
+        Tap(100, 500);
+        Press("rewardTipsBtn");
+        See<DailyMoneyRewardUI>();
+        Press("btnClose");
+        Press("addTimesBtn");
+        See<ConfirmationUI>();
+        Press("leftBtn");
+        Press("challengeBtn");
+        UntilArmiesStand();
+        Press("fightBtn");
+        Until(() => Battle.Instance.Round == 2, seconds: 200);
+        foreach (var soldier in Battle.Instance.World.BlueSides.ToArray()) soldier.Blew();
+        See<BattleResultUI>("SomeWaves", after: 2);
+    }
+
+    public void BeastHunt()
+    {
+        AtHome(clearedLevels: 60, player => Veteran(player, "daily_boss", cleared: 1));
+        this.OpenChallenge(ChallengeEntry.DAILYBOSS);
+        See<DailyBossMainUI>();
+        Press("challengeBtn");
+        UntilArmiesStand();
+        See<MainBattleUI>();
+        Press("fightBtn");
+        See<BattleResultUI>(after: 2);
+        Press("nextBtn");
+        Drag("listView", 0, 1000);
+        See<DailyBossMainUI>("Locked");
+    }
+
+    public void ProvingGrounds()
+    {
+        AtHome(clearedLevels: 60, player => player.Grounds[1] = new()
+        {
+            LevelID = 102, MaxEFT = TableManager.GetSpeciesDungeonByID(101)!.RaidFighting,
+        });
+        this.OpenChallenge(ChallengeEntry.SP);
+        See<DungeonMainUI>("Humans");
+        foreach (var species in (SpeciesType[])[SpeciesType.Undead, SpeciesType.Elves, SpeciesType.Orcs])
+        {
+            Press($"speciesItemList{(int)species}");
+            See<DungeonMainUI>($"{species}");
+        }
+        Press("challengeBtn");
+        UntilArmiesStand();
+        See<MainBattleUI>();
+    }
+
+    public void FirstGrounds()
+    {
+        AtHome(clearedLevels: 26);
+        this.OpenChallenge(ChallengeEntry.SP);
+        See<DungeonMainUI>();
+    }
+
+    static void Veteran(Player player, string mode, int cleared)
+    {
+        player.ClearedDifficulties[mode] = cleared;
+        player.Bag.Add([(MarchOrder, 3)], now: 0);
+    }
+}

@@ -1,0 +1,154 @@
+using OrvEngine;
+using OrvGame;
+using OrvSDK;
+using R3;
+
+namespace OrvTests;
+
+/// <summary>Toll Road, Beast Hunt and Proving Grounds, from their tiles to their pay and back.</summary>
+[Collection("host")]
+public class DungeonTests
+{
+    const int Stage = 60, Coins = 1100001, Prisms = 1100002, Tarnstone = 1100006, MarchOrder = 1200003;
+
+    [Fact]
+    public void The_toll_road_pays_what_its_battle_showed_and_opens_the_next_gate()
+    {
+        using var game = TestGame.AtHome(Stage, army: true);
+        var before = Owned(Coins);
+        game.OpenChallenge(ChallengeEntry.DAILYMONEY);
+        var shown = 0;
+        using var listening = EventManager.GetEvent<GameEvents.KillOneEnemy>().Subscribe(kill => shown += kill.coinNum);
+        Fight(game);
+        game.Until<BattleResultUI>(seconds: 300);
+        game.Press("nextBtn");
+        Assert.Equal("Chances left: 1", game.Until<DailyMoneyMainUI>().remainTimesText.Value);
+        // All kills are paid at the rate of the last wave, which is the best.
+        Assert.InRange(Owned(Coins) - before - 990, shown, shown * 1.3);
+        Assert.Equal([1, 2], Scenes.FindAll<DailyListItem>().Where(row => row.challengeBtn.Object.Active)
+            .Select(row => row.mLevelDiffId).Order());
+        game.Press("backBtn");
+        game.Until<ChallengePage>();
+    }
+
+    [Fact]
+    public void A_lost_hunt_is_free_and_its_retry_is_paid_once_although_the_connection_breaks()
+    {
+        using var game = TestGame.AtHome(Stage, army: true);
+        game.OpenChallenge(ChallengeEntry.DAILYBOSS);
+        Fight(game);
+        foreach (var soldier in Battle.Instance.World.BlueSides.ToArray()) soldier.Blew();
+        game.Press("retryBtn");
+        Assert.Equal(2, DailyBossProxy.Instance.LeftChallengeTimes);
+        game.UntilArmies();
+        game.Press("fightBtn");
+        game.Until(() => Battle.Instance.IsOver, seconds: 200);
+        game.StopServer();
+        game.Until<ConfirmationUI>();
+        game.StartServer();
+        game.Press("rightBtn");
+        game.Until<BattleResultUI>(seconds: 60);
+        game.Press("nextBtn");
+        game.Play(seconds: 10);
+        Assert.Equal(("Chances left: 1", 30), (game.Until<DailyBossMainUI>().remainTimesText.Value, Owned(Tarnstone)));
+    }
+
+    [Fact]
+    public void Sweeps_use_up_the_chances_one_is_bought_and_the_day_turns_under_the_open_page()
+    {
+        using var game = TestGame.AtHome(Stage, player =>
+        {
+            player.ClearedDifficulties["daily_boss"] = 1;
+            player.Bag.Add([(MarchOrder, 3), (Prisms, 50)], now: 0);
+        });
+        var prisms = Owned(Prisms);
+        ApplicationFacade.Instance.SendNotification(Commands.JUMP_PAGE_COMMAND, new JumpPageVo("DailyBossMainUI"));
+        var page = game.Until<DailyBossMainUI>();
+        for (var sweep = 1; sweep <= 3; sweep++)
+        {
+            game.Press("sweepToggle");
+            game.Press("sweepBtn");
+            if (sweep == 3)
+            {
+                game.Press("rightBtn");
+                game.Press("sweepBtn");
+            }
+            game.Until<CommonRewardUI>().CloseUI();
+        }
+        Assert.Equal((90, 0, prisms - 50), (Owned(Tarnstone), Owned(MarchOrder), Owned(Prisms)));
+        Assert.False(Scenes.FindAll<DailyListItem>().Single(row => row.mLevelDiffId == 1).sweepToggle.Interactable);
+        game.Press("challengeBtn");
+        game.Until(() => Scenes.FindAll<Text>().Any(text => text.Value == I18N.T("ui_daily_boss_chance_nochance")));
+
+        game.Clock.Now += TimeSpan.FromDays(1);
+        ApplicationFacade.Instance.SendNotification(Commands.NEW_DAY_COME);
+        game.Until(() => page.remainTimesText.Value == "Chances left: 2", seconds: 30);
+        game.Press("backBtn");
+        game.UntilHome();
+    }
+
+    [Fact]
+    public void A_first_trial_needs_no_chance_and_its_army_earns_a_sweep_that_is_bought_on_the_way()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 90, army: true, record: player => player.Bag.Add([(Prisms, 20)], now: 0));
+        game.Change(player => player.Today.ChancesUsed["species_dungeon"] = 5);
+        DungeonProxy.Instance.Refresh();
+        game.OpenChallenge(ChallengeEntry.SP);
+        game.Press("speciesItemList2");
+        Fight(game);
+        Assert.Equal(BattleType.SpDungeon2, Battle.Instance.LoadBattleInfos.battleType);
+        game.Until<BattleResultUI>(seconds: 200);
+        game.Press("nextBtn");
+        var page = game.Until<DungeonMainUI>();
+        Assert.Equal(("dungeon_bg2", 2), (page.titleBg.Scene, DungeonProxy.Instance.GetCurrentLevel(2)));
+
+        var coins = Owned(Coins);
+        game.Press("sweepBtn");
+        game.Press("rightBtn");
+        game.Until<CommonRewardUI>();
+        Assert.Equal(("Chances left: 0", coins + 480), (page.remainTimesText.Value, Owned(Coins)));
+    }
+
+    [Fact]
+    public void A_sweep_whose_answer_was_lost_is_paid_and_counted_once()
+    {
+        using var game = TestGame.AtHome(Stage, player =>
+        {
+            player.ClearedDifficulties["daily_boss"] = 1;
+            player.Bag.Add([(MarchOrder, 3)], now: 0);
+        });
+        game.OpenChallenge(ChallengeEntry.DAILYBOSS);
+        var answered = false;
+        DailyBossProxy.Instance.Sweep(1, _ => answered = true);
+        game.Until(() => answered);
+
+        // The server cannot tell this from the same request, sent again.
+        game.LoseConnection();
+        game.UntilServer(() => DailyBossProxy.Instance.IsNeedSendRequest);
+        game.Play(seconds: 10);
+        game.Press("sweepToggle");
+        game.Press("sweepBtn");
+        game.Play(seconds: 1);
+        Assert.Equal((30, 2, 1), (Owned(Tarnstone), Owned(MarchOrder), DailyBossProxy.Instance.LeftChallengeTimes));
+    }
+
+    [Theory]
+    [InlineData(1, 22, "---")]
+    [InlineData(1, 23, "M--")]
+    [InlineData(2, 40, "M--")]
+    [InlineData(2, 61, "oM-")]
+    [InlineData(4, 61, "ooM")]
+    public void Difficulties_open_in_order_and_the_best_is_marked(int next, int stage, string expected) =>
+        Assert.Equal(expected, string.Concat(Enumerable.Range(1, 3).Select(id => DifficultyState.Of(id, [22, 40, 60], next, stage))
+            .Select(state => state.IsMarked ? 'M' : state.IsOpen ? 'o' : '-')));
+
+    static long Owned(int item) => PlayerProxy.Instance.GetItemCountByTemplateId(item);
+
+    static void Fight(TestGame game)
+    {
+        game.Press("challengeBtn");
+        game.UntilArmies();
+        game.Press("fightBtn");
+        game.Until(() => Battle.Instance.Running);
+    }
+}
