@@ -129,6 +129,23 @@ public class ShopTests
     }
 
     [Fact]
+    public void A_web_payment_that_the_server_does_not_find_yet_can_be_asked_for_again()
+    {
+        using var game = InShop(StoreKind.Web);
+        game.Expect("failed with 10000150");
+        var prisms = Prisms;
+        Tap(game, "dia_1");
+        game.Until<PracticePageUI>();
+        game.Change(player => player.Orders[0] = player.Orders[0] with { Step = OrderStep.Paid, Good = "" });
+        game.Press(Pay);
+        game.Until<ConfirmationUI>();
+        game.Change(player => player.Orders[0] = player.Orders[0] with { Good = "dia_1" });
+        game.Press("rightBtn");
+        TakeRewards(game);
+        Assert.Equal(prisms + 120, Prisms);
+    }
+
+    [Fact]
     public void A_tap_without_a_connection_buys_once_when_it_is_back()
     {
         using var game = InShop();
@@ -196,7 +213,8 @@ public class ShopTests
     public void The_web_store_refuses_a_wrong_password_and_renews_an_old_token()
     {
         using var game = AtHome(StoreKind.Web);
-        WebStoreLogin.Instance.SignUp("Osric", "black lake", "osric@dunmarch.example", () => { }, error => Assert.Fail(error.Message));
+        WebStoreLogin.Instance.SignUp("Osric", "black lake", "osric@dunmarch.example", () => { },
+            error => Assert.Fail(error.Message));
         game.Until(() => !PracticeService.Instance.IsBusy);
         StoreManager.Instance.Init();
         game.Press("btnNamePasswordSignIn");
@@ -252,8 +270,8 @@ public class ShopTests
         game.Press<Button>(pressed => pressed == button);
     }
 
-    static ShopCoinItem ChargeOf(string good) =>
-        Scenes.FindAll<ShopCoinItem>().Single(cell => cell.titleText.Value == $"{Shop.ShopTabBaseDic[good].GetReward().Values.First()}");
+    static ShopCoinItem ChargeOf(string good) => Scenes.FindAll<ShopCoinItem>()
+        .Single(cell => cell.titleText.Value == $"{Shop.ShopTabBaseDic[good].GetReward().Values.First()}");
 
     static ShopPackageItem PackageOf(string good) =>
         Scenes.FindAll<ShopPackageItem>().Single(cell => cell.nameText.Value == Shop.ShopTabBaseDic[good].GetName());

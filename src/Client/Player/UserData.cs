@@ -109,6 +109,9 @@ public sealed class BoxData
 public sealed class ShopData
 {
     public Dictionary<int, PurchaseData> PurchaseDictionary = [];
+
+    /// <summary>Draws since the last sure rare card.</summary>
+    public ReactiveProperty<int> SeniorBagTicker = new();
 }
 
 /// <summary>When a package was last bought, by this machine's own clock, and how often.</summary>

@@ -52,7 +52,8 @@ class WebAccountHandlers : Handlers
     PracticeDone SignUp(Player player, WebSignUp request)
     {
         if (request.Name.Trim().Length is 0 or > LongestName) throw new PracticeRefusal("web_store_bad_name");
-        if (request.Password.Length is < ShortestPassword or > LongestPassword) throw new PracticeRefusal("web_store_bad_password");
+        if (request.Password.Length is < ShortestPassword or > LongestPassword)
+            throw new PracticeRefusal("web_store_bad_password");
         if (Named(player, request.Name) != null) throw new PracticeRefusal("web_store_name_taken");
         if (player.WebAccounts.Count(account => account.Identity == null) >= MostNamedAccounts)
             throw new PracticeRefusal("web_store_too_many");

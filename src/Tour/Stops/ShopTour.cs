@@ -16,7 +16,7 @@ sealed class ShopTour : Tour
         Press("okBtn");
         See<CommonRewardUI>("FreePack", after: 2);
         Tap(640, 300);
-        See<ShopPage>("Daily");
+        See<ShopPage>("Daily", after: 3);
         page.ScrollTop(page.packgeTabList[2].Object.Rect, animate: false);
         See<ShopPage>("Weekly");
         Press("chargeBtn");
@@ -33,7 +33,8 @@ sealed class ShopTour : Tour
 
     public void Sale()
     {
-        Clock.Now = DateTimeOffset.FromUnixTimeMilliseconds(Period.Season.EndAt(Clock.Now.ToUnixTimeMilliseconds()) + GameDay.Hour);
+        var nextSeason = Period.Season.EndAt(Clock.Now.ToUnixTimeMilliseconds());
+        Clock.Now = DateTimeOffset.FromUnixTimeMilliseconds(nextSeason + GameDay.Hour);
         AtHome(clearedLevels: 18, player => player.UsedFirstBonuses = ["dia_1", "dia_2"]);
         See<HomePage>("Tip", after: 3);
         Press("coinAddBtn");

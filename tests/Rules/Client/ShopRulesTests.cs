@@ -1,5 +1,6 @@
 using Logic;
 using OrvGame;
+using OrvServer;
 
 namespace OrvTests;
 
@@ -52,9 +53,10 @@ public class ShopRulesTests
     [Fact]
     public void A_receipt_tells_when_it_was_paid()
     {
-        var order = new OrvServer.Order(1, StoreKind.App, "dia_1", "dia_1", 99) { Step = OrvServer.OrderStep.Paid, PaidAt = 1700000000000 };
+        var order = new Order(1, StoreKind.App, "dia_1", "dia_1", 99) { Step = OrderStep.Paid, PaidAt = 1700000000000 };
         Assert.Equal("11/14/2023 10:13:20 PM", AppStoreManager.GetPurchaseTimeInReceipt(order.Receipt()));
-        Assert.All(["", "[]", "{}", """{"Payload":"7"}"""], broken => Assert.Empty(AppStoreManager.GetPurchaseTimeInReceipt(broken)));
+        Assert.All(["", "[]", "{}", """{"Payload":"7"}"""],
+            broken => Assert.Empty(AppStoreManager.GetPurchaseTimeInReceipt(broken)));
     }
 
     [Theory]

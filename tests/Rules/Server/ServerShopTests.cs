@@ -26,7 +26,8 @@ public class ServerShopTests
     [Fact]
     public void An_order_buys_its_own_good_once_and_only_when_it_is_paid()
     {
-        Order paid = new(1, StoreKind.App, "dia_1", "dia_1", 99) { Step = OrderStep.Paid }, open = paid with { Id = 2, Step = OrderStep.Open };
+        var open = new Order(2, StoreKind.App, "dia_1", "dia_1", 99);
+        var paid = open with { Id = 1, Step = OrderStep.Paid };
         using var game = new ServerGame(player => player.Orders = [paid, open]);
         C2S_StorePurchase[] forged =
         [

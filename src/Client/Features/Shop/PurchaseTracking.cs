@@ -44,7 +44,8 @@ public static class PurchaseTracking
 
     static void ReportPayer(FirstTimeData first)
     {
-        var age = new DateTimeOffset(DeviceClock.UtcNow.Ticks, TimeSpan.Zero).ToUnixTimeSeconds() - PlayerProxy.Instance.createTime;
+        var age = TimeSpan.FromTicks(DeviceClock.UtcNow.Ticks - DateTime.UnixEpoch.Ticks).TotalSeconds
+            - PlayerProxy.Instance.createTime;
         if (!first.IsFirstPurchasedWithinADay && age <= TimeUtils.SECS_PER_DAY) TrackingManager.TrackOtherNewPayer24H();
         if (!first.IsThisDayFirstPayLoged) TrackingManager.TrackOtherPayerToday();
         if (!first.IsFirstPayLoged) TrackingManager.TrackOtherNewPayerCohort();

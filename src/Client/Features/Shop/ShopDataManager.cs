@@ -24,7 +24,8 @@ public sealed partial class ShopDataManager : Singleton<ShopDataManager>
 
     /// <summary>All goods by their ids. They are read when first asked for, which is after the tables have come.</summary>
     public OrderedDictionary<string, ShopDB> ShopTabBaseDic => field ??= new(TableManager.GetDeal().Values
-        .Select(ShopDB (row) => new ShopPackageDB(row)).Concat(TableManager.GetCharge().Values.Select(row => new ShopChargeDB(row)))
+        .Select(ShopDB (row) => new ShopPackageDB(row))
+        .Concat(TableManager.GetCharge().Values.Select(row => new ShopChargeDB(row)))
         .Select(good => KeyValuePair.Create(good.GetID(), good)));
 
     IEnumerable<ShopPackageDB> Packages => ShopTabBaseDic.Values.OfType<ShopPackageDB>();

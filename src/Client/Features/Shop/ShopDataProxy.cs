@@ -43,19 +43,24 @@ public sealed class ShopDataProxy : Proxy<ShopDataProxy>
     /// <param name="granted">The server has the order, since now or since earlier: the store may close it.</param>
     public void Purchase(ShopDB good, PurchaseLogData order, string receipt, Sending how, Action granted)
     {
-        var request = new C2S_StorePurchase { Id = good.GetID(), Type = good.MainType, OrderID = order.orderId, Receipt = receipt };
+        var request = new C2S_StorePurchase
+        {
+            Id = good.GetID(), Type = good.MainType, OrderID = order.orderId, Receipt = receipt,
+        };
         Request.Send<S2C_StorePurchase>(request, PurchaseKey, reply => Receive(reply, order, granted), how);
         PurchaseTracking.Report(PurchaseCategory.SendMessageToServer, order);
     }
 
     /// <summary>The same for an order of the web store.</summary>
-    public void PurchaseOnWeb(ShopDB good, PurchaseLogData order, string accountId, Sending how, Action granted, Action<int> failed)
+    public void PurchaseOnWeb(ShopDB good, PurchaseLogData order, string accountId, Sending how, Action granted,
+        Action<int> failed)
     {
         var request = new C2S_XsollaPurchase
         {
             Id = good.GetID(), Type = good.MainType, OrderId = order.orderId, Sku = order.produceIdInStore, UserId = accountId,
         };
-        Request.Send<S2C_XsollaPurchase>(request, WebPurchaseKey, reply => Receive(AsStorePurchase(reply), order, granted), how, failed);
+        Request.Send<S2C_XsollaPurchase>(request, WebPurchaseKey,
+            reply => Receive(AsStorePurchase(reply), order, granted), how, failed);
         PurchaseTracking.Report(PurchaseCategory.SendMessageToServer, order);
     }
 
@@ -77,7 +82,8 @@ public sealed class ShopDataProxy : Proxy<ShopDataProxy>
 
     static S2C_StorePurchase AsStorePurchase(S2C_XsollaPurchase reply) => new()
     {
-        Id = reply.Id, DuplicateOrder = reply.DuplicateOrder, RewardItems = { reply.RewardItems }, Privileges = { reply.Privileges },
+        Id = reply.Id, DuplicateOrder = reply.DuplicateOrder,
+        RewardItems = { reply.RewardItems }, Privileges = { reply.Privileges },
     };
 
     static void Ask(Action? back, Sending how, Action? failed = null)

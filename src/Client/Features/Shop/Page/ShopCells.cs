@@ -20,7 +20,8 @@ public abstract class ShopChargeCell : GoodsCard, IShopCell
         ShowReward(data, reward, count);
         price.ShowPriceOf(data);
         Buy = () => GoodsPrices.Buy(data);
-        if (ShopDataManager.Instance.IsInSpringSale(data.GetID()) != ShopDataManager.NoSale && data.GetActivityExtraReward() != "")
+        var isOnSale = ShopDataManager.Instance.IsInSpringSale(data.GetID()) != ShopDataManager.NoSale;
+        if (isOnSale && data.GetActivityExtraReward() != "")
             ShowTerms(I18N.T("shop_sale_bonus"), Bonus(data.GetActivityExtraDesc(), data.GetActivityExtraReward()));
         else if (data.HasExtra()) ShowTerms(I18N.T("shop_first_bonus"), Bonus("ui_shop_lab_15", data.GetExtraReward()));
         else ShowTerms(data.GetName());

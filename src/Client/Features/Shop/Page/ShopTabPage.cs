@@ -4,7 +4,7 @@ using static OrvGame.GameConstant;
 
 namespace OrvGame;
 
-/// <summary>A section of the shop: the packages of one period, or the charges of one kind. It hides when it has nothing.</summary>
+/// <summary>A section of the shop: the packages of one period, or the charges of one kind. It hides while empty.</summary>
 public sealed class ShopTabPage : Component
 {
     const int WideOffer = 1;
@@ -52,7 +52,8 @@ public sealed class ShopTabPage : Component
         if (!(Object.Active = Shop.CheckVisibleByType(SubType))) return;
         var endAt = Shop.GetPackageData(SubType)!.EndAt;
         if (SubType == STORE_PACKAGE_TYPE_DAILY) countDownText.RunAsClock(endAt, "ui_common_end_08");
-        else countDownText.Run(endAt, SubType == STORE_PACKAGE_TYPE_NEW ? StringHelper.FormatRemainingTime : StringHelper.FormatDynamicDHM);
+        else if (SubType == STORE_PACKAGE_TYPE_NEW) countDownText.Run(endAt, StringHelper.FormatRemainingTime);
+        else countDownText.Run(endAt, StringHelper.FormatDynamicDHM);
         var goods = Shop.GetCanShowTab(SubType).ToLookup(good => good.GetPackageType() == WideOffer);
         Fill(offerParent, "offer", goods[true]);
         Fill(itemParent, "package", goods[false]);

@@ -20,7 +20,8 @@ public sealed class VipChargePanelUIMediator : UIBaseMediator<VipChargePanelUI>
             Flush();
             View.vipChargeItemArr.Find(card => card.Sells(bought))?.ShowChargeAnim();
         });
-        On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, () => View.vipChargeItemArr.ForEach(card => card.UpdateTimeCountdown()));
+        On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION,
+            () => View.vipChargeItemArr.ForEach(card => card.UpdateTimeCountdown()));
     }
 
     protected override void OnOpened()

@@ -5,7 +5,7 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>Sells through the platform's store. A purchase is confirmed there only when the game's server has granted it.</summary>
+/// <summary>Sells through the platform's store. A purchase is confirmed there only when our server has granted it.</summary>
 public sealed class AppStoreManager : StoreManager, IStoreListener
 {
     const int ErrCodeNoPayRec = 10000151;
@@ -77,7 +77,8 @@ public sealed class AppStoreManager : StoreManager, IStoreListener
     public void OnPurchaseFailed(string product, PurchaseFailureReason reason)
     {
         Uncover();
-        if (reason == PurchaseFailureReason.UserCancelled) PurchaseTracking.Report(PurchaseCategory.UserCancelled, OrderOf(product));
+        if (reason == PurchaseFailureReason.UserCancelled)
+            PurchaseTracking.Report(PurchaseCategory.UserCancelled, OrderOf(product));
         if (reason != PurchaseFailureReason.DuplicateTransaction) return;
         mRestoreCount = 0;
         Restore();
@@ -100,11 +101,13 @@ public sealed class AppStoreManager : StoreManager, IStoreListener
             return "";
         }
 
-        static string Field(string json, string name) => JsonSerializer.Deserialize<JsonElement>(json).GetProperty(name).ToString();
+        static string Field(string json, string name) =>
+            JsonSerializer.Deserialize<JsonElement>(json).GetProperty(name).ToString();
     }
 
     public override void Dispose() => SingletonProperty<AppStoreManager>.Dispose();
 
     PurchaseLogData OrderOf(string product) => new(ShopDataManager.Instance.GoodOfProduct(product)?.GetID() ?? "",
-        GetPriceByProductID(product), produceIdInStore: product, currency: DictShop.GetValueOrDefault(product)?.GetCurrency() ?? "");
+        GetPriceByProductID(product), produceIdInStore: product,
+        currency: DictShop.GetValueOrDefault(product)?.GetCurrency() ?? "");
 }

@@ -44,7 +44,8 @@ public interface IWebStore
 
     void GetCatalog(Action<IReadOnlyList<StoreProduct>> got, Action<WebStoreError> failed);
 
-    void CreateOrder(string sku, IReadOnlyDictionary<string, object> parameters, Action<int> created, Action<WebStoreError> failed);
+    void CreateOrder(string sku, IReadOnlyDictionary<string, object> parameters, Action<int> created,
+        Action<WebStoreError> failed);
 
     void OpenPaymentPage(int order);
 

@@ -48,8 +48,8 @@ public sealed class PracticeStorePlatform : IStorePlatform
             why == StoreRefusals.Unfinished ? PurchaseFailureReason.DuplicateTransaction : PurchaseFailureReason.Other);
     }
 
-    static StoreProduct Describe(ListedProduct product) =>
-        new(product.Id, PracticeCheckout.Dollars(product.Cents), PracticeCheckout.Currency, PracticeCheckout.Amount(product.Cents));
+    static StoreProduct Describe(ListedProduct product) => new(product.Id,
+        PracticeCheckout.Dollars(product.Cents), PracticeCheckout.Currency, PracticeCheckout.Amount(product.Cents));
 
     // Nobody waits for these answers, and each is asked for again.
     static void Note(string why) => Log.Info($"The store did not answer: {why}");

@@ -19,7 +19,8 @@ public sealed class PracticeWebStore : IWebStore
     static string SaveKey => $"web.store.token.{Global.UserId}";
 
     // Its one page is written in the language of the game.
-    public string PrivacyAddress(string languagePath) => $"{TableManager.GetConfig().PrivatePolicy}?path={languagePath}privacypolicy";
+    public string PrivacyAddress(string languagePath) =>
+        $"{TableManager.GetConfig().PrivatePolicy}?path={languagePath}privacypolicy";
 
     public void SaveToken() => Save.Set(SaveKey, Token);
 
@@ -90,8 +91,10 @@ public sealed class PracticeWebStore : IWebStore
     }
 
     public void GetInventory(Action<IReadOnlyList<InventoryItem>> got, Action<WebStoreError> failed) =>
-        Ask(new ListWebInventory(Token), list =>
-            got([.. list.Orders.CountBy(order => order.Product).Select(units => new InventoryItem(units.Key, units.Value))]), failed);
+        Ask(new ListWebInventory(Token), list => got(
+        [
+            .. list.Orders.CountBy(order => order.Product).Select(units => new InventoryItem(units.Key, units.Value)),
+        ]), failed);
 
     public void Consume(string sku, Action<WebStoreError> failed) => Ask(new ConsumeWebUnit(Token, sku), _ => { }, failed);
 

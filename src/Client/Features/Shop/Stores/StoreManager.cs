@@ -78,7 +78,8 @@ public abstract class StoreManager : ISingleton
     {
         foreach (var product in products) mDictShop.GetValueOrDefault(product.Id)?.realShop = product;
         if (products is not [var first, ..]) return;
-        if (first.Price > 0 && GetPriceByProductID(first.Id) is > 0 and var dollars) PriceRateByUSD = first.Price / (decimal)dollars;
+        if (first.Price > 0 && GetPriceByProductID(first.Id) is > 0 and var dollars)
+            PriceRateByUSD = first.Price / (decimal)dollars;
         Currency = currencyOf(first);
         Notify(PricesListed);
     }

@@ -5,8 +5,8 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>
-/// Sells through the store of the web site. A paid unit lies in the player's inventory there, and is consumed only when the game's
-/// server has granted it.
+/// Sells through the store of the web site. A paid unit lies in the player's inventory there, and is consumed only when the
+/// game's server has granted it.
 /// </summary>
 public sealed class WebStoreManager : StoreManager
 {

@@ -64,7 +64,8 @@ public sealed class WebStoreLogin : Singleton<WebStoreLogin>
 
     public void RunSocialAuth(WebIdentity network, bool showLoading)
     {
-        if (Begin(showLoading)) Store.SignIn(network, token => Store.ValidateToken(token, () => Adopt(token), ProcessError), ProcessError);
+        if (!Begin(showLoading)) return;
+        Store.SignIn(network, token => Store.ValidateToken(token, () => Adopt(token), ProcessError), ProcessError);
     }
 
     public void RunDeviceIDAuth(bool showLoading) => RunSocialAuth(WebIdentity.Device, showLoading);
