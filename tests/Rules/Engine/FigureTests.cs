@@ -35,7 +35,7 @@ public sealed class FigureTests : IDisposable
     [InlineData("arm b wood 0 0 0 .2 .2 .2\n pivot arm 1 1 0", 20)]
     public void Facets_that_nobody_sees_are_left_out(string kit, int seen)
     {
-        string[] names = ["idle", "run", "victory", "attack.swing"];
+        string[] names = ["idle", "run", "victory", "attack.swing", "skill_1"];
         var clips = string.Join('\n', names.Select(name => $"clip {name} 1\n body 0:0,0,0"));
         var figure = $"paint wood=9A6436\nkit box\n {kit}\nunit box Box 1 = box";
         Load(("models/clips", clips), ("models/figures", figure));
