@@ -139,7 +139,8 @@ public class DungeonTests
     [InlineData(2, 61, "oM-")]
     [InlineData(4, 61, "ooM")]
     public void Difficulties_open_in_order_and_the_best_is_marked(int next, int stage, string expected) =>
-        Assert.Equal(expected, string.Concat(Enumerable.Range(1, 3).Select(id => DifficultyState.Of(id, [22, 40, 60], next, stage))
+        Assert.Equal(expected, string.Concat(Enumerable.Range(1, 3)
+            .Select(id => DifficultyState.Of(id, [22, 40, 60], next, stage))
             .Select(state => state.IsMarked ? 'M' : state.IsOpen ? 'o' : '-')));
 
     static long Owned(int item) => PlayerProxy.Instance.GetItemCountByTemplateId(item);

@@ -40,6 +40,13 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick
         }
     }
 
+    /// <summary>Takes the colours of another role.</summary>
+    public void ChangeRole(string role)
+    {
+        Role = role;
+        ShowState();
+    }
+
     /// <summary>Does what a tap would do, if one could reach it.</summary>
     public void Click()
     {

@@ -69,7 +69,8 @@ public class ServerDungeonTests
         using var game = new ServerGame(player => (player.ClearedLevel, _) = (26, player.Bag.Add([(Prisms, 1000)], 0)));
         bool Pays() => game.Ask(Trial, new C2S_SpeciesDungeonChallenge { LevelID = 101, IsSucess = true },
             S2C_SpeciesDungeonChallenge.Parser).Rewards.Count > 0;
-        long Buy() => game.Ask("logic-sp_dungeon_buy", new C2S_SpeciesDungeonBuy(), S2C_SpeciesDungeonBuy.Parser).Consume[0].Count;
+        long Buy() =>
+            game.Ask("logic-sp_dungeon_buy", new C2S_SpeciesDungeonBuy(), S2C_SpeciesDungeonBuy.Parser).Consume[0].Count;
 
         // The first win is free.
         Assert.Equal(6, Enumerable.Range(0, 8).Count(_ => Pays()));

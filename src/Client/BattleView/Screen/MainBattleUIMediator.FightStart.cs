@@ -18,7 +18,7 @@ public sealed partial class MainBattleUIMediator
             return;
         }
         if (!HasEnoughHeroes()) return;
-        battleInfo.UpdateBattleInfo();
+        if (battleInfo.battleType == BattleType.PVE) battleInfo.UpdateBattleInfo();
         // The privilege may have ended while the buttons stood here.
         if (marchOn && VipProxy.Instance.GetMaxKeepOnBattleCount() > 0) battleInfo.SetToAutoOneByOne();
         else if (marchOn) Toast("vip_card_lock_tips");

@@ -1,4 +1,5 @@
 using Logic;
+using OrvEngine;
 
 namespace OrvGame;
 
@@ -14,8 +15,9 @@ static class DungeonBattles
     [ExtendsBattle(BattleType.DailyMoney)]
     static BattleKind TollRoad(BattleKind kind) => From<DailyMoneyMainUI>(kind, won => won) with
     {
-        Report = (result, failed) => DailyMoneyProxy.Instance.Report(result,
-            pay => (result is { IsWon: false, winWaveRound: > 0 } ? SomeWaves(result, pay) : Outcome(result, pay)).Show(), failed),
+        Ready = _ => Guide.Fire(GuideStep.FirstBattleDailyMoney, Scenes.Find<MainBattleUI>(inactive: true)!),
+        Report = (result, failed) => DailyMoneyProxy.Instance.Report(result, pay =>
+            (result is { IsWon: false, winWaveRound: > 0 } ? SomeWaves(result, pay) : Outcome(result, pay)).Show(), failed),
     };
 
     [ExtendsBattle(BattleType.SpDungeon1, BattleType.SpDungeon2, BattleType.SpDungeon3, BattleType.SpDungeon4)]

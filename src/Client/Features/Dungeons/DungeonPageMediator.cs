@@ -16,7 +16,8 @@ public abstract class DungeonPageMediator<TPage>(DungeonTexts texts) : UIBaseMed
 
     protected ChancePurchase Purchase => new()
     {
-        Prices = State.Prices, Counts = () => (State.LeftChallengeTimes, State.LeftBuyTimes), Send = State.C2S_BuyChallengeChances,
+        Prices = State.Prices, Counts = () => (State.LeftChallengeTimes, State.LeftBuyTimes),
+        Send = State.C2S_BuyChallengeChances,
         QuestionKey = texts.Question, CountKey = texts.Bought, SoldOutKey = texts.SoldOut, NoneLeftKey = texts.NoneLeft,
         Source = "notEnoughCamp",
     };

@@ -11,7 +11,7 @@ public sealed class DailyBossMainUI : DungeonPage
 /// <summary>A hunt, with the head of its beast.</summary>
 public sealed class DailyBossListItem : DailyListItem
 {
-    public Image bossAcatarImg;
+    public RawImage bossAcatarImg;
 
     protected override string LockedKey => "ui_daily_boss_level_unlocklevel";
 
@@ -19,7 +19,7 @@ public sealed class DailyBossListItem : DailyListItem
     {
         var hunt = TableManager.GetDailyBossByID(mLevelDiffId)!;
         levelText.Value = I18N.T("ui_daily_boss_level_name", "num", hunt.Id);
-        ViewHelper.ChangeSpriteTexture(bossAcatarImg, hunt.BossHead);
+        bossAcatarImg.Texture = Portraits.Of(Figures.Find(hunt.BossHead[AssetLoader.UnitFace.Length..])!, PortraitCut.Face);
         rewards.Show(hunt.Reward);
     }
 }

@@ -50,10 +50,12 @@ public abstract class DailyListItem : Component
         listbg.Colour = state.IsOpen ? Colour.White : DungeonPage.LockedRow;
         emblem.SetGrey(!state.IsOpen);
         levelLockBtn.Object.Active = !state.IsOpen;
-        lockText.Value = state.IsReached ? I18N.T("ui_dungeon_after_previous") : I18N.T("ui_dungeon_after_stage", "num", unlockLevel);
+        lockText.Value = state.IsReached
+            ? I18N.T("ui_dungeon_after_previous") : I18N.T("ui_dungeon_after_stage", "num", unlockLevel);
         currentBattleObj.Active = state.IsMarked;
         ShowChances(mode.LeftChallengeTimes);
         (challengeBtn.Object.Active, sweepBtn.Object.Active) = (state.IsOpen, false);
+        challengeBtn.ChangeRole(state.IsMarked ? "gold" : "blue");
         sweepToggle.SetWithoutNotice(false);
         sweepContainerObj.Active = state.IsCleared && mode.Rules.CanSweep;
         if (sweepContainerObj.Active) ShowTickets(ItemHelper.ParseItemStrToListItem(mode.Rules.Consume)[0]);

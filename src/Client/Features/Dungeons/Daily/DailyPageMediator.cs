@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace OrvGame;
 
-/// <summary>Lists the difficulties of a daily mode, and starts their fights and sweeps. Opened with true, it counts the pay.</summary>
+/// <summary>Lists the difficulties of a daily mode, to be fought or swept. Opened with true, it counts the pay.</summary>
 /// <param name="updateList">The notification after which the list begins anew.</param>
 public abstract class DailyPageMediator<TPage>(DungeonTexts texts, string updateList) : DungeonPageMediator<TPage>(texts)
     where TPage : DungeonPage

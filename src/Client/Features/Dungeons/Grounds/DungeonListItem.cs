@@ -36,6 +36,7 @@ public sealed class DungeonListItem : Component
         lockObj.Active = isLocked;
         currentBattleObj.Active = firstChallengeObj.Active = isFirst;
         (sweepBtn.Object.Active, challengeBtn.Object.Active) = (canSweep, !canSweep && !isLocked);
+        challengeBtn.ChangeRole(isFirst ? "gold" : "blue");
         powerTipsText.Object.Active = level.Sort < next && !canSweep;
         powerTipsText.Value = I18N.T("ui_species_dungeon_lab_13", "num", level.RaidFighting);
     }

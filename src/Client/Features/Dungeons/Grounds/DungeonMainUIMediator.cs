@@ -2,7 +2,7 @@ using OrvTable;
 
 namespace OrvGame;
 
-/// <summary>Lists the levels of the chosen species, and starts their fights and sweeps. It may be opened with a species.</summary>
+/// <summary>Lists the levels of the chosen species, to be fought or swept. It may be opened with a species.</summary>
 public sealed class DungeonMainUIMediator() : DungeonPageMediator<DungeonMainUI>(sTexts)
 {
     static readonly DungeonTexts sTexts = new("ui_species_dungeon_lab_03", "ui_species_dungeon_lab_04",

@@ -60,7 +60,8 @@ public sealed class DungeonProxy() : DungeonModeProxy(sMode)
     public void Sweep(Tab_SpeciesDungeon level, Action<IList<Item>> answered)
     {
         TrackSweep(level.Id, FormationType.Sp1 + level.DungeonType - 1);
-        C2S_DungeonChallenge(level, new() { LevelID = level.Id, IsQuick = true, IsSucess = true }, new(Sending.Covered, answered));
+        C2S_DungeonChallenge(level, new() { LevelID = level.Id, IsQuick = true, IsSucess = true },
+            new(Sending.Covered, answered));
     }
 
     void C2S_DungeonChallenge(Tab_SpeciesDungeon level, C2S_SpeciesDungeonChallenge request, Attempt attempt) =>
