@@ -37,7 +37,8 @@ static class SkillShow
     static Action<Action<string>> Playing(int levelId, int heroId, bool red) => stop =>
     {
         var host = GameHost.Current;
-        Scenes.Open(Name, () => FightScene.Open(Place, levelId, Army(heroId), Gentle, red ? BattleType.DailyBoss : BattleType.PVE));
+        var type = red ? BattleType.DailyBoss : BattleType.PVE;
+        Scenes.Open(Name, () => FightScene.Open(Place, levelId, Army(heroId), Gentle, type));
         host.RunUntil(() => IsCasting(red), LongestWait);
         var (windUp, blow) = sMoments.GetValueOrDefault(heroId, sUsual);
         host.RunUntil(() => false, windUp);

@@ -11,7 +11,7 @@ public sealed class Figure : Component
     // Larger figures than this flash less: a boss is hit all the time.
     const float FullFlashUpTo = 1.4f;
 
-    const float EarlyGrowth = .055f, LateGrowth = .01f;
+    const float EarlyGrowth = .035f, LateGrowth = .005f;
     const int EarlyRanks = 3;
 
     static readonly List<Figure> sAll = [];

@@ -92,21 +92,18 @@ sealed class FigureRecipes
         var (name, scale) = (words[1], ToNumber(words[3]));
         var lines = new List<string[]>();
         var swaps = new Dictionary<string, Paint>();
-        var (attack, skill) = ("attack.swing", "skill_1");
+        var attack = "attack.swing";
+        var clipsByName = mClips.Where(clip => !clip.Key.Contains('.')).ToDictionary();
         foreach (var word in words.Skip(Array.IndexOf(words, "=") + 1))
             if (word.StartsWith("attack.", StringComparison.Ordinal)) attack = word;
-            else if (word.StartsWith("skill.", StringComparison.Ordinal)) skill = word;
+            else if (word.StartsWith("skill.", StringComparison.Ordinal))
+                clipsByName["skill_1"] = mClips[word].As("skill_1", mClips[word].Length, loop: false);
             else if (word.Split(':') is [var old, var other]) swaps[old] = PaintOf(other);
             else lines.AddRange(mKits.GetValueOrDefault(word) ?? throw new FormatException($"there is no kit {word}"));
 
         var (pivots, holds) = (new Vector3[Joints.Count], new Vector3[Joints.Count]);
         foreach (var line in lines.Where(IsJoint)) SetJoint(line, line[0] == "pivot" ? pivots : holds);
-        FigureClip[] clips =
-        [
-            .. mClips.Values.Where(clip => !clip.Name.Contains('.') && clip.Name != "skill_1"),
-            mClips[skill].As("skill_1", mClips[skill].Length, loop: false),
-            mClips[attack].As("attack", mClips[attack].Length, loop: false),
-        ];
+        FigureClip[] clips = [.. clipsByName.Values, mClips[attack].As("attack", mClips[attack].Length, loop: false)];
         var shoots = attack == "attack.shoot";
         Models[name] = new(name, scale, pivots, holds, clips, far => Build(lines, swaps, far)) { Shoots = shoots };
         var foe = new Dictionary<string, Paint>(swaps);

@@ -16,6 +16,19 @@ sealed class CampTour : Tour
         See<CampTipsUI>();
     }
 
+    public void Merge()
+    {
+        const int Militia = 111070101, Slinger = 111080101;
+        AtHome(clearedLevels: 8, (Militia, 4), (Slinger, 4));
+        EnterBattle();
+        Press("campBtn");
+        Until<CampUI>();
+        Play(1);
+        CampManager.Instance.AskToMergeAll();
+        Press("okBtn");
+        See<CampUI>("raised", after: .3);
+    }
+
     public void LineUps()
     {
         AtHome(clearedLevels: 32);

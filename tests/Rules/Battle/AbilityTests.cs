@@ -50,6 +50,66 @@ public sealed class AbilityTests : IDisposable
         ];
     }
 
+    [Fact]
+    public void A_modifier_that_takes_itself_off_keeps_no_other_from_the_event()
+    {
+        foreach (var name in (string[])["a", "b", "c"])
+            Give(mOwner, $$$"""
+                {"name":"{{{name}}}","duration":{"inputValue":-1},"eventDo":[{"eventType":"OnDeath","operates":[
+                {"abilityDo":"RemoveModifer",{{{Self}}},"removeModifierParam":{"modifierName":"{{{name}}}"} }]}]}
+                """);
+        mOwner.TellModifiers(ModifierEventType.OnDeath);
+        Assert.Equal(0, mOwner.GetModifierCount("a") + mOwner.GetModifierCount("b") + mOwner.GetModifierCount("c"));
+    }
+
+    [Fact]
+    public void The_dead_do_nothing_more()
+    {
+        mEnemy.Blew();
+        mEnemy.ChangeState(MemberStateType.Skill);
+        Assert.Equal(MemberStateType.Dead, mEnemy.State);
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(-0.6, true)]
+    public void A_blow_under_way_takes_up_a_new_speed(float seconds, bool landed)
+    {
+        var struck = false;
+        mOwner.Animation.Play("attack");
+        mOwner.Animation.SetProcess("attack", 12, () => struck = true);
+        mOwner.AddAtkSpeed(seconds);
+        mOwner.Animation.Advance(0.25f);
+        Assert.Equal(landed, struck);
+    }
+
+    [Fact]
+    public void A_unit_walks_with_the_clip_that_it_was_given()
+    {
+        mOwner.AnimationRun = "skill_2";
+        mOwner.Begin();
+        for (var i = 0; i < 3; i++) mOwner.Update(Battle.StepSeconds);
+        Assert.True(mOwner.Animation.IsPlaying("skill_2"));
+    }
+
+    [Fact]
+    public void An_action_that_deletes_an_earlier_one_finishes_once_and_skips_nobody()
+    {
+        var (actions, earlier, later, finished) = (new ActionManager(), new DelayAction(9), new DelayAction(9), 0);
+        actions.PushAction(earlier);
+        actions.PushAction(new PlayAnimationAction(mOwner, "missing")
+        {
+            mFinishedCallback = () =>
+            {
+                finished++;
+                actions.DeleteAction(earlier);
+            },
+        });
+        actions.PushAction(later);
+        actions.Update(1);
+        Assert.Equal((1, 1, true), (finished, actions.Count, later.Started));
+    }
+
     // The slinger, who stands far off, strikes three times.
     [Theory]
     [InlineData(""" "property":"AddProtectedShieldHp","addValue":{"inputValue":50} """, 30, 180)]

@@ -18,7 +18,7 @@ public class BattleTests
         var (first, second) = (Play(), Play());
         Assert.Equal(first, second);
         Assert.Equal(BattleResult.Win, first.Result);
-        Assert.InRange(first.Seconds, 15, 60);
+        Assert.InRange(first.Seconds, stage == 1 ? 7 : 15, stage == 1 ? 12 : 60);
 
         (BattleResult Result, float Seconds, int Left, float Hp) Play()
         {

@@ -125,7 +125,8 @@ public abstract partial class Member
         public override void OnEnter()
         {
             mWalked = 0;
-            if (!mOwner.NeedResearchTarget && DistanceSquared >= Square(mOwner.AtkRangeFixed)) mAction = Play(mOwner.AnimationRun);
+            if (!mOwner.NeedResearchTarget && DistanceSquared >= Square(mOwner.AtkRangeFixed))
+                mAction = Play(mOwner.AnimationRun);
         }
 
         public override void Update(float dt)

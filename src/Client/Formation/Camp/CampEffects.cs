@@ -12,6 +12,6 @@ public static class CampEffects
     static void Show(string effect, string sound, FormationCell cell)
     {
         Effects.Show(effect, cell.Position);
-        new SoundVO(sound).Play();
+        new SoundVO(sound, onceAtSameTime: true).Play();
     }
 }

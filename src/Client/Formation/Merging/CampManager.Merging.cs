@@ -142,7 +142,11 @@ public sealed partial class CampManager
     void GrowTroops(MergePlan plan)
     {
         foreach (var (id, card) in plan.Grown)
-            if (CurFormation.FindPlaceOf(id) is var (row, column)) CurFormation.Data[row, column] = MakeTroop(card);
+        {
+            if (CurFormation.FindPlaceOf(id) is not var (row, column)) continue;
+            CurFormation.Data[row, column] = MakeTroop(card);
+            if (IsOpenCampInterface) CampEffects.ShowMerged(new(row, column));
+        }
     }
 
     // On the field, or in a later merge that the server doesn't know yet.

@@ -73,9 +73,10 @@ public sealed class UnitEffect : VFXActionHelper
         if (over || mMember is { View: null }) Recycle();
     }
 
+    // Auras go on working among the winners; nothing of that is shown.
     static UnitEffect? Spawn(string path, float seconds)
     {
-        if (Battle.Instance.BattleView is not { } view || !AssetLoader.IsAssetExist(path)
+        if (Battle.Instance is not { BattleView: { } view, IsOver: false } || !AssetLoader.IsAssetExist(path)
             || PoolSystem.Instance.Spawn(path, Kept) is not { } made) return null;
         made.Transform.SetParent(view.battleRoot);
         var effect = made.GetOrAddComponent<UnitEffect>();
