@@ -79,7 +79,7 @@ public class ProjectileTests
     public void A_thinker_acts_in_its_rhythm(int interval, int duration, string moment, float damage)
     {
         using var field = new BattleField();
-        field.Prepare(1, BattleField.Army(Militia));
+        field.Prepare([Militia], BattleField.Army(Militia));
         var (caster, enemy) = (BattleField.World.BlueSides[0], BattleField.World.RedSides[0]);
         var before = enemy.Hp;
         Cast(caster, $$$"""
