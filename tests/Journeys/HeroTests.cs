@@ -99,6 +99,21 @@ public class HeroTests
     }
 
     [Fact]
+    public void A_card_that_has_shaken_shines_if_it_is_a_hero()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 5);
+        game.Press("buttonList2");
+        var card = game.Until<CardPageItem>().card;
+        foreach (var (template, shines) in new[] { (Militia, false), (Faelin, true), (Faelin - 1, false) })
+        {
+            card.UpdateShopCardData(new() { TempID = template, Count = 1 });
+            card.Shake();
+            game.Play(.6);
+            Assert.Equal(shines, card.effectNode.Object.Active);
+        }
+    }
+
+    [Fact]
     public void The_collection_is_sorted_and_counts_what_waits()
     {
         using var game = TestGame.AtHome(clearedLevels: 5, player =>
