@@ -19,7 +19,7 @@ partial class Today
     public TaskPeriod BoardTasks { get; set; } = new();
 }
 
-/// <summary>The laps of one week, when the last of them was complete, and what the squares paid of the counted currency.</summary>
+/// <summary>The laps of a week, when the last was complete, and what the squares paid of the counted currency.</summary>
 record BoardResult(long Week, int Laps, long LapAt, long Collected);
 
 /// <summary>All that a player has done on this week's board.</summary>
@@ -39,7 +39,8 @@ sealed class BoardWeek
     public ActivityDiceCache CacheOf(Tab_ActivityDice square)
     {
         var cache = new ActivityDiceCache { PlaceId = square.Id, LeftStayTimes = square.Id == Place ? SpinsLeft : 0 };
-        if (Savings.TryGetValue(square.Id, out var saved)) cache.Values.Add(new Item { TempID = square.Terms().Currency, Count = saved });
+        if (Savings.TryGetValue(square.Id, out var saved))
+            cache.Values.Add(new Item { TempID = square.Terms().Currency, Count = saved });
         return cache;
     }
 

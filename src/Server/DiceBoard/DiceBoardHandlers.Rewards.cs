@@ -76,8 +76,8 @@ partial class DiceBoardHandlers
 
     TaskList TasksOf(Player player, bool daily)
     {
-        var rules = TableManager.GetActivityTask().Values.Where(task => (task.TaskType == DailyTask) == daily).Select(TaskRule.Of);
-        return new TaskList(daily ? player.Today.BoardTasks : player.Board.Tasks, rules, boxes: [])
+        var rules = TableManager.GetActivityTask().Values.Where(task => (task.TaskType == DailyTask) == daily);
+        return new TaskList(daily ? player.Today.BoardTasks : player.Board.Tasks, rules.Select(TaskRule.Of), boxes: [])
         {
             Changed = changed => Tell(player, "logic-dice_task_update", new S2C_DiceTaskUpdate { Tasks = { changed } }),
         };

@@ -66,7 +66,7 @@ partial class DiceBoardHandlers
     {
         var (lapAt, collected) = row.Rival is { } rival
             ? (RivalsOf(player).ReachedLapAt(rival, row.Score, time),
-                player.Lot.For("board_finds", own.Week, rival.Number).Between(row.Score * LeastFoundInLap, row.Score * MostFoundInLap))
+                row.Score * player.Lot.For("board_finds", own.Week, rival.Number).Between(LeastFoundInLap, MostFoundInLap))
             : (own.LapAt, own.Collected);
         return new DiceRankUserInfo
         {
@@ -75,7 +75,8 @@ partial class DiceBoardHandlers
         };
     }
 
-    BoardResult ResultOf(Player player) => new(GameDay.WeekOf(Now), player.Board.Laps, player.Board.LapAt, player.Board.Collected);
+    BoardResult ResultOf(Player player) =>
+        new(GameDay.WeekOf(Now), player.Board.Laps, player.Board.LapAt, player.Board.Collected);
 
     void TellStatus(Player player, ActiveDiceStatus status) =>
         Tell(player, "logic-dice_activity_status", new S2C_NoticeActivityDiceStatus { Status = status });

@@ -53,7 +53,8 @@ partial class DiceBoardHandlers : Handlers
     S2C_DiceBuy Buy(Player player, C2S_DiceBuy request)
     {
         RunningBoard(player);
-        var row = TableManager.GetActivityDiceBuyDiceByID(++player.Today.DiceBought) ?? throw Refused("No more dice are sold today");
+        var row = TableManager.GetActivityDiceBuyDiceByID(++player.Today.DiceBought)
+            ?? throw Refused("No more dice are sold today");
         return new S2C_DiceBuy
         {
             Consume = { Pay(player, [.. Rewards(row.Price)]) }, Reward = { player.Bag.Add([(Die, 1)], Now) },

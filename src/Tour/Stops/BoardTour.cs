@@ -13,10 +13,15 @@ sealed class BoardTour : Tour
         See<DiceBoardMainUI>();
         ThrowA(4);
         See<DiceBoardMainUI>("Tumbling", after: .45);
-        See<DiceBoardMainUI>("Hopping", after: 1.15);
+        ThrowA(3);
+        See<DiceBoardMainUI>("Hopping", after: 1.42);
+        ThrowA(1);
+        See<DiceBoardMainUI>("Ferry", after: 2.2);
+        ThrowA(2);
         See<CheckerboardAwardOre>("Reward", after: .35);
-        ThrowA(4);
-        See<DiceBoardMainUI>("Ferry", after: 3.1);
+        Press("btnClose");
+        PressDoor();
+        See<DiceBoardMainUI>("Again");
         Press("btnTips");
         See<DiceBoardHelpUI>();
     }
@@ -45,7 +50,7 @@ sealed class BoardTour : Tour
     {
         Enter(board => (board.Place, board.Laps, board.ClaimedFree) = (22, 2, [1, 2]));
         ThrowA(5);
-        See<DiceBoardMainUI>("Lap", after: 4.2);
+        See<DiceBoardMainUI>("Lap", after: 4.4);
         Press("btnPassReward");
         See<PassRewardMainUI>();
         Press("purchaseBtn");
@@ -86,10 +91,10 @@ sealed class BoardTour : Tour
 
         StartAgain(later: TimeSpan.FromHours(4 * 24 + 17));
         UntilHome();
-        Press<HomeSidebarItem>(item => item.Name.Contains("dice_board"));
+        PressDoor();
         Press("btnRank");
         See<LeaderboardUI>("NewWeek");
-        Press("scoreObj");
+        Press("scoreObj", skip: 1);
         See<LeaderboardUI>("Time");
     }
 
@@ -101,9 +106,11 @@ sealed class BoardTour : Tour
             board?.Invoke(player.Board);
             today?.Invoke(player.Today);
         });
-        Press<HomeSidebarItem>(item => item.Name.Contains("dice_board"));
+        PressDoor();
         Until(() => DiceBoardProxy.Instance.IsLoadedClaimedInfo);
     }
+
+    void PressDoor() => Press<HomeSidebarItem>(item => item.Name.Contains("dice_board"));
 
     void ThrowA(int points)
     {

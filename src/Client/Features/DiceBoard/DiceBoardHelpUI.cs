@@ -13,7 +13,10 @@ public sealed class DiceBoardHelpUI : UIPopup
 public sealed class DiceBoardHelpItem : Component
 {
     static readonly int[] sIconIds =
-        [GameConstant.ITEM_TYPE_COIN, GameConstant.ITEM_TYPE_DIAMOND, GameConstant.ITEM_TYPE_TARNSTONE, GameConstant.ITEM_TYPE_DICE];
+    [
+        GameConstant.ITEM_TYPE_COIN, GameConstant.ITEM_TYPE_DIAMOND, GameConstant.ITEM_TYPE_TARNSTONE,
+        GameConstant.ITEM_TYPE_DICE,
+    ];
 
     public RichText tipsTxt;
 

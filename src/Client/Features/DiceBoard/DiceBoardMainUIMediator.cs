@@ -13,7 +13,7 @@ public sealed class DiceBoardMainUIMediator : UIBaseMediator<DiceBoardMainUI>
 
     static UIManager Forms => UIManager.Instance;
 
-    static Action? Market => Doors.Instance.Buildings.GetValueOrDefault(VenturesBuilding.exchange_shop);
+    static int SquaresDone => Math.Max(0, Board.CurrentPointId - 1);
 
     public override void OnRegister()
     {
@@ -21,7 +21,7 @@ public sealed class DiceBoardMainUIMediator : UIBaseMediator<DiceBoardMainUI>
         View.btnTips.OnClickWithSound(() => Forms.ShowUI<DiceBoardHelpUI>());
         View.btnThrowDice.OnClickWithSound(DiceThrowBtnClick);
         View.btnTask.OnClickWithSound(() => Forms.ShowUI<DiceBoardTaskUI>());
-        View.btnStoneShop.OnClickWithSound(() => Market?.Invoke());
+        View.btnStoneShop.OnClickWithSound(ShowMarket);
         View.btnRank.OnClickWithSound(ShowRanking);
         View.btnPassReward.OnClickWithSound(ShowLapTrack);
         On(ApplicationFacade.DICE_BOARD_CIRCLE_INFO_FRESH, PlayTitleSliderAnim);
@@ -40,6 +40,13 @@ public sealed class DiceBoardMainUIMediator : UIBaseMediator<DiceBoardMainUI>
         FreshDiceNumber();
         View.txtIdleTime.Run(Board.EndAt, left => StringHelper.FormatRemainingTime((long)left.TotalSeconds));
         FreshTitleInfo();
+    }
+
+    static void ShowMarket()
+    {
+        const VenturesBuilding Market = VenturesBuilding.exchange_shop;
+        if (Ventures.IsOpen(Market)) Doors.Instance.Buildings[Market]();
+        else JumpPageCommand.TellLocked(Market.ToString());
     }
 
     void Leave()
@@ -71,15 +78,8 @@ public sealed class DiceBoardMainUIMediator : UIBaseMediator<DiceBoardMainUI>
     void FreshTitleInfo()
     {
         View.ShowRewardReady(Board.IsHaveUnClaimedRoundReward());
-        View.circleSlider.Value = (float)ShowLap() / DiceBoardRules.SquareCount;
-    }
-
-    // Answers with the squares that lie behind the piece.
-    int ShowLap()
-    {
-        var done = Math.Max(0, Board.CurrentPointId - 1);
-        View.ShowLap(Board.CircleCount + 1, done);
-        return done;
+        View.ShowLap(Board.CircleCount + 1, SquaresDone);
+        View.circleSlider.Value = (float)SquaresDone / DiceBoardRules.SquareCount;
     }
 
     void PlayTitleSliderAnim()
@@ -87,10 +87,12 @@ public sealed class DiceBoardMainUIMediator : UIBaseMediator<DiceBoardMainUI>
         if (View.objPassReward.Active) return;
         var reached = (float)Board.CurrentPointId / DiceBoardRules.SquareCount;
         var target = View.circleSlider.Value > reached ? 1 : reached;
+        // The next throw may be booked before the bar has arrived.
+        var (lap, done, isReady) = (Board.CircleCount + 1, SquaresDone, Board.IsHaveUnClaimedRoundReward());
         View.circleSlider.TweenValue(target, BarSeconds, Ease.OutCubic).Completed = () =>
         {
-            if (target == 1 && Board.IsHaveUnClaimedRoundReward()) View.CelebrateLap();
-            else ShowLap();
+            if (target == 1 && isReady) View.CelebrateLap();
+            else View.ShowLap(lap, done);
         };
     }
 

@@ -3,7 +3,7 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>What the client knows of the Wayfarer's Board, and all its requests. A reply is booked before anything moves.</summary>
+/// <summary>The client's copy of the Wayfarer's Board, and its requests. A reply is booked before anything moves.</summary>
 [RegisteredProxy(27)]
 public sealed partial class DiceBoardProxy : Proxy<DiceBoardProxy>
 {
@@ -53,7 +53,8 @@ public sealed partial class DiceBoardProxy : Proxy<DiceBoardProxy>
         foreach (var key in sRefusable)
         {
             Request.OnRefusal(key, ErrCodeOfDiceInvalidActivity, () => ChangeStatus(ActiveDiceStatus.DiceEnd));
-            Request.OnRefusal(key, ErrCodeOfDiceOptFailed, () => NetworkConnectionErrorCodeHandler.CommonTips("error_p2e_misstake"));
+            Request.OnRefusal(key, ErrCodeOfDiceOptFailed,
+                () => NetworkConnectionErrorCodeHandler.CommonTips("error_p2e_misstake"));
         }
     }
 

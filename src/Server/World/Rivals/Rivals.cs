@@ -48,6 +48,7 @@ sealed class Rivals(Roster roster, Player player)
     public long ReachedLapAt(Rival rival, int lap, long time)
     {
         var start = Period.Week.StartAt(time);
-        return start + (GameDay.EndOfContests(time) - start) * lap * Count / (BoardPace * (Count + 1 - FormOf(rival, "board", time)));
+        var pace = BoardPace * (Count + 1 - FormOf(rival, "board", time));
+        return start + (GameDay.EndOfContests(time) - start) * lap * Count / pace;
     }
 }

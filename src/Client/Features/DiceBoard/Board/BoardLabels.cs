@@ -59,8 +59,8 @@ public sealed class BoardMark : Component
     public void ShowSign(string drawing) => Show(drawing, "", phase: null);
 
     /// <param name="phase">Neighbours with different ones do not rise and sink in step.</param>
-    public void ShowReward(Item reward, int phase) =>
-        Show(TableManager.GetItemByID(reward.TempID)?.Icon ?? "", reward.Count > 1 ? StringUtils.ToShort(reward.Count) : "", phase);
+    public void ShowReward(Item reward, int phase) => Show(
+        TableManager.GetItemByID(reward.TempID)?.Icon ?? "", reward.Count > 1 ? StringUtils.ToShort(reward.Count) : "", phase);
 
     public void Display(bool shown)
     {
@@ -97,8 +97,8 @@ public sealed class CheckerboardAwardOre : Component
 /// <summary>The savings at a bank have changed, or are about to be seen changing.</summary>
 public readonly record struct DiceBoardBankDepositUpdate(int PlaceId, long Count)
 {
-    public static void Publish(Tab_ActivityDice bank) => EventManager.Publish(
-        new DiceBoardBankDepositUpdate(bank.Id, DiceBoardProxy.Instance.GetStonesInBankByPlaceId(bank.Terms().Currency, bank.Id)));
+    public static void Publish(Tab_ActivityDice bank) => EventManager.Publish(new DiceBoardBankDepositUpdate(
+        bank.Id, DiceBoardProxy.Instance.GetStonesInBankByPlaceId(bank.Terms().Currency, bank.Id)));
 }
 
 /// <summary>Says what a bank holds, and by how much that grows.</summary>

@@ -35,9 +35,11 @@ public sealed class CheckerItem : Component
         }, Ease.Linear, this).Completed = landed;
     }
 
-    public void PlayStartTransformAnimation()
+    /// <summary>He vanishes; only the player's picture above him is seen to travel.</summary>
+    public void PlayStartTransformAnimation(Vector3 to, float seconds)
     {
         Tweens.Kill(this);
+        Transform.TweenMove(to, seconds, Ease.InOutCubic, this);
         Transform.TweenTurn(new(0, 360, 0), VanishSeconds, Ease.InQuad, this);
         Transform.TweenScale(0, VanishSeconds, Ease.InQuad, this);
     }

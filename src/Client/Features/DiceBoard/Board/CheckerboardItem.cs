@@ -7,7 +7,7 @@ namespace OrvGame;
 /// <summary>A square of the board.</summary>
 public sealed class CheckerboardItem : Component
 {
-    const float Height = .52f, SpringSeconds = .35f;
+    const float Height = .48f, SpringSeconds = .35f;
 
     static readonly Vector3 sPressed = new(1.12f, .4f, 1.12f);
 

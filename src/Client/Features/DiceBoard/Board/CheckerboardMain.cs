@@ -66,11 +66,10 @@ public sealed class CheckerboardMain : Component
             foreach (var (index, step) in reply.Steps.Index())
             {
                 var isLast = index == reply.Steps.Count - 1;
-                mActionManager.PushAction(step.IsTransfer ? new TransferAction(step, this, isLast) : new DiceJumpAction(step, this, isLast));
+                mActionManager.PushAction(
+                    step.IsTransfer ? new TransferAction(step, this, isLast) : new DiceJumpAction(step, this, isLast));
             }
-            // The number stays to be read for as long as it is counted out.
-            Tweens.Sequence(this).Pause(AnimParam.jumpDuration * reply.DiceNum)
-                .Then(() => Notify(ApplicationFacade.CHECKERBOARD_HIDE_DICE));
+            Tweens.Sequence(this).Pause(AnimParam.jumpDuration).Then(() => Notify(ApplicationFacade.CHECKERBOARD_HIDE_DICE));
             if (reply.Steps.Count == 0) EndMove()?.Invoke();
         });
     }

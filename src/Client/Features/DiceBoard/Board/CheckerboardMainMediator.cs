@@ -6,6 +6,12 @@ namespace OrvGame;
 /// <summary>Keeps the board's world in step with what is booked. News that come during a move wait for its end.</summary>
 public sealed class CheckerboardMainMediator(CheckerboardMain world) : Mediator
 {
+    // Those of the board's forms that have the coin bar, whose add buttons lead away to the shop; the foremost first.
+    static readonly Type[] sWithCoinBar =
+    [
+        typeof(DiceBoardBankPanel), typeof(StoneWheelUI), typeof(PassRewardMainUI), typeof(DiceBoardMainUI),
+    ];
+
     bool mIsStale, mHasEnded;
 
     static DiceBoardProxy Board => DiceBoardProxy.Instance;
@@ -20,6 +26,7 @@ public sealed class CheckerboardMainMediator(CheckerboardMain world) : Mediator
         On(ApplicationFacade.CHECKERBOARD_MAIN_CLOSE, world.HideCheckerboard);
         On(ApplicationFacade.CHECKERBOARD_HIDE_DICE, world.diceCtrl.HideDice);
         On(ApplicationFacade.DICE_BOARD_RESPONSE_INFO_SUCCESS, InitCheckerboard);
+        On(ApplicationFacade.MAIN_CHROME_UI_CHANGE_TOGGLE, CloseForms);
         On<ActiveDiceStatus>(ApplicationFacade.CHECKERBOARD_STATE_CHANGED, status =>
         {
             mHasEnded |= status != ActiveDiceStatus.DiceNormal;
@@ -35,9 +42,13 @@ public sealed class CheckerboardMainMediator(CheckerboardMain world) : Mediator
 
     static void Leave()
     {
-        Forms.CloseUI<PassRewardMainUI>();
-        Forms.CloseUI<DiceBoardMainUI>();
+        CloseForms();
         MainContainer.Instance.BackMain();
+    }
+
+    static void CloseForms()
+    {
+        foreach (var form in sWithCoinBar) Forms.GetShowUIBase(form.FullName!)?.CloseUI();
     }
 
     void OpenDiceBoardMainUI()

@@ -7,7 +7,7 @@ namespace OrvGame;
 /// <summary>The die. It turns whole rounds in the air, so it lands as it was laid: with the thrown face up.</summary>
 public sealed class DiceCtrl : Component
 {
-    const float VanishSeconds = .2f;
+    const float VanishSeconds = .45f;
 
     // Degrees about x and z that bring 1, 2 .. 6 to the top.
     static readonly (float X, float Z)[] sFaces = [(0, 0), (0, -90), (-90, 0), (90, 0), (0, 90), (180, 0)];
@@ -37,10 +37,11 @@ public sealed class DiceCtrl : Component
     {
         if (point < 1 || point > sFaces.Length) return;
         var (x, z) = sFaces[point - 1];
-        diceModel.Transform.LocalRotation = Quaternion.CreateFromYawPitchRoll(0, float.DegreesToRadians(x), float.DegreesToRadians(z));
+        diceModel.Transform.LocalRotation =
+            Quaternion.CreateFromYawPitchRoll(0, float.DegreesToRadians(x), float.DegreesToRadians(z));
     }
 
-    public void HideDice() => Transform.TweenScale(0, VanishSeconds, Ease.InQuad).Completed = () => diceModel.Active = false;
+    public void HideDice() => Transform.TweenScale(0, VanishSeconds, Ease.InCubic).Completed = () => diceModel.Active = false;
 
     protected override void OnDisabled()
     {

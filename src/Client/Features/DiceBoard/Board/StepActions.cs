@@ -64,7 +64,8 @@ public abstract class DiceBaseAction(ActivityDiceStep step, CheckerboardMain boa
 }
 
 /// <summary>The piece hops to the next square.</summary>
-public sealed class DiceJumpAction(ActivityDiceStep step, CheckerboardMain board, bool isLast) : DiceBaseAction(step, board, isLast)
+public sealed class DiceJumpAction(ActivityDiceStep step, CheckerboardMain board, bool isLast)
+    : DiceBaseAction(step, board, isLast)
 {
     protected override void Start()
     {
@@ -79,7 +80,8 @@ public sealed class DiceJumpAction(ActivityDiceStep step, CheckerboardMain board
 }
 
 /// <summary>A ferry carries the piece to a square. It goes by the clock alone, so no effect can hold it up.</summary>
-public sealed class TransferAction(ActivityDiceStep step, CheckerboardMain board, bool isLast) : DiceBaseAction(step, board, isLast)
+public sealed class TransferAction(ActivityDiceStep step, CheckerboardMain board, bool isLast)
+    : DiceBaseAction(step, board, isLast)
 {
     protected override void Start()
     {
@@ -87,7 +89,7 @@ public sealed class TransferAction(ActivityDiceStep step, CheckerboardMain board
         var (piece, seconds) = (Board.checkerItem, Board.AnimParam.stayDurationOnTransfer);
         BoardSounds.Ferry.Play();
         Effects.Show("vfx_dice_board_transfer_collect", piece.Transform.Position);
-        piece.PlayStartTransformAnimation();
+        piece.PlayStartTransformAnimation(Target.Top, seconds);
         Board.ferries.Find(ferry => ferry.placeId == Board.Occupied?.placeId)?.Cross(seconds);
         Tweens.Sequence(Board).Pause(seconds).Then(Arrive).Pause(CheckerItem.VanishSeconds).Then(PlayRewardAnim);
     }

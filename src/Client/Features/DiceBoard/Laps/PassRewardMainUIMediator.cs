@@ -47,12 +47,13 @@ public sealed class PassRewardMainUIMediator : UIBaseMediator<PassRewardMainUI>
 
     PassRewardRow? RowOf(int lap) => View.listView.RowAt(Math.Min(lap, RowCount) - 1)?.GetComponent<PassRewardRow>();
 
-    void ClaimRoundRewardClick(int lap, bool isPurchase, bool isAll) => Board.C2S_DiceRoundRewardClaim(lap, isPurchase, isAll, reward =>
-    {
-        UIManager.Instance.ShowUI<CommonRewardUI>(reward);
-        RowOf(lap)?.ShowRewardClaimAnim(isFree: isAll || !isPurchase, isPurchase: isAll || isPurchase);
-        UpdateReceiveAllBtnState();
-    });
+    void ClaimRoundRewardClick(int lap, bool isPurchase, bool isAll) =>
+        Board.C2S_DiceRoundRewardClaim(lap, isPurchase, isAll, reward =>
+        {
+            UIManager.Instance.ShowUI<CommonRewardUI>(reward);
+            RowOf(lap)?.ShowRewardClaimAnim(isFree: isAll || !isPurchase, isPurchase: isAll || isPurchase);
+            UpdateReceiveAllBtnState();
+        });
 
     void ClaimAll() => Board.C2S_DiceRoundRewardClaimAll(reward =>
     {
@@ -79,7 +80,8 @@ public sealed class PassRewardMainUIMediator : UIBaseMediator<PassRewardMainUI>
 
         void Uncover()
         {
-            for (var lap = before + 1; lap <= Math.Min(now, RowCount); lap++) RowOf(lap)?.ShowItemUnlockEnd(isShowLine: lap == now);
+            for (var lap = before + 1; lap <= Math.Min(now, RowCount); lap++)
+                RowOf(lap)?.ShowItemUnlockEnd(isShowLine: lap == now);
             SetPreShown(now);
         }
     }

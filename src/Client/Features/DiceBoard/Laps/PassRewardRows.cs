@@ -10,14 +10,18 @@ public sealed class PassRewardTrack : Component
 
     public CommonItemUI2 rewardItem;
     public SceneObject effect, redTipsObj;
-    public Text redTipsText;
+    public Text amount, redTipsText;
 
     CanvasGroup Tick => rewardItem.tickedObj.GetOrAddComponent<CanvasGroup>();
 
     /// <param name="badge">For so many laps it can be claimed at once; 0 says nothing of that.</param>
     public void Show(string reward, ClaimState state, int badge)
     {
-        if (ItemHelper.ParseItemStrToListItem(reward) is [var item, ..]) rewardItem.UpdateData(item, state == ClaimState.Claimed);
+        if (ItemHelper.ParseItemStrToListItem(reward) is [var item, ..])
+        {
+            rewardItem.UpdateData(item, state == ClaimState.Claimed);
+            amount.Value = $"x{item.Count}";
+        }
         rewardItem.SetTickScale(TickScale);
         Tweens.Kill(Tick);
         Tick.Alpha = 1;

@@ -13,8 +13,10 @@ public sealed partial class DiceBoardProxy
     public DiceRankUserInfo? PreChampionRankInfo { get; private set; }
 
     /// <summary>Rows count from 0, and both ends are included. A page that comes twice takes its own place.</summary>
-    public void C2S_RankList(int start, int stop, Action callback, Action? failed = null) => Request.Send<S2C_DiceLeaderboardRange>(
-        new C2S_DiceLeaderboardRange { Start = start, Stop = stop }, "dice_leaderboard_range", reply =>
+    public void C2S_RankList(int start, int stop, Action callback, Action? failed = null)
+    {
+        var request = new C2S_DiceLeaderboardRange { Start = start, Stop = stop };
+        Request.Send<S2C_DiceLeaderboardRange>(request, "dice_leaderboard_range", reply =>
         {
             if (start <= mRankList.Count)
             {
@@ -25,6 +27,7 @@ public sealed partial class DiceBoardProxy
             PreChampionRankInfo = reply.PreChampionInfo ?? PreChampionRankInfo;
             callback();
         }, Sending.Uncovered, onFail: _ => failed?.Invoke());
+    }
 
     /// <summary>Calls back when the next page has come or has failed, and at once when there is none.</summary>
     public void LoadMoreRank(Action loadFinished)

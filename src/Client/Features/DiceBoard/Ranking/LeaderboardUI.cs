@@ -22,11 +22,13 @@ public sealed class LeaderboardUI : UIPopup
     /// <summary>Tells when some laps were complete, above their number.</summary>
     public void ShowReachTimeTips(long time, Vector3 position)
     {
-        txtTimerTips.Value = TimeUtils.UnixTimeStampToDateTime(time).ToString("yyyy/MM/dd HH:mm:ss", CultureInfo.InvariantCulture) + " UTC";
+        var date = TimeUtils.UnixTimeStampToDateTime(time);
+        txtTimerTips.Value = date.ToString("yyyy/MM/dd HH:mm:ss", CultureInfo.InvariantCulture) + " UTC";
         timerTips.Active = true;
         timerTips.Transform.Position = position + sTipAbove;
-        var room = (timerTips.Transform.Parent!.Object.Rect.Width - timerTips.Rect.Width) / 2;
-        timerTips.Rect.AnchoredPosition = timerTips.Rect.AnchoredPosition with { X = Math.Clamp(timerTips.Rect.AnchoredPosition.X, -room, room) };
+        var tip = timerTips.Rect;
+        var room = (tip.Parent!.Object.Rect.Width - tip.Width) / 2;
+        tip.AnchoredPosition = tip.AnchoredPosition with { X = Math.Clamp(tip.AnchoredPosition.X, -room, room) };
     }
 
     // A press ends in a click only later, so it hides the old tip and not the new one.

@@ -41,12 +41,13 @@ public sealed class LeaderboardUIMediator : BoardPopupMediator<LeaderboardUI>
         LeaderboardItem.SetData(row, LeaderboardItem.EntryOf(record, index + 1), record);
     }
 
-    void ShowOwn(DiceRankUserInfo own) => LeaderboardItem.SetData(View.listView.ownRow, LeaderboardItem.EntryOf(own, own.Rank) with
+    void ShowOwn(DiceRankUserInfo own)
     {
-        Rules = CardRules.Own,
-        PlaceText = own.Round == 0 ? PlayerCard.NoNumber : own.Rank > MostPlaces ? $"{MostPlaces}+" : null,
-        Note = own.Round == 0 ? I18N.T("ui_p2e_ranking_norank") : "",
-    }, own);
+        var entry = LeaderboardItem.EntryOf(own, own.Rank) with { Rules = CardRules.Own };
+        if (own.Round == 0) entry = entry with { PlaceText = PlayerCard.NoNumber, Note = I18N.T("ui_p2e_ranking_norank") };
+        else if (own.Rank > MostPlaces) entry = entry with { PlaceText = $"{MostPlaces}+" };
+        LeaderboardItem.SetData(View.listView.ownRow, entry, own);
+    }
 
     void ShowChampion(DiceRankUserInfo? champion)
     {

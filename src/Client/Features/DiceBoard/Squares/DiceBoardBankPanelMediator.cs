@@ -30,16 +30,19 @@ public sealed class DiceBoardBankPanelMediator : SquarePopupMediator<DiceBoardBa
         View.btnMax.OnClickWithSound(() => ShowAmount($"{GetMaxCount()}"));
         View.numInput.Takes = letter => letter.Value is >= '0' and <= '9';
         View.numInput.Changed.Subscribe(ShowAmount).AddTo(View);
+        On(ApplicationFacade.DICE_BOARD_RESPONSE_INFO_SUCCESS, UpdateDespositShow);
     }
 
     protected override void OnOpened()
     {
         BoardSounds.BankOpens.Play();
         ChangeState(UIState.Init);
-        View.SetDepositAndWithdrawTxt(Square.Terms(), Savings);
+        UpdateDespositShow();
     }
 
     void ChangeState(UIState state) => View.Init(mState = state);
+
+    void UpdateDespositShow() => View.SetDepositAndWithdrawTxt(Square.Terms(), Savings);
 
     long GetMaxCount() => mState switch
     {
@@ -56,7 +59,7 @@ public sealed class DiceBoardBankPanelMediator : SquarePopupMediator<DiceBoardBa
         request(Square.Id, amount, () =>
         {
             Notify(counterNews);
-            View.SetDepositAndWithdrawTxt(Square.Terms(), Savings);
+            UpdateDespositShow();
             DiceBoardBankDepositUpdate.Publish(Square);
         });
     }

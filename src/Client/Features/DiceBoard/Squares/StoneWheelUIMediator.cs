@@ -72,7 +72,8 @@ public sealed class StoneWheelUIMediator : SquarePopupMediator<StoneWheelUI>
     {
         if (mIsRotate || mIsClose) return;
         if (InBag(BetItem) < Cost) MissingMoney.Tell(BetItem);
-        else Board.C2S_DiceWheel(Rate, Square.Id, reply => StopRotateByIndex(Square.Sectors().FindIndex(row => row.Id == reply.WheelItemId)));
+        else Board.C2S_DiceWheel(Rate, Square.Id,
+            reply => StopRotateByIndex(Square.Sectors().FindIndex(row => row.Id == reply.WheelItemId)));
     }
 
     void StopRotateByIndex(int index)
