@@ -13,6 +13,13 @@ static class PreparedGuild
 
     const int EachLoner = 10;
 
+    /// <summary>Coins, Merit, and three blue heroes with 4, 3 and 2 fragments.</summary>
+    public static readonly (int, long)[] Belongings =
+    [
+        (GameConstant.ITEM_TYPE_COIN, 30_000), (GameConstant.ITEM_TYPE_CONTRIBUTE, 620),
+        (211110101, 1), (211110100, 4), (211210101, 1), (211210100, 3), (211310101, 1), (211310100, 2),
+    ];
+
     /// <summary>The player has founded "[ROW]Rowanguard", and so many characters have joined it.</summary>
     public static void Lead(this Game game, Player player, int characters = 5)
     {
@@ -38,6 +45,19 @@ static class PreparedGuild
         game.Press("buttonList4");
         game.Press<VenturesItem>(item => item.building == VenturesBuilding.guild);
         game.Until(() => game.Shows<GuildPageUI>() || game.Shows<GuildMenuUI>());
+    }
+
+    public static void PressTab(this Playthrough game, string name) => game.Press<SingleToggleButton>(tab => tab.Object.Name == name);
+
+    /// <summary>Taps away what a purchase has brought, and whoever is new among it.</summary>
+    public static void CloseRewards(this Playthrough game)
+    {
+        game.Until<CommonRewardUI>();
+        while (UIManager.Instance.CurrentStackTop.Form is not GuildShopUI)
+        {
+            game.Play(1);
+            game.Tap(640, 120);
+        }
     }
 
     /// <summary>Lets time go by on the server, and waits until the client has heard what comes of it.</summary>

@@ -31,6 +31,9 @@ abstract class GuildFeature : Handlers
     /// <summary>The player has left this guild, or was removed from it; its record is dropped.</summary>
     public virtual void Left(Player player, GuildRecord guild) { }
 
+    /// <summary>The season's points of the guilds that have fought, by their ids.</summary>
+    public virtual IEnumerable<KeyValuePair<int, int>> WarPoints(Player player) => [];
+
     public Guilds GuildsOf(Player player) => new(Game.Roster, player);
 
     /// <summary>Adds to the guild's experience and stores, and to what the member has given this week.</summary>

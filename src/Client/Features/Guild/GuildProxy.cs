@@ -11,7 +11,6 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
     public const int PageSize = 20;
 
     const int SecondsBetweenDonationChecks = 5;
-    const long LogDay = 86_400_000;
 
     readonly HashSet<int> guildAlreadyVerifyList = [];
     int timeCheckCount;
@@ -168,18 +167,8 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
     }
 
     /// <summary>The fragments in the bag that a row of the donations takes: only those of heroes that are owned.</summary>
-    public List<Item> GetDonationFragItems(int id)
-    {
-        const int HeroLevel = 1, Quality = 2;
-        var limits = ItemHelper.ParseItemStrToIntList(TableManager.GetGuildDonationByID(id)?.ItemLimit);
-        var heroes = Player.GetItemListByType(ItemHelper.ITEM_TYPE_HERO);
-        return limits.Count == 0 ? [] : Player.GetItemListByType(ItemHelper.ITEM_TYPE_HERO_FRAGMENT).FindAll(IsTaken);
-
-        bool IsTaken(Item fragment) => TableManager.GetItemByID(fragment.TempID) is { } row
-            && heroes.Find(owned => owned.TempID == row.MappingId) is { Count: > 0 } hero
-            && limits.TrueForAll(limit => limit[0] == Quality ? row.Color == limit[1]
-                : limit[0] == HeroLevel && hero.Level >= limit[1]);
-    }
+    public List<Item> GetDonationFragItems(int id) => Player.GetItemListByType(ItemHelper.ITEM_TYPE_HERO_FRAGMENT)
+        .FindAll(fragment => GuildDonations.Takes(id, fragment.TempID, LevelOfHero));
 
     public void UpdateGoodsData(int goodsId, int consumeCount)
     {
@@ -197,12 +186,7 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
         Fresh(RedDotEnum.Root_Territory_Guild_Shop);
     }
 
-    public void SetUserLogItemList(GuildMembersLogItem logItem)
-    {
-        if (guildLogItemList.LastOrDefault()?.LogTime / LogDay != logItem.LogTime / LogDay)
-            guildLogItemList.Add(new GuildMembersLogItem { LogTime = logItem.LogTime });
-        guildLogItemList.Add(logItem);
-    }
+    public void SetUserLogItemList(GuildMembersLogItem logItem) => GuildRecordList.Append(guildLogItemList, logItem);
 
     /// <summary>Called once a second; asks for the donations when their time has come.</summary>
     public void CheckDonationTime()
@@ -281,6 +265,9 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
     static void TellOfEntry() => Notify(ApplicationFacade.GUILD_PLAYER_ENTER_NORTIFY);
 
     static void Fresh(RedDotEnum dot) => RedDotManager.Instance.FreshRedDot(dot);
+
+    static int? LevelOfHero(int template) =>
+        Player.GetItemListByType(ItemHelper.ITEM_TYPE_HERO).Find(hero => hero.TempID == template && hero.Count > 0)?.Level;
 
     static GuildUser? Find(IEnumerable<GuildUser> users, string userId) =>
         users.FirstOrDefault(user => user.Base?.UserID == userId);

@@ -47,6 +47,13 @@ public sealed class ButtonList : Component
         mSelectedIndex = index;
     }
 
+    /// <summary>Says what the tabs open, which is told by their index.</summary>
+    public void OnTab(Action<int> open)
+    {
+        Reload();
+        foreach (var (index, tab) in buttonList.Index()) tab.onClick = () => open(index);
+    }
+
     /// <summary>Tabs have come, gone or been hidden.</summary>
     public void Reload()
     {

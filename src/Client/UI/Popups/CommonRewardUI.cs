@@ -25,9 +25,12 @@ public sealed class CommonRewardUI : UIPopup
         rewardDataList = ItemHelper.MergeItems(data as IEnumerable<Item> ?? [], mergeIncludeBaseItems: true, sort: true);
     }
 
-    public override void Close()
+    public override void Close() => Deliver(rewardDataList);
+
+    /// <summary>Sends the currencies among these to their counters.</summary>
+    public static void Deliver(IEnumerable<Item> rewards)
     {
-        foreach (var reward in rewardDataList)
+        foreach (var reward in rewards)
             if (sArrivals.TryGetValue(reward.TempID, out var arrives))
                 Notify(arrives, reward.Count);
     }

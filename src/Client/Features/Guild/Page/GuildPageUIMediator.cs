@@ -7,9 +7,6 @@ namespace OrvGame;
 /// <summary>Shows the guild's card, lets its leader edit manifesto and code, and opens its other screens.</summary>
 public sealed class GuildPageUIMediator : UIBaseMediator<GuildPageUI>
 {
-    static readonly Dictionary<GuildDoor, Action> sDoors =
-        MarkedMethods.Find<GuildDoorAttribute, Action>().ToDictionary(found => found.Mark.Door, found => found.Call);
-
     static GuildProxy Guild => GuildProxy.Instance;
 
     /// <summary>How long the code has still to stay; never less than a minute.</summary>
@@ -31,12 +28,12 @@ public sealed class GuildPageUIMediator : UIBaseMediator<GuildPageUI>
         View.btnSign.OnClickWithSound(() =>
         {
             if (Guild.isSigned) Toast("ui_guild_main_tips2");
-            else Open(GuildDoor.Sign);
+            else GuildForms.Open(GuildDoor.Sign);
         });
-        View.btnDonation.OnClickWithSound(() => Open(GuildDoor.Donation));
-        View.btnShop.OnClickWithSound(() => Guild.C2S_GuildShopInfo(() => Open(GuildDoor.Shop)));
-        View.btnActivity.OnClickWithSound(() => Open(GuildDoor.Activity));
-        View.btnRank.OnClickWithSound(() => Open(GuildDoor.Rank));
+        View.btnDonation.OnClickWithSound(() => GuildForms.Open(GuildDoor.Donation));
+        View.btnShop.OnClickWithSound(() => Guild.C2S_GuildShopInfo(() => GuildForms.Open(GuildDoor.Shop)));
+        View.btnActivity.OnClickWithSound(() => GuildForms.Open(GuildDoor.Activity));
+        View.btnRank.OnClickWithSound(() => GuildForms.Open(GuildDoor.Rank));
         View.btnMember.OnClickWithSound(() => Guild.C2S_GuildUserList(GuildForms.Show<GuildUsersUI>));
         View.btnSupport.OnClickWithSound(() => Toast("ui_guild_main_tips1"));
         View.btnSetting.OnClickWithSound(GuildForms.Show<GuildSettingUI>);
@@ -66,13 +63,6 @@ public sealed class GuildPageUIMediator : UIBaseMediator<GuildPageUI>
     {
         if (Guild.playerGuildBase != null) Guild.C2S_GuildInfo(GuildForms.Show<GuildPageUI>);
         else Guild.LoadFirstGuilds(() => UIManager.Instance.ShowUI<GuildMenuUI>());
-    }
-
-    static void Open(GuildDoor door)
-    {
-        if (Guild.playerGuildBase == null) return;
-        if (sDoors.TryGetValue(door, out var open)) open();
-        else Toast("common_tips_01");
     }
 
     void Flush()

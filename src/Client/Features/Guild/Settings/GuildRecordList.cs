@@ -8,8 +8,17 @@ namespace OrvGame;
 /// <summary>What has happened in a guild, by days of universal time.</summary>
 public sealed class GuildRecordList : Component
 {
+    const long Day = 86_400_000;
+
     public LoopList loopList;
     public SceneObject empty;
+
+    /// <summary>Adds an entry, after one for its day unless the last one is of that day.</summary>
+    public static void Append(List<GuildMembersLogItem> entries, GuildMembersLogItem entry)
+    {
+        if (entries.LastOrDefault()?.LogTime / Day != entry.LogTime / Day) entries.Add(new() { LogTime = entry.LogTime });
+        entries.Add(entry);
+    }
 
     /// <summary>An entry without a message stands for its day.</summary>
     public void Show(IReadOnlyList<GuildMembersLogItem> entries)

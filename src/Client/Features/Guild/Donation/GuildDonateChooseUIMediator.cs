@@ -1,0 +1,60 @@
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Lets the player put together the fragments for the donation that it is opened with, and gives them.</summary>
+public sealed class GuildDonateChooseUIMediator : UIBaseMediator<GuildDonateChooseUI, int>
+{
+    FragmentChoice mChoice = null!;
+
+    static GuildProxy Guild => GuildProxy.Instance;
+
+    public override void OnRegister()
+    {
+        View.btnClose.OnClickWithSound(View.CloseUI);
+        View.btnConfirm.OnClickWithSound(Confirm);
+    }
+
+    protected override void OnOpened()
+    {
+        var row = GuildDonateItem.RowOf(Data);
+        if (GuildDonations.QualityOf(row) is { } quality)
+            ViewHelper.ChangeSpriteTexture(View.fragmentColorIcon, ViewHelper.GetFragProgressImg(quality));
+        var piles = Guild.GetDonationFragItems(Data)
+            .OrderBy(pile => (TableManager.GetItemByID(pile.TempID)!.Color, -pile.Count, pile.TempID)).ToList();
+        mChoice = new(piles, row.ItemCount);
+        if (piles.Count > 0) mChoice.Toggle(0);
+        View.noFragmentObj.Active = piles.Count == 0;
+        View.ShowTotal(mChoice);
+        View.loopGrid.Fill<GuildDonateChooseItem>(piles.Count, (cell, index) =>
+        {
+            cell.Init(index, piles[index], SelectItemHandler);
+            cell.UpdateSelect(mChoice.Holds(index));
+        });
+    }
+
+    void SelectItemHandler(int index)
+    {
+        mChoice.Toggle(index);
+        View.ShowTotal(mChoice);
+        View.loopGrid.RefreshShown();
+    }
+
+    void Confirm()
+    {
+        if (Guild.leftFregmentDonationTimes == 0) Toast(GuildDonateUIMediator.NoneLeft);
+        else if (!mChoice.IsComplete) Toast("guild_donate_noshard");
+        else Guild.C2S_GuildFragmentDonation(Data, mChoice.Taken(), reply =>
+        {
+            if (reply.IsSuccess) Finish();
+            else Toast("ui_guild_currency_error_tips");
+        });
+    }
+
+    void Finish()
+    {
+        View.CloseUI();
+        Notify(ApplicationFacade.GUILD_DONATION_TIMES_REFRESH);
+        Notify(ApplicationFacade.GUILD_DONATION_FRAG_REWARD_EFFECT, Data);
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+using OrvEngine;
+using OrvSDK;
+using OrvTable;
+
+namespace OrvGame;
+
+/// <summary>What a member can give, in a tab for coins and one for fragments.</summary>
+[GuildForm]
+public sealed class GuildDonateUI : UIPopup
+{
+    /// <summary>The options before this one are of coins.</summary>
+    public const int fragmentStartIndex = 3;
+
+    const float RiseSeconds = 1.5f, RiseHeight = 400;
+
+    public Button btnClose, btnTips, btnRank;
+    public ButtonList btnMenuList;
+    public List<GuildDonateItem> donateItemList;
+    public Text donateLeftTimesTxt;
+    public Countdown donateRefreshTipsTxt;
+
+    /// <summary>What a donation has brought, rising and fading.</summary>
+    public SceneObject addEffectObj;
+    public Text guildPointAddTxt, persionContributeAddTxt, guildExpAddTxt;
+
+    public void HideAddEffect()
+    {
+        Tweens.Kill(addEffectObj);
+        addEffectObj.Active = false;
+    }
+
+    public void ShowAddEffect(int id)
+    {
+        HideAddEffect();
+        (guildPointAddTxt.Value, persionContributeAddTxt.Value, guildExpAddTxt.Value) = GuildDonateItem.GainsOf(id);
+        var group = addEffectObj.GetOrAddComponent<CanvasGroup>();
+        (group.Alpha, addEffectObj.Rect.AnchoredPosition, addEffectObj.Active) = (1, Vector2.Zero, true);
+        group.TweenFade(0, RiseSeconds, Ease.Linear, addEffectObj);
+        addEffectObj.Rect.TweenAnchored(new(0, RiseHeight), RiseSeconds, Ease.OutCirc, addEffectObj).Completed = HideAddEffect;
+        new SoundVO(Res.SFX_UI_REWARDS).Play();
+    }
+}
+
+/// <summary>One way to donate: what it brings, and its price on the button.</summary>
+public sealed class GuildDonateItem : Component
+{
+    public Button donateBtn;
+    public Text donateDesTxt1, donateDesTxt2, donateDesTxt3, donateCunsumeTxt;
+
+    int mDonateID;
+    Action<int>? mDonateAction;
+
+    public static Tab_GuildDonation RowOf(int id) => TableManager.GetGuildDonationByID(id)!;
+
+    public static (string Stores, string Merit, string Exp) GainsOf(int id) =>
+        ($"+{RowOf(id).GuildPoint}", $"+{GuildDonations.MeritOf(RowOf(id))}", $"+{RowOf(id).GuildExp}");
+
+    public void Init(int id, Action<int> callBack)
+    {
+        (mDonateID, mDonateAction) = (id, callBack);
+        (donateDesTxt1.Value, donateDesTxt2.Value, donateDesTxt3.Value) = GainsOf(id);
+        donateCunsumeTxt.Value = $"{RowOf(id).ItemCount}";
+        UpdatePriceShow();
+    }
+
+    public void UpdatePriceShow()
+    {
+        var row = RowOf(mDonateID);
+        var owned = row.ItemId != 0 ? PlayerProxy.Instance.GetItemCountByTemplateId(row.ItemId)
+            : GuildProxy.Instance.GetDonationFragItems(mDonateID).Sum(fragment => fragment.Count);
+        donateCunsumeTxt.Colour = owned >= row.ItemCount ? Colour.White : GameConstant.red;
+    }
+
+    protected override void OnCreated() => donateBtn.OnClickWithSound(() => mDonateAction?.Invoke(mDonateID));
+}

@@ -1,0 +1,79 @@
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Shows the donations that are left, gives coins at once, and opens the choice of fragments.</summary>
+public sealed class GuildDonateUIMediator : UIBaseMediator<GuildDonateUI>
+{
+    public const string NoneLeft = "ui_guild_donate_times_Insufficient_text";
+
+    bool mShowsFragments;
+
+    static GuildProxy Guild => GuildProxy.Instance;
+
+    public override void OnRegister()
+    {
+        View.btnClose.OnClickWithSound(View.CloseUI);
+        GuildForms.Explain(View.btnTips, "ui_guild_donate_explain_text");
+        View.btnRank.OnClickWithSound(() => Guild.C2S_GuildDonationRank(GuildForms.Show<GuildDonateRankUI>));
+        View.btnMenuList.OnTab(index => ShowTab(fragments: index == 1));
+
+        // One id lies unused between the two kinds.
+        foreach (var (index, option) in View.donateItemList.Index())
+            option.Init(index + (index < GuildDonateUI.fragmentStartIndex ? 1 : 2), DonateClickHandler);
+
+        On(ApplicationFacade.GUILD_DONATION_TIMES_REFRESH, Flush);
+        On<int>(ApplicationFacade.GUILD_DONATION_FRAG_REWARD_EFFECT, View.ShowAddEffect);
+
+        // Coins can be bought from here.
+        On<string>(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, _ => Flush());
+    }
+
+    protected override void OnOpened()
+    {
+        View.HideAddEffect();
+        View.btnMenuList.SelectIndex(0);
+        ShowTab(fragments: false);
+    }
+
+    [GuildDoor(GuildDoor.Donation)]
+    static void Open() => GuildForms.Show<GuildDonateUI>();
+
+    static void TellLack(int item) => Toast("common_tips_04", "num", I18N.T(TableManager.GetItemByID(item)!.Name));
+
+    void ShowTab(bool fragments)
+    {
+        mShowsFragments = fragments;
+        Flush();
+    }
+
+    void Flush()
+    {
+        var (left, refreshAt) = mShowsFragments ? (Guild.leftFregmentDonationTimes, Guild.donateFregmentRefreshTime)
+            : (Guild.leftDonationTimes, Guild.donateRefreshTime);
+        View.donateLeftTimesTxt.Value = $"{I18N.T("ui_guild_donate_text6")}{left}/{GuildDonations.MostADay}";
+        View.donateRefreshTipsTxt.Object.Active = refreshAt != 0;
+        if (refreshAt != 0) View.donateRefreshTipsTxt.RunAsClock(refreshAt, "ui_guild_donate_text7", AskForNew);
+        foreach (var (index, option) in View.donateItemList.Index())
+        {
+            option.Object.Active = index >= GuildDonateUI.fragmentStartIndex == mShowsFragments;
+            option.UpdatePriceShow();
+        }
+    }
+
+    void AskForNew() => Guild.C2S_GUildDonationInfo(Flush);
+
+    void DonateClickHandler(int id)
+    {
+        var (row, ofFragments) = (GuildDonateItem.RowOf(id), GuildDonations.IsOfFragments(id));
+        if ((ofFragments ? Guild.leftFregmentDonationTimes : Guild.leftDonationTimes) == 0) Toast(NoneLeft);
+        else if (ofFragments) GuildForms.Show<GuildDonateChooseUI>(id);
+        else if (!Purchases.CanPay(row.ItemId, row.ItemCount)) TellLack(row.ItemId);
+        else Guild.C2S_GuildDonation(id, donationItem: null, reply =>
+        {
+            if (reply.IsSuccess) View.ShowAddEffect(id);
+            else TellLack(row.ItemId);
+            Flush();
+        });
+    }
+}
