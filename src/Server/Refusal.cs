@@ -6,6 +6,7 @@ public enum ErrorCode
     ServerFault = 500,
     InvalidRequest = 1000,
     InvalidLevelIdx = 1001,
+    ArenaStageNotReached = 2100,
     ShopLocked = 3000,
     PurchaseRefused = 3001,
     LuckyWheelNoSuchItem = 10000101,

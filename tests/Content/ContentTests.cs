@@ -12,7 +12,8 @@ namespace OrvTests;
 public sealed partial class ContentTests : IDisposable
 {
     // Lists of numbers that look like items but are none.
-    static readonly string[] NoItems = ["TagDic", "LuckyMax", "ColorPrice", "ProbablyShow", "Value", "OfferExp", "NeedExp", "LeastReward"];
+    static readonly string[] NoItems =
+        ["TagDic", "LuckyMax", "ColorPrice", "ProbablyShow", "Value", "OfferExp", "NeedExp", "LeastReward", "Condition"];
 
     // Texts that the screens show, and drawings, wherever a table has such a field.
     static readonly string[] TextFields =

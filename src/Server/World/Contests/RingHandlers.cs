@@ -26,7 +26,7 @@ abstract class RingHandlers : ContestHandlers
         Math.Clamp(EvenGain + (loser - winner) / PointsForOneMore, LeastGain, MostGain);
 
     /// <summary>The most points that the player has had this week.</summary>
-    public int MostPointsOf(Player player) => FirstPoints + RecordOf(player).Week.MostPoints;
+    public int MostPointsOf(Player player) => FirstPoints + (player.Contests.GetValueOrDefault(Name)?.Week.MostPoints ?? 0);
 
     public override Ranking RankingOf(Player player)
     {

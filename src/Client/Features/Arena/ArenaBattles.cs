@@ -1,0 +1,50 @@
+namespace OrvGame;
+
+/// <summary>What the rings add to their battles: the challenge, the report, the result, and the way back to their page.</summary>
+static class ArenaBattles
+{
+    const string SeasonOver = "ui_arena_time_out_tips";
+
+    [ExtendsBattle(BattleType.PVP, BattleType.LEGEND, BattleType.ArenaFormationEditor, BattleType.LEGENDFormationEditor)]
+    static BattleKind FromPage(BattleKind kind) => kind with
+    {
+        Entered = () => UIManager.Instance.CloseUI<ArenaPage>(),
+        Return = _ => MainContainer.Instance.BackTo<ArenaPage>(forgetTaps: false),
+    };
+
+    [ExtendsBattle(BattleType.PVP)]
+    static BattleKind RingOfShields(BattleKind kind) => FoughtIn(kind, () => ArenaProxy.Instance);
+
+    [ExtendsBattle(BattleType.LEGEND)]
+    static BattleKind HighRing(BattleKind kind) => FoughtIn(kind, () => LegendArenaProxy.Instance);
+
+    static BattleKind FoughtIn(BattleKind kind, Func<ArenaSeason> ring) => kind with
+    {
+        Standing = () => new(ring().SelfRankIndex, ring().Points),
+        Challenge = start =>
+        {
+            if (ring().IsHalted) BattleWays.Abandon(SeasonOver);
+            else ring().C2S_ArenaChallenge(start);
+        },
+        GiveUp = (leave, failed) =>
+        {
+            if (ring().IsHalted)
+            {
+                Toast(SeasonOver);
+                leave();
+            }
+            else ring().ExitBattle(leave, failed);
+        },
+        Report = (result, failed) => Report(ring(), result, failed),
+    };
+
+    static void Report(ArenaSeason ring, BattleResultInfo result, Action<int> failed) =>
+        ring.C2S_ArenaChallengeEnd(result.IsWon, result.killedUnits, Sending.ForResult, reply =>
+        {
+            var standing = ResultStanding.Points(ring.Kind.Trophy, reply.LastSelfScore, reply.SelfScore);
+            // Only a fight that ends after its season leaves the points as they were.
+            var note = standing.Change == null ? I18N.T(SeasonOver) : "";
+            (ResultScreen.Duel(result.result, reply.Rewards, standing) with { Note = note }).Show();
+            Battle.Instance.ReportDuel();
+        }, failed);
+}

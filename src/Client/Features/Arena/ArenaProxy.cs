@@ -1,0 +1,112 @@
+using Logic;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>The Ring of Shields: its season, which also times the High Ring's page, and its rewards for points.</summary>
+[RegisteredProxy(2)]
+public sealed class ArenaProxy() : ArenaSeason(sKind)
+{
+    public const string UnlockKey = "arena";
+
+    const string InfoKey = "arena_activityinfo";
+    const int FightRefused = 10000130, SeasonClosed = 10000136;
+
+    static readonly RingKind sKind =
+        new(ArenaType.Arena, "arena", BattleType.PVP, BattleType.ArenaFormationEditor, "arena_trophy", Colour.White)
+        {
+            RanksKey = "arena_ranklist", LogsKey = "arena_challengelogs", BuyKey = "arena_buy_challengechanges",
+            HelpKeys = ("ui_arena_lab_17", "ui_arena_lab_18"),
+        };
+
+    public static ArenaProxy Instance => Registered<ArenaProxy>();
+
+    /// <summary>The last reply as it came; null before the first, and while the server prepares a season.</summary>
+    public S2C_ArenaActivityInfo? ActivityInfo { get; private set; }
+
+    public List<int> RewardsClaimed { get; private set; } = [];
+
+    /// <summary>The tile of the challenges is to ask before it shows.</summary>
+    public bool NeedSendRequest { get; set; }
+
+    public override bool CanJoin => ActivityInfo != null;
+
+    public override RedDotEnum GoalDot => RedDotEnum.Root_Challenge_Arena_Reward_Normal;
+
+    public override IEnumerable<ContestGoal> Goals =>
+        from row in TableManager.GetArenaAdvanced().Values
+        where row.Reward != ""
+        let state = RewardsClaimed.Contains(row.Id) ? ClaimState.Claimed
+            : Points >= row.Integral ? ClaimState.Claimable
+            : ClaimState.Running
+        select new ContestGoal(row.Id, I18N.T("ui_arena_lab_23", "num", row.Integral), Points, row.Integral, row.Reward, state);
+
+    public override IEnumerable<(List<int> Places, string Day, string Season)> PlaceRewards =>
+        TableManager.GetArenaRankReward().Values.Select(row => (row.RankRange, row.DailyReward, row.SeasonReward));
+
+    public bool HasPointsForLegend => Points >= TableManager.GetConfig().LegendArenaJoinInCondition;
+
+    protected override ChancePrices Prices => ChancePrices.Arena;
+
+    public override void OnRegister()
+    {
+        base.OnRegister();
+        Request.OnRefusal(InfoKey, SeasonClosed, () =>
+        {
+            Keep(null);
+            Notify(ApplicationFacade.CHALLENGE_ITEM_CLOSED_NOTIFICATION, ChallengeEntry.ARENA);
+        });
+        Request.OnRefusal("arena_challenge", FightRefused, () =>
+            C2S_ActivityInfo(Sending.Background, () => BattleWays.LeaveAfterTip("ui_arena_tips_29")));
+    }
+
+    public void C2S_ActivityInfo(Sending how, Action? stored = null, Action<int>? failed = null) =>
+        Request.Send<S2C_ArenaActivityInfo>(new C2S_ArenaActivityInfo { Count = PageSize }, InfoKey, reply =>
+        {
+            Keep(reply);
+            stored?.Invoke();
+            Announce();
+        }, how, failed);
+
+    public override void Refresh() =>
+        C2S_ActivityInfo(Sending.Background, () => Notify(ApplicationFacade.ARENA_REFRESH_ACTIVITY));
+
+    public override void Claim(int goal, Action<IList<Item>> paid) =>
+        Request.Send<S2C_ArenaStageReward>(new C2S_ArenaStageReward { RewardID = goal }, "arena_stage_reward", reply =>
+        {
+            RewardsClaimed.Add(goal);
+            Player.MergeBags(reply.Rewards, setCurrencyAnimationData: true, tryAddSoldiersToFormation: true);
+            Fresh(GoalDot);
+            paid(reply.Rewards);
+        }, onFail: RefreshIfRefused);
+
+    [RedDotLeaf(RedDotEnum.Root_Challenge_Arena_Reward_Normal)]
+    static int? CountRewards() => UnlockSystemHelper.IsArenaUnlock() ? Instance.HasGoalToClaim ? 1 : 0 : null;
+
+    // The tile of the challenges asks for itself.
+    [AfterEnterHome(9)]
+    static int AskAfterLogin() => UnlockSystemHelper.GetArenaUnlockLevel() < Player.CurrentLevel.Value - 1
+        && UIManager.Instance.CurrentStackTop.Form is not ChallengePage ? AskIfUnlocked() : 0;
+
+    [OnNewDay(1)]
+    static int AskIfUnlocked()
+    {
+        if (!UnlockSystemHelper.IsArenaUnlock()) return 0;
+        AskForBothRings();
+        return 1;
+    }
+
+    [OnUnlock(UnlockKey, order: 6)]
+    static void AskForBothRings()
+    {
+        Instance.Refresh();
+        LegendArenaProxy.Instance.Refresh();
+    }
+
+    void Keep(S2C_ArenaActivityInfo? info)
+    {
+        (ActivityInfo, RewardsClaimed) = (info, [.. info?.ClaimedIDs ?? []]);
+        Store(info?.EndAt ?? 0, info?.Chances, info?.SelfRank, info?.RankList ?? []);
+    }
+}

@@ -1,0 +1,22 @@
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>The fights that are left today, and the button that buys one more.</summary>
+public sealed class ChancesBar : Component
+{
+    public Text textRemainingTimes;
+    public Button btnAdd;
+
+    Action? mAdd;
+
+    public void Show(ChancePurchase purchase, Action add)
+    {
+        textRemainingTimes.Value = I18N.T("ui_arena_lab_10", "num", purchase.Counts().Left);
+        btnAdd.Object.Active = purchase.IsOffered;
+        mAdd = add;
+    }
+
+    protected override void OnCreated() => btnAdd.OnClickWithSound(() => mAdd?.Invoke());
+}

@@ -1,0 +1,22 @@
+using Logic;
+
+namespace OrvGame;
+
+/// <summary>The ways from a contest's page onto the field.</summary>
+public static class Duels
+{
+    /// <summary>Loads a fight against an army as the server describes it. False when it cannot be fought.</summary>
+    public static bool Load(BattleType type, OtherUserInfo opponent, Formation? formation, IReadOnlyList<Item> heroes,
+        IReadOnlyDictionary<int, int> buffs, BattleHallBase? hall)
+    {
+        var army = ServerFormations.Parse2BattleFormation(type, formation ?? new(), heroes);
+        army.InitOpponentBuffs(buffs, heroes, hall);
+        var battle = LoadBattleInfo.Duel(army, opponent);
+        Notify(Commands.LOAD_BATTLE, battle);
+        return battle.IsAccepted;
+    }
+
+    /// <summary>Opens the field on which the player arranges the army that others will meet.</summary>
+    public static void Arrange(BattleType editor) => Notify(Commands.LOAD_BATTLE,
+        new LoadBattleInfo(GameConstant.LEVEL_MAIN_ID_START + PlayerProxy.Instance.CurrentLevel.Value, editor));
+}

@@ -1,0 +1,33 @@
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>Something to reach within a contest's season, and what it pays.</summary>
+public sealed record ContestGoal(int Id, string Text, int Count, int Target, string Reward, ClaimState State)
+{
+    /// <summary>From a task, whose states count from 0, and its row, whose condition is "[[kind,target]]".</summary>
+    public static ContestGoal OfTask(int id, int state, int count, string textKey, string condition, string reward)
+    {
+        var target = ItemHelper.ParseItemStrToIntList(condition)[0][1];
+        return new(id, I18N.T(textKey, "num", target), count, target, reward, ClaimState.Running + state);
+    }
+
+    /// <summary>What can be claimed comes first, what has been claimed last.</summary>
+    public static List<ContestGoal> InOrder(IEnumerable<ContestGoal> goals) =>
+        [.. goals.OrderBy(goal => (goal.State == ClaimState.Claimed, goal.State != ClaimState.Claimable, goal.Id))];
+}
+
+/// <summary>The goals of a season.</summary>
+public sealed class GoalList : Component
+{
+    public LoopList list;
+
+    /// <summary>While the player takes no part in a running season, the rows offer nothing.</summary>
+    public void Show(IEnumerable<ContestGoal> goals, bool isRunning, Action go, Action<int> claim) =>
+        list.Fill(ContestGoal.InOrder(goals), (TaskRow row, ContestGoal goal) =>
+        {
+            row.ShowReward(goal.Reward);
+            row.ShowProgress(goal.Text, goal.State == ClaimState.Running ? goal.Count : goal.Target, goal.Target);
+            row.ShowState(isRunning ? goal.State : null, go, () => claim(goal.Id));
+        });
+}

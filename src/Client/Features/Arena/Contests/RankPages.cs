@@ -1,0 +1,37 @@
+namespace OrvGame;
+
+/// <summary>The loaded rows of a ranking. One page is on its way at a time, and never lands in a newer list.</summary>
+/// <param name="ask">Sends the request for the rows after those held; it answers with them, or with null on failure.</param>
+public sealed class RankPages<TRow>(Action<IReadOnlyList<TRow>, Action<IEnumerable<TRow>?>> ask)
+{
+    readonly List<TRow> mRows = [];
+    List<Action>? mWaiting;
+
+    public IReadOnlyList<TRow> Rows => mRows;
+
+    /// <summary>Begins a new list. Who waits for a page of the old one hears no more of it.</summary>
+    public void Reset(IEnumerable<TRow> rows)
+    {
+        mRows.Clear();
+        mRows.AddRange(rows);
+        mWaiting = null;
+    }
+
+    /// <summary>Calls back when the next page has come or failed.</summary>
+    public void LoadMore(Action finished)
+    {
+        if (mWaiting != null)
+        {
+            mWaiting.Add(finished);
+            return;
+        }
+        var waiting = mWaiting = [finished];
+        ask(mRows, page =>
+        {
+            if (mWaiting != waiting) return;
+            mWaiting = null;
+            mRows.AddRange(page ?? []);
+            foreach (var tell in waiting) tell();
+        });
+    }
+}

@@ -1,0 +1,188 @@
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Shows one ring at a time, opens its panels, and follows the seasons as they end and begin.</summary>
+public sealed class ArenaPageMediator : UIBaseMediator<ArenaPage>
+{
+    // In milliseconds: the server gets a moment to open the new season, and rest after it has failed to.
+    const long Grace = 5000, PauseAfterFailure = 10_000;
+
+    bool mRefreshing, mHasAsked, mShowsEnd;
+    long mNextAskAt, mShownSeason;
+
+    static ArenasManageProxy Rings => ArenasManageProxy.Instance;
+
+    static ArenaSeason Ring => Rings.Current;
+
+    // Both rings follow the clock of the first.
+    static ArenaProxy First => ArenaProxy.Instance;
+
+    static LegendArenaProxy Legend => LegendArenaProxy.Instance;
+
+    static long Now => PlayerProxy.Instance.GetTimeStamp();
+
+    static int PointsForLegend => TableManager.GetConfig().LegendArenaJoinInCondition;
+
+    public override void OnRegister()
+    {
+        Wire(View.btnChallenge, () => Ring, "challenge", () => OpenChallenge(showTips: true));
+        Wire(View.btnBattleLog, () => Ring, "battle_record", OpenBattleLog);
+        Wire(View.btnFormatioEditor, () => Ring, "defensive_lineup", () => Duels.Arrange(Ring.Kind.Editor));
+        Wire(View.btnIns, () => First, "help", ShowHelp);
+        Wire(View.btnReward, () => First, "reward", () => UIManager.Instance.ShowUI<ArenaRewardPanel>(Rings.currentArenaType));
+        Wire(View.btnBack, () => First, "back", () =>
+        {
+            View.CloseUI();
+            MainContainer.Instance.ShowMainContainer(MainChromeTap.None);
+        });
+        View.btnArenaChoose.OnClickWithSound(() => UpdateCurrentArenaStatus(ArenaType.Arena));
+        View.btnLegendArenaChoose.OnClickWithSound(ChooseLegend);
+        On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, UpdateStateShow);
+        On(ApplicationFacade.ARENA_REFRESH_ACTIVITY, Refresh);
+        On(ApplicationFacade.REFRESH_ARENA_ACTIVITY_DATA, Refresh);
+        On<int>(ApplicationFacade.ARENA_CHANGE_PAGE_TARGET,
+            target => UpdateCurrentArenaStatus(target == 0 ? ArenaType.Arena : ArenaType.Legend));
+
+        static void Wire(Button button, Func<ArenaSeason> ring, string click, Action act) => button.OnClickWithSound(() =>
+        {
+            ring().Kind.Track(click);
+            act();
+        });
+    }
+
+    protected override void OnOpened()
+    {
+        mShownSeason = First.EndAt;
+        Refresh();
+        if (Rings.PanelToReopen == typeof(ArenaChallengePanel)) OpenChallenge(showTips: false);
+        else if (Rings.PanelToReopen == typeof(ArenaBattleLogPanel)) OpenBattleLog();
+        Rings.PanelToReopen = null;
+    }
+
+    static void TellCondition() => UIManager.Instance.EnqueueMsg(I18N.T("ui_peak_arena_tips", "num", PointsForLegend));
+
+    void UpdateCurrentArenaStatus(ArenaType type)
+    {
+        Rings.currentArenaType = type;
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        if (mShownSeason != First.EndAt) LeaveOldSeason();
+        if (!Ring.CanJoin) Rings.currentArenaType = ArenaType.Arena;
+        var ring = Ring;
+        View.picture.Scene = ring.Kind.Scene;
+        View.arenaChooseItem.Select(ring == First);
+        View.legendArenaChooseItem.Select(ring == Legend);
+        View.textId.Value = First.ActivityInfo is { } info ? I18N.T("ui_arena_lab_05", "num", info.GroupID) : "";
+        View.textRemainingTime.Run(ring.EndAt, left => StringHelper.FormatRemainingTime((long)left.TotalSeconds));
+        mShowsEnd = false;
+        UpdateStateShow();
+        ShowRanking(ring);
+        if (ring.Ranks.Rows.Count > 0 || !ring.CanJoin) return;
+        View.ranking.rows.Wait();
+        ring.Ranks.LoadMore(() =>
+        {
+            if (ring == Ring) ShowRanking(ring);
+        });
+    }
+
+    // Its rivals and revenges are no longer on offer.
+    void LeaveOldSeason()
+    {
+        mShownSeason = First.EndAt;
+        Rings.currentArenaType = ArenaType.Arena;
+        foreach (var panel in (string[])[typeof(ArenaChallengePanel).FullName!, typeof(ArenaBattleLogPanel).FullName!])
+            if (UIManager.Instance.IsUIShown(panel)) UIManager.Instance.CloseUI(panel);
+    }
+
+    void ShowRanking(ArenaSeason ring)
+    {
+        var (kind, ranks, list) = (ring.Kind, ring.Ranks, View.ranking);
+        list.rows.Show<RankRow>(() => ranks.Rows.Count, (row, index) =>
+        {
+            row.Show(ranks.Rows[index].ToEntry(kind.Fight));
+            kind.Dress(row.itemBtn, row.scoreText);
+        }, ranks.LoadMore);
+        list.ShowOwn(ring.SelfRank?.ToEntry(kind.Fight, own: true));
+        kind.Dress(list.ownRow.itemBtn, list.ownRow.scoreText);
+    }
+
+    void UpdateStateShow()
+    {
+        View.endCDTips.Object.Active = First.IsOver;
+        View.btnChallenge.Object.Active = !First.IsOver;
+        if (Now < Ring.EndAt)
+        {
+            mHasAsked = false;
+            return;
+        }
+        if (!mShowsEnd) View.textRemainingTime.Stop(I18N.T("ui_arena_lab_14"));
+        mShowsEnd = true;
+        var left = First.ActivityInfo is { } info ? info.CloseAt + Grace - Now : 0;
+        View.endCDTips.Value = left <= 0 ? I18N.T("arena_new_season_create_tips")
+            : $"{I18N.T("ui_nft_arena_main_next_time")}\n"
+                + $"<color=#7fff57>{CommonUtils.ToHourMinuteAndSecond(TimeSpan.FromMilliseconds(left))}</color>";
+        if (left <= 0 && !mRefreshing && Now >= mNextAskAt) AskForNewSeason();
+    }
+
+    // Only the first try covers the screen, so that the player can leave while the server has nothing new.
+    void AskForNewSeason()
+    {
+        var how = mHasAsked ? Sending.Background : Sending.Covered;
+        mRefreshing = mHasAsked = true;
+        First.C2S_ActivityInfo(how, () =>
+        {
+            Rest(1000);
+            Legend.Refresh();
+        }, _ => Rest(PauseAfterFailure));
+
+        void Rest(long time) => (mRefreshing, mNextAskAt) = (false, Now + time);
+    }
+
+    void ChooseLegend()
+    {
+        if (Legend.CanJoin || !First.HasPointsForLegend) EnterIfAdmitted();
+        else Legend.C2S_LegendActivityInfo(Sending.Covered, EnterIfAdmitted);
+
+        void EnterIfAdmitted()
+        {
+            if (!Legend.CanJoin)
+            {
+                TellCondition();
+                return;
+            }
+            Legend.NoteVisit();
+            UpdateCurrentArenaStatus(ArenaType.Legend);
+        }
+    }
+
+    void ShowHelp()
+    {
+        var (title, text) = Ring.Kind.HelpKeys;
+        UIManager.Instance.ShowUI<CommonTips>(
+            new CommonTipsVO(I18N.T(title), I18N.T(text, "num", PointsForLegend), View.btnIns.Object.Rect, towardDown: true));
+    }
+
+    void OpenChallenge(bool showTips)
+    {
+        var ring = Ring;
+        if (ring.IsHalted) Toast("ui_arena_time_out_tips");
+        else if (!ring.IsOver) ring.C2S_ChallengeTargets(() => Open<ArenaChallengePanel>(ring));
+        else if (showTips) Toast("ui_arena_lab_14");
+    }
+
+    void OpenBattleLog()
+    {
+        var ring = Ring;
+        ring.C2S_ChallegeLogs(() => Open<ArenaBattleLogPanel>(ring));
+    }
+
+    void Open<TPanel>(ArenaSeason ring) where TPanel : UIBase
+    {
+        if (View.IsActive()) UIManager.Instance.ShowUI<TPanel>(ring);
+    }
+}

@@ -1,0 +1,61 @@
+using Logic;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>The rivals that a ring offers.</summary>
+public sealed class ArenaChallengePanel : ContestPanel
+{
+    public Button btnRefresh;
+    public List<OpponentRow> listItems;
+}
+
+/// <summary>Lists the targets that the ring holds, asks for others, and challenges one.</summary>
+public sealed class ArenaChallengePanelMediator : RingPanelMediator<ArenaChallengePanel>
+{
+    public override void OnRegister()
+    {
+        base.OnRegister();
+        View.btnRefresh.OnClickWithSound(() =>
+        {
+            Ring.Kind.Track("challenge_refresh");
+            if (CheckRunning()) Ring.C2S_ChallengeTargets(RefreshItemList);
+        });
+    }
+
+    protected override void OnOpened()
+    {
+        base.OnOpened();
+        RefreshItemList();
+    }
+
+    protected override void Track(string click)
+    {
+        if (Ring.Kind.Type == ArenaType.Arena) Ring.Kind.Track($"challenge_{click}");
+    }
+
+    void RefreshItemList()
+    {
+        foreach (var (i, row) in View.listItems.Index())
+        {
+            var target = Ring.ChallengeTargets.ElementAtOrDefault(i);
+            row.Object.Active = target != null;
+            if (target == null) continue;
+            row.Show(target.ToEntry(Ring.Kind.Fight), () => OnChallenge(target));
+            Ring.Kind.Dress(row.itemBtn, row.scoreText);
+        }
+    }
+
+    void OnChallenge(ArenaTarget target)
+    {
+        if (!CheckRunning()) return;
+        Ring.Kind.Track("challenge_challenge");
+        Fight(target.Base, target.Base.UserID, met: () =>
+        {
+            var noted = TrackingManager.Instance.pvpApponentInfo;
+            (noted.apponentId, noted.apponentPoint) = (target.Base.UserID, target.Score);
+            (noted.apponentPower, noted.apponentRank) = (target.CombatEFT, target.Place());
+        });
+    }
+}

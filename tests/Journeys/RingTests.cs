@@ -1,0 +1,194 @@
+using OrvEngine;
+using OrvGame;
+using OrvServer;
+using OrvTour;
+
+namespace OrvTests;
+
+/// <summary>The Ring of Shields and the High Ring, from their tile to their mail.</summary>
+[Collection("host")]
+public class RingTests
+{
+    const int Stage = 60, Prisms = 1100002;
+
+    static ArenaProxy Ring => ArenaProxy.Instance;
+
+    static LegendArenaProxy HighRing => LegendArenaProxy.Instance;
+
+    [Fact]
+    public void The_first_fight_works_in_the_minute_the_ring_opens_and_gains_places()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 34, army: true);
+        game.EnterBattle();
+        game.Press("fightBtnInOneByOneMode");
+        game.Until(() => Battle.Instance.Timer > 1);
+        foreach (var member in Battle.Instance.World.RedSides.ToArray()) member.Blew();
+        game.Until(() => Ring.ActivityInfo != null && HighRing.ActivityInfo != null);
+        BattleWays.LeaveHome();
+        ApplicationFacade.Instance.SendNotification(Commands.JUMP_PAGE_COMMAND, new JumpPageVo("ArenaPage"));
+        game.Until<ArenaPage>();
+        var place = Ring.SelfRankIndex;
+
+        game.MeetRival();
+        Assert.Equal(Ring.ChallengeTargets[^1].CombatEFT, Battle.Instance.CurrentLevelConfig.redPower);
+        game.Press("fightBtn");
+        Assert.Equal("+20", game.Until<BattleResultUI>(seconds: 200).changeText.Value);
+        game.Press("nextBtn");
+        Assert.Equal("Fights left: 4", game.Until<ArenaChallengePanel>().chances.textRemainingTimes.Value);
+        Assert.Equal("1020", game.Until<ArenaPage>().ranking.ownRow.scoreText.Value);
+        Assert.True(Ring.SelfRankIndex < place);
+    }
+
+    [Fact]
+    public void A_lost_defence_can_be_paid_back_until_the_revenge_is_won()
+    {
+        // Far too high for this army.
+        using var game = AtPage(player => player.Stand("arena", 1450));
+        Fight(game, won: true);
+        game.Press("btnClose");
+        game.Clock.Now += TimeSpan.FromMinutes(21);
+        game.Press("btnBattleLog");
+        game.Until<ArenaBattleLogPanel>();
+        foreach (var (won, owed) in ((bool, int)[])[(false, 2), (true, 1)])
+        {
+            game.Press("btnRevenge");
+            game.UntilArmies();
+            game.Decide(won);
+            game.Press("nextBtn");
+            game.Until<ArenaBattleLogPanel>();
+            Assert.Equal(owed, Ring.ChallengeLogs.Count(log => log.Revenge));
+        }
+    }
+
+    [Fact]
+    public void Fights_that_are_quit_or_cut_are_lost_once_and_a_bought_chance_leads_straight_on()
+    {
+        using var game = AtPage(player =>
+        {
+            player.Today.ChancesUsed["arena"] = 3;
+            player.Bag.Add([(Prisms, 20)], now: 0);
+        });
+        game.MeetRival();
+        game.BeginFight();
+        game.Press("pauseBtn");
+        game.Press("btnQuit");
+        game.Press("leftBtn");
+        game.Until<ArenaChallengePanel>();
+        game.MeetRival();
+        Assert.Equal(990, Ring.Points);
+        game.BeginFight();
+
+        game.StartAgain();
+        game.UntilHome();
+        game.OpenChallenge(ChallengeEntry.ARENA);
+        var prisms = Owned(Prisms);
+        game.Press("btnChallenge");
+        game.Until<ArenaChallengePanel>();
+        game.Press("btnChallenge");
+        game.Press("rightBtn");
+        game.UntilArmies();
+        game.Decide(won: true);
+        game.Until<BattleResultUI>();
+        Assert.Equal(prisms - 20, Owned(Prisms));
+        game.Change(player => Assert.Equal([true, false, false], player.Contests["arena"].Logs.Select(log => log.IsWon)));
+    }
+
+    [Fact]
+    public void Points_admit_to_the_high_ring_whose_tasks_follow_its_fights()
+    {
+        using var game = AtPage(player =>
+        {
+            player.Stand("arena", 1299);
+            player.Stand("legend_arena", 1000).Week.Wins = 4;
+        });
+        game.Press("btnLegendArenaChoose");
+        Assert.Same(Ring, ArenasManageProxy.Instance.Current);
+        Fight(game, won: true);
+        game.Press("btnClose");
+        Assert.True(IsLit(RedDotEnum.Root_Challenge_Arena_Legend));
+
+        game.Press("btnLegendArenaChoose");
+        game.Until(() => HighRing.Ranks.Rows.Count > 0);
+        Assert.False(IsLit(RedDotEnum.Root_Challenge_Arena_Legend));
+        Fight(game, won: true);
+        game.Press("btnClose");
+        Assert.True(IsLit(HighRing.GoalDot));
+        var prisms = Owned(Prisms);
+        game.Press("btnReward");
+        game.Press("receiveBtn");
+        game.Until<CommonRewardUI>();
+        Assert.Equal((prisms + 20, false, true), (Owned(Prisms), IsLit(HighRing.GoalDot), IsLit(Ring.GoalDot)));
+    }
+
+    [Fact]
+    public void The_season_ends_during_a_fight_and_the_next_begins_under_the_open_page_with_its_mail()
+    {
+        using var game = TestGame.AtHome(Stage, player => player.Stand("arena", 1400), army: true);
+        game.StartAgain(later: PreparedRing.SeasonEnd.AddMinutes(-1) - game.Clock.Now);
+        game.UntilHome();
+        game.OpenChallenge(ChallengeEntry.ARENA);
+        game.MeetRival();
+        game.BeginFight();
+        Wait(game, TimeSpan.FromMinutes(2));
+        foreach (var member in Battle.Instance.World.RedSides.ToArray()) member.Blew();
+        var result = game.Until<BattleResultUI>();
+        Assert.Equal(("This season has ended", false), (result.noteText.Value, result.changeObj.Active));
+        game.Press("nextBtn");
+        var page = game.Until<ArenaPage>();
+        game.Until(() => page.endCDTips.Object.Active && !page.btnChallenge.Object.Active && HighRing.IsHalted);
+
+        game.Press("btnBattleLog");
+        game.Until<ArenaBattleLogPanel>();
+        Wait(game, TimeSpan.FromMinutes(30));
+        game.Until(() => page.btnChallenge.Object.Active && !HighRing.CanJoin);
+        Assert.Equal(("1200", false), (page.ranking.ownRow.scoreText.Value, game.Shows<ArenaBattleLogPanel>()));
+        game.Change(player => Assert.Subset(player.Mails.Select(mail => mail.Title).ToHashSet(),
+            new HashSet<string> { "mail_11_title", "mail_12_title", "mail_13_title" }));
+    }
+
+    [Fact]
+    public void The_ranking_pages_on_and_the_line_up_is_saved_from_the_page()
+    {
+        using var game = AtPage();
+        game.Until<ArenaPage>().ranking.rows.list.MoveTo(ArenaSeason.PageSize - 1);
+        game.Play(seconds: 1);
+        game.Drag("list", 0, 500, hold: .2f);
+        game.Until(() => Ring.Ranks.Rows.Count > ArenaSeason.PageSize);
+        Assert.Equal(Enumerable.Range(0, 40), Ring.Ranks.Rows.Select(row => row.Rank));
+
+        game.Press("btnFormatioEditor");
+        game.UntilArmies();
+        game.Press("btnArenaEditorSave");
+        var shown = game.Until<ArenaPage>().ranking.ownRow.card.powerText.Value;
+        var rules = game.Server.Game.Feature<ArenaHandlers>();
+        game.Change(player => Assert.Equal(shown, $"{rules.PowerOf(player, Logic.FormationType.Pvp)}"));
+    }
+
+    static TestGame AtPage(Action<Player>? record = null)
+    {
+        var game = TestGame.AtHome(Stage, record, army: true);
+        game.OpenChallenge(ChallengeEntry.ARENA);
+        game.Until<ArenaPage>();
+        return game;
+    }
+
+    // Ends on the panel that the fight began from.
+    static void Fight(TestGame game, bool won)
+    {
+        game.MeetRival();
+        game.Decide(won);
+        game.Press("nextBtn");
+        game.Until<ArenaChallengePanel>();
+    }
+
+    // The client learns the time from its next heartbeat.
+    static void Wait(TestGame game, TimeSpan time)
+    {
+        game.Clock.Now += time;
+        PlayerProxy.Instance.SetServerTime(game.Clock.Now.ToUnixTimeMilliseconds());
+    }
+
+    static bool IsLit(RedDotEnum dot) => RedDotManager.Instance.GetRedDotNodePointNum(dot) > 0;
+
+    static long Owned(int item) => PlayerProxy.Instance.GetItemCountByTemplateId(item);
+}
