@@ -17,6 +17,7 @@ sealed class BoardTour : Tour
         See<DiceBoardMainUI>("Hopping", after: 1.42);
         ThrowA(1);
         See<DiceBoardMainUI>("Ferry", after: 2.2);
+        Play(3);
         ThrowA(2);
         See<CheckerboardAwardOre>("Reward", after: .35);
         Press("btnClose");

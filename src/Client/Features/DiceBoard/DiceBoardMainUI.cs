@@ -66,6 +66,8 @@ public sealed class DiceBoardMainUI : UIBase
     {
         if (mWorld == null) return;
         mWorld.SetCameraSize();
+        // They fill the window, also where it is wider than the canvas.
+        checkerboardRawImg.Rect.Size = diceRawImg.Rect.Size = labels.Object.Rect.Size = Screen.Size / Screen.Scale;
         (checkerboardRawImg.Texture, diceRawImg.Texture) = (mWorld.checkerCamera.Target, mWorld.diceCamera.Target);
         diceRawImg.Object.Active = mWorld.diceCamera.Draws = mWorld.diceCtrl.diceModel.Active;
     }

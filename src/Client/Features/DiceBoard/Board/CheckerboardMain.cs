@@ -42,7 +42,7 @@ public sealed class CheckerboardMain : Component
         foreach (var camera in new[] { checkerCamera, diceCamera })
         {
             camera.Target = new((int)Screen.Size.X, (int)Screen.Size.Y);
-            camera.OrthographicSize = FramedWidth / 2 * Screen.CanvasSize.Y / Screen.Reference.X;
+            camera.OrthographicSize = FramedWidth / 2 * Screen.Size.Y / Screen.Scale / Screen.Reference.X;
         }
     }
 
