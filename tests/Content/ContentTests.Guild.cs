@@ -9,6 +9,9 @@ public sealed partial class ContentTests
         Refer("guild_level", "GuildBuff", "attribute_buff");
         Refer("guild_event", "ChatMessage", "dictionaries");
         Refer("guild_permissions", "PermissionsName", "dictionaries");
+        Refer("guild_shop", "ItemId", "item");
+        Refer("guild_shop_special", "ItemId", "item");
+        Forbid("guild_shop_special", "rare goods have a price.", sTable.GuildShopSpecialById.Values.Where(row => row.Price <= 0));
 
         var levels = sTable.GuildLevelByGuildLevel;
         Forbid("guild_level", "the next level is there exactly when experience leads to it.",

@@ -70,8 +70,8 @@ public sealed partial class ContentTests : IDisposable
         foreach (var pair in items)
             if (pair.Count < 2 || pair[1] < (field == "PlayerExp" ? 0 : 1) || !sTable.ItemById.ContainsKey(pair[0]))
                 Report(table, row, $"{field} names [{string.Join(',', pair)}], which is no item with a count.");
-        // Many readers keep one count for each item. Prices by pick or purchase and fields of a wheel may name one again.
-        if (table is not ("lucky_bonus" or "lucky_wheel") && field != "AddTimesCost"
+        // Many readers keep one count for each item. Prices by pick or purchase, and things drawn by lot, may name one again.
+        if (table is not ("lucky_bonus" or "lucky_wheel" or "guild_base") && field != "AddTimesCost"
             && items.DistinctBy(pair => pair[0]).Count() < items.Count)
             Report(table, row, $"{field} names an item twice.");
     }

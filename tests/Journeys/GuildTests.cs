@@ -218,7 +218,7 @@ public sealed class GuildTests
         Assert.Equal(["", "x", "x", "", "x"], Guild.guildLogItemList.Select(entry => entry.LogMessage));
     }
 
-    static int Dot(RedDotEnum dot) => RedDotManager.Instance.GetRedDotNodePointNum(dot);
+    internal static int Dot(RedDotEnum dot) => RedDotManager.Instance.GetRedDotNodePointNum(dot);
 
     static void Write(TestGame game, string field, string text)
     {

@@ -27,6 +27,8 @@ sealed class WorldLens
     public bool Sees(Figure figure)
     {
         if (!IsInWorld(figure)) return false;
+        // In a close-up the feet of a tall figure lie far outside the picture.
+        if (mSubject != null) return true;
         var reach = 10 * figure.Model!.Scale * figure.Transform.WorldScale.Y; // as far as a shadow falls, and more
         var at = Vector4.Transform(new Vector4(figure.Transform.Position, 1), mView);
         return at.W > -reach && MathF.Abs(at.X) < at.W + reach && MathF.Abs(at.Y) < at.W + reach;

@@ -1,0 +1,140 @@
+using OrvEngine;
+using OrvGame;
+using OrvServer;
+using static OrvTests.GuildTests;
+
+namespace OrvTests;
+
+[Collection("host")]
+public sealed class GuildGoodsTests
+{
+    const int Coins = GameConstant.ITEM_TYPE_COIN, Merit = GameConstant.ITEM_TYPE_CONTRIBUTE;
+
+    static GuildProxy Guild => GuildProxy.Instance;
+
+    static PlayerProxy Player => PlayerProxy.Instance;
+
+    [Fact]
+    public void A_leader_signs_in_donates_restocks_and_buys()
+    {
+        using var game = AtHouse((server, player) => server.Lead(player));
+        var coins = Owned(Coins);
+        game.Press("btnDonation");
+        game.Press("donateBtn", skip: 2);
+        game.Until(() => Guild.leftDonationTimes == 2);
+        Assert.Equal((coins - 50_000, 820), (Owned(Coins), Owned(Merit)));
+        game.PressTab("btnFragment");
+        game.Press("donateBtn");
+        game.Press("btnConfirm");
+        game.Until(() => Guild.leftFregmentDonationTimes == 2 && !game.Shows<GuildDonateChooseUI>());
+        Assert.EndsWith("2/3", game.Until<GuildDonateUI>().donateLeftTimesTxt.Value);
+        game.Press("btnClose");
+
+        game.Press("btnShop");
+        var shop = game.Until<GuildShopUI>();
+        game.Press("btnRefresh");
+        game.Press("btnConfirm");
+        game.Until(() => shop.stockConumeTxt.Value == "400");
+        Assert.Equal((40, 0), (Guild.guildPoint, Dot(RedDotEnum.Root_Territory_Guild_Shop)));
+
+        var goods = Guild.guildShopGoodsList[0].Clone();
+        var before = Owned(goods.Item.TempID);
+        game.Press("buyBtn");
+        game.CloseRewards();
+        Assert.Equal((before + goods.Item.Count, $"{860 - goods.Consume.Count}", goods.ShopStock - 1),
+            (Owned(goods.Item.TempID), shop.contributeCountTxt.Value, Guild.guildShopGoodsList[0].ShopStock));
+        game.Press("btnClose");
+
+        game.Press("btnSign");
+        game.Press("signBtn");
+        game.Press("btnClose");
+        Assert.Equal((50, 0), (Guild.guildPoint, Dot(RedDotEnum.Root_Territory_Guild_Sign)));
+    }
+
+    [Fact]
+    public void The_prize_of_the_sign_in_reaches_its_counter_after_a_tap_beside_the_cards()
+    {
+        var card = 0;
+        using var game = AtHouse((server, player) => server.Join(player));
+        game.Change(player => card = player.Lot.For("guild cards", player.Today.Day).Shuffle([0, 0, 0, Coins, 0]).IndexOf(Coins));
+        game.Press("btnSign");
+        game.Press("signBtn", skip: card);
+        game.Until(() => Player.GetItemCountAddedByTemplateId(Coins) == 1000);
+        game.Tap(640, 2200);
+        game.Until(() => !game.Shows<GuildSignInUI>() && Player.GetItemCountAddedByTemplateId(Coins) == 0);
+    }
+
+    [Fact]
+    public void Donations_and_goods_are_renewed_when_the_day_turns_over_the_open_shop()
+    {
+        using var game = AtHouse((server, player) => server.Lead(player));
+        var now = game.Server.Game.Now;
+        game.StartAgain(TimeSpan.FromMilliseconds(Period.Day.EndAt(now) - now - 30_000));
+        game.UntilHome();
+        game.OpenGuildHouse();
+        game.Press("btnDonation");
+        game.Press("donateBtn");
+        game.Until(() => Guild.leftDonationTimes == 2);
+        game.Press("btnClose");
+        game.Press("btnShop");
+        game.Until<GuildShopUI>();
+        var (stockedAt, dawn) = (Guild.shopLastRefreshTime, Guild.donateRefreshTime);
+
+        game.Until(() => Player.GetTimeStamp() >= dawn - 100);
+        game.Clock.Now += TimeSpan.FromSeconds(30);
+        game.Until(() => Guild.leftDonationTimes == 3 && Guild.shopLastRefreshTime != stockedAt);
+
+        // Before the client's own new day, which comes six seconds late at the least.
+        Assert.InRange(Player.GetTimeStamp() - dawn, 0, 5_900);
+    }
+
+    [Fact]
+    public void The_shop_follows_its_characters_and_closes_for_a_removed_member()
+    {
+        using var game = AtHouse((server, player) => server.Join(player));
+        game.Press("btnShop");
+        var shop = game.Until<GuildShopUI>();
+        Assert.False(shop.btnRefresh.Object.Active);
+        game.Await(TimeSpan.FromMinutes(21), () => Guild.curStockTimes == 1);
+        game.Play(1);
+        Assert.Equal(Guild.guildShopGoodsList.Select(goods => goods.Item.TempID),
+            shop.loopGrid.Shown.Select(cell => cell.Row.GetComponent<GuildShopItem>()!.item.mItem!.TempID));
+
+        game.Press("btnRecord");
+        Assert.Equal(2, game.Until<GuildShopRecordUI>().records.loopList.Count);
+        game.Command("guild_kick");
+        game.Until(() => !game.Shows<GuildShopUI>() && !game.Shows<GuildShopRecordUI>());
+    }
+
+    [Fact]
+    public void A_ranking_lists_no_page_twice_and_is_dropped_with_its_panel()
+    {
+        const GuildLeaderboardType Power = GuildLeaderboardType.Power;
+        using var game = AtHouse((server, player) => server.Lead(player));
+        var (rankings, answers) = (GuildLeaderboardProxy.Instance, 0);
+        game.Press("btnRank");
+        rankings.RequestRankList(Power, start: 1, count: 20, () => answers++);
+        game.Until(() => answers == 1);
+        for (var i = 0; i < 2; i++) rankings.LoadMoreData(Power, 20, () => answers++);
+        game.Until(() => answers == 3);
+        Assert.Equal(Enumerable.Range(1, 22), rankings.GetRankList(Power).Select(row => row.Rank));
+        Assert.Contains("Rowanguard", Scenes.Find<UIGuildLeaderboardPower>()!.leaderboardSelf.txtGuildName.Value);
+
+        game.Press("btnBack");
+        game.Until<GuildPageUI>();
+        Assert.Equal(0, rankings.GetRankCount(Power));
+    }
+
+    static TestGame AtHouse(Action<Game, Player> enter)
+    {
+        var game = TestGame.InGuild((server, player) =>
+        {
+            enter(server, player);
+            player.Bag.Add([.. PreparedGuild.Belongings, (Coins, 50_000)], server.Now);
+        });
+        game.OpenGuildHouse();
+        return game;
+    }
+
+    static long Owned(int item) => Player.GetItemCountByTemplateId(item);
+}
