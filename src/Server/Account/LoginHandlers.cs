@@ -22,7 +22,6 @@ class LoginHandlers : Handlers
                 UserID = player.UserId.ToString(),
                 Items = { player.Bag.Items.Where(item => item.Count > 0) },
                 CreateTime = player.CreateTime / 1000,
-                Lottery = new Lottery(),
                 LogoutTime = player.LogoutTime == 0 ? NeverLoggedOut : player.LogoutTime,
                 LastLoginTime = player.LoginTime,
                 DayAge = (int)(Day(Now) - Day(player.CreateTime)),
