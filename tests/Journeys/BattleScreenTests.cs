@@ -50,9 +50,9 @@ public class BattleScreenTests
         // The hero of the first stage still waits: the battle opens again, and an arrow shows where he would stand.
         Assert.Equal(I18N.T("improve_1002"), Scenes.Find<BattleLoseItem>()!.nameText.Value);
         game.Press("adviceBtn");
-        game.Until(game.Shows<AdviceTip>, seconds: 20);
+        game.Until(game.Shows<SoftTipsUI>, seconds: 20);
         Fight(game);
-        Assert.False(game.Shows<AdviceTip>());
+        Assert.False(FailedGuideManager.Instance.IsGuiding);
         game.Until(game.Shows<BattleLoseUI>, seconds: 90);
         game.Press("nextBtn");
         game.UntilHome();

@@ -57,6 +57,9 @@ public sealed class PlayerLevelDataManager : Singleton<PlayerLevelDataManager>
     public int GetAvatarByType(UIAvatarType type) =>
         (type == UIAvatarType.SelectAvatar ? Data?.AvatarId : Data?.FrameId) ?? 0;
 
+    public static bool HasReward(int level) =>
+        TableManager.GetPlayerLevelByID(level) is { } row && (row.Reward != "" || row.AttributeReward != "");
+
     public bool HasClaimedLevel(int levelId) => mClaimedLevelList?.Contains(levelId) ?? false;
 
     /// <summary>Some level that was reached still has its reward.</summary>
@@ -126,7 +129,4 @@ public sealed class PlayerLevelDataManager : Singleton<PlayerLevelDataManager>
     static int? CountNewAvatars() => new[] { ItemHelper.ITEM_TYPE_AVATAR, ItemHelper.ITEM_TYPE_FRAME }
         .SelectMany(PlayerProxy.Instance.GetItemListByType)
         .Any(item => !UserDataManager.Instance.AvatarHasOpen(item.TempID)) ? 1 : 0;
-
-    static bool HasReward(int level) =>
-        TableManager.GetPlayerLevelByID(level) is { } row && (row.Reward != "" || row.AttributeReward != "");
 }

@@ -40,7 +40,7 @@ public sealed class PlayerLevelDataProxy : Proxy<PlayerLevelDataProxy>
     public void RequestChangeAvatar(Logic.AvatarInfo info, Action? callBack) =>
         Request.Send<S2C_UpdateAvatar>(new C2S_UpdateAvatar { Info = info }, "update_avatar", _ => callBack?.Invoke());
 
-    static void LeaveRewards() => NetworkConnectionErrorCodeHandler.BackHome("OrvGame.LevelRewardMainUI");
+    static void LeaveRewards() => NetworkConnectionErrorCodeHandler.BackHome(typeof(LevelRewardMainUI).FullName!);
 
     [AfterEnterHome(4)]
     static int AskForClaims()

@@ -8,7 +8,7 @@ public sealed class Toggle : Control, IPointerClick
     readonly Subject<bool> mChanged = new();
     bool mIsOn;
 
-    /// <summary>The player has switched one of them.</summary>
+    /// <summary>The player switches one of them; it has not changed yet.</summary>
     public static event Action? Tapped;
 
     public Observable<bool> Changed => mChanged;
@@ -55,8 +55,8 @@ public sealed class Toggle : Control, IPointerClick
     public void OnPointerClick(PointerEvent touch)
     {
         if (!Interactable || mIsOn && Group != null) return;
-        IsOn = !mIsOn;
         Tapped?.Invoke();
+        IsOn = !mIsOn;
     }
 
     protected internal override void OnDestroyed() => mChanged.Dispose();

@@ -4,8 +4,8 @@ using OrvGame;
 namespace OrvServer;
 
 /// <summary>
-/// What a player owns: each soldier and hero is an entry of its own, everything else one entry with a count. An entry that is
-/// used up stays, so that what comes later has the same id.
+/// What a player owns: each soldier, hero and flag is an entry of its own, everything else one entry with a count. An entry that
+/// is used up stays, so that what comes later has the same id.
 /// </summary>
 public class Bag
 {
@@ -40,6 +40,9 @@ public class Bag
                         again--;
                     }
                     if (again > 0) AddToPile(FragmentOf(template), again * TableManager.GetConfig().GetHeroNeedPiece);
+                    break;
+                case ItemHelper.ITEM_TYPE_BATTLE_HALL_FLAG:
+                    for (var i = 0; i < count; i++) gained.Add(new Item(NewFlag(template, now)));
                     break;
                 default:
                     AddToPile(template, count);
@@ -77,6 +80,15 @@ public class Bag
         .First(item => item.ItemType == ItemHelper.ITEM_TYPE_HERO_FRAGMENT && item.MappingId == hero).Id;
 
     Item? Pile(int template) => Items.Find(item => item.TempID == template);
+
+    // Each flag has a strength of its own: 1 to 5 %, in tenths.
+    Item NewFlag(int template, long now)
+    {
+        const int Tenth = 10;
+        var flag = NewEntry(template, 1, now);
+        flag.IParam = Tenth * new Lot(flag.ID).For("flag", now).Between(10, 50);
+        return flag;
+    }
 
     Item NewEntry(int template, long count, long now)
     {

@@ -10,7 +10,7 @@ partial class Player
     public HashSet<int> ClaimedLevels { get; set; } = [];
 }
 
-/// <summary>The player's own level with its rewards, and the portrait.</summary>
+/// <summary>The player's own level with its rewards.</summary>
 class PlayerLevelHandlers : Handlers
 {
     [Handles("logic-claimed_player_level_info")]
@@ -29,20 +29,6 @@ class PlayerLevelHandlers : Handlers
             AddItems = { player.Bag.Add(Rewards(row.Reward).Concat(Rewards(row.AttributeReward)), Now) },
         };
     }
-
-    [Handles("logic-update_avatar")]
-    S2C_UpdateAvatar Dress(Player player, C2S_UpdateAvatar request)
-    {
-        var looks = request.Info ?? new();
-        if (!Owns(looks.AvatarId, ItemHelper.ITEM_TYPE_AVATAR) || !Owns(looks.FrameId, ItemHelper.ITEM_TYPE_FRAME))
-            throw new Refusal("The player has no such portrait");
-        player.Looks = looks;
-        return new S2C_UpdateAvatar();
-
-        bool Owns(int item, int type) => ItemHelper.GetItemType(item) == type && player.Bag.Count(item) > 0;
-    }
-
-    public override void Describe(Player player, UserData data) => data.Avatar = player.Looks;
 
     // The levels' rewards lie in the bag as buffs.
     public override double PowerBonus(Player player) => player.Bag.Items.Sum(item =>

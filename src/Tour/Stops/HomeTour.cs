@@ -27,13 +27,4 @@ sealed class HomeTour : Tour
         Press("buyIdleBtn");
         See<BuyIdleRewardUI>();
     }
-
-    public void Profile()
-    {
-        AtHome(clearedLevels: 30);
-        Press("portrait");
-        See<LevelInfoUI>();
-        Press("item");
-        See<LevelSelectAvatarUI>();
-    }
 }

@@ -65,6 +65,9 @@ public static class GameEvents
     /// <summary>A form closes; nothing may point at it any more.</summary>
     public readonly record struct ClearGuideFlag(UIBase curUI);
 
+    /// <summary>The player wants to see the panel of the account.</summary>
+    public readonly record struct OpenAccountUI;
+
     /// <summary>Texts are to be shown in another language.</summary>
     public readonly record struct LanguageChange;
 }

@@ -2,7 +2,7 @@ using OrvEngine;
 
 namespace OrvGame;
 
-/// <summary>Answers every tap outside of battles with a small spark.</summary>
+/// <summary>Answers every tap outside of battles with a small spark, and ends the advice after a defeat at any press.</summary>
 public sealed class CaptureAllClick : Component
 {
     const int MostSparks = 5;
@@ -10,6 +10,7 @@ public sealed class CaptureAllClick : Component
 
     protected override void OnUpdate()
     {
+        if (Input.PressedAnywhere) FailedGuideManager.Instance.CloseTips();
         if (ApplicationFacade.Instance.State is GlobalState.LineUp or GlobalState.Battling) return;
         foreach (var touch in Input.Touches)
             if (touch.Phase == TouchPhase.Ended) Spark(touch);

@@ -1,3 +1,4 @@
+using Logic;
 using OrvSDK;
 
 namespace OrvGame;
@@ -5,44 +6,29 @@ namespace OrvGame;
 /// <summary>After a lost battle: what the player could do right now to grow stronger, and the way there.</summary>
 public sealed class FailedGuideManager : Singleton<FailedGuideManager>
 {
-    const int Most = 3, SoldierBox = 14, HeroBox = 15;
-    const long LongIdle = 2 * 60 * 60;
+    const int Most = 3, NormalRecruitPage = 1, HighRecruitPage = 2;
 
-    // What the table "improve_ways" names. Of those with the same number only the first that can be done is offered.
-    static readonly Advice[] sAdvice =
-    [
-        new(1001, Fight, "campBtn", () => Camp.NewSoldierCardLibrary.Count > 0 && Camp.CurFormation.FindFreePlace() != null),
-        new(1002, Fight, AdviceTip.HeroPlatform, () => Player.GetHerosCount() > 0 && Camp.CurHeroCell == null),
-        new(1003, Fight, AdviceTip.EqualTroops, () => Camp.HasCanMergeInFormation()),
-        new(1003, Fight, "campBtn", () => UnlockSystemHelper.IsMergeSoldierUnlock()
-            && Camp.NewSoldierCardLibrary.Values.Any(same => same.Exists(Camp.IsCanMerge))),
-        new(1004, Home, "soilderButton", () => CanOpen(SoldierBox)),
-        new(1004, Home, "heroButton", () => CanOpen(HeroBox)),
-        new(1005, Fight, AdviceTip.HeroPlatform, () => Player.GetHerosCount() > 1),
-        new(1007, Fight, "cardBtn", CanDraw),
-        new(1009, Home, "boxButton", () => UnlockSystemHelper.IsIdleRewardUnlock()
-            && (!CanDraw() || Player.OfflineRewardData.GetOfflineBoxFullDeltaTime() > LongIdle)),
-    ];
+    // The screens that show the hand. The shop and the first page of recruits have none.
+    static readonly Dictionary<AdvicePage, string> sForms = new()
+    {
+        [AdvicePage.Battle] = nameof(MainBattleUI),
+        [AdvicePage.Home] = nameof(HomePage),
+        [AdvicePage.Hero] = nameof(HeroDetailUI),
+        [AdvicePage.LotteryH] = "LotteryUI",
+    };
 
-    List<Advice> mChosen = [];
-    Advice? mFollowed;
-    AdviceTip? mTip;
+    FailedTrigger? mCurrentFailedTrigger;
 
     FailedGuideManager() { }
 
     /// <summary>The advice of the last defeat, the most useful first.</summary>
-    public IEnumerable<int> CurrentFailedGuideIdList => mChosen.Select(advice => advice.Id);
+    public List<int> CurrentFailedGuideIdList { get; } = [];
 
-    /// <summary>An advice is being followed, from its choice to the first touch after its hand has appeared.</summary>
-    public bool IsGuiding => mFollowed != null || mTip is { Alive: true };
+    /// <summary>For each of them, the case that holds.</summary>
+    public List<FailedTrigger> CurrentFailedTriggerList { get; } = [];
 
-    static string Fight => typeof(MainBattleUI).FullName!;
-
-    static string Home => typeof(HomePage).FullName!;
-
-    static CampManager Camp => CampManager.Instance;
-
-    static PlayerProxy Player => PlayerProxy.Instance;
+    /// <summary>An advice is being followed, from its choice to the next press.</summary>
+    public bool IsGuiding => mCurrentFailedTrigger != null;
 
     public override void OnSingletonInit() => UIManager.FormOpened += ShowTips;
 
@@ -52,34 +38,64 @@ public sealed class FailedGuideManager : Singleton<FailedGuideManager>
         base.Dispose();
     }
 
-    public void CheckTrigger() => mChosen =
-    [
-        .. sAdvice.OrderBy(advice => TableManager.GetImproveWaysByID(advice.Id)?.Priority)
-            .Where(advice => advice.Holds()).DistinctBy(advice => advice.Id).Take(Most),
-    ];
+    /// <summary>Chooses the advice to offer. Of two with the same priority the later one comes first.</summary>
+    public void CheckTrigger()
+    {
+        CurrentFailedGuideIdList.Clear();
+        CurrentFailedTriggerList.Clear();
+        foreach (var advice in FailedGuideBase.All
+            .OrderBy(advice => TableManager.GetImproveWaysByID(advice.FailedGuideID)?.Priority)
+            .ThenByDescending(advice => advice.FailedGuideID))
+        {
+            if (advice.CheckTrigger() is not { } trigger) continue;
+            CurrentFailedGuideIdList.Add(advice.FailedGuideID);
+            CurrentFailedTriggerList.Add(trigger);
+            if (CurrentFailedGuideIdList.Count == Most) return;
+        }
+    }
 
     /// <summary>Leaves the lost battle for the place where this can be done, which is then pointed at.</summary>
     public void GoFailedGuideTarget(int index)
     {
-        mFollowed = mChosen[index];
-        if (mFollowed.Form == Fight) BattleWays.FightAgain();
-        else BattleWays.LeaveHome();
+        if (CurrentFailedTriggerList.ElementAtOrDefault(index) is not { } trigger) return;
+        mCurrentFailedTrigger = trigger;
+        switch (trigger.Page)
+        {
+            case AdvicePage.Battle: BattleWays.FightAgain(); break;
+            case AdvicePage.Home: BattleWays.LeaveHome(); break;
+            case AdvicePage.Hero: ReturnToHeroPanel(); break;
+            case AdvicePage.LotteryH: ReturnToLottery(HighRecruitPage); break;
+            case AdvicePage.LotteryL: ReturnToLottery(NormalRecruitPage); break;
+            case AdvicePage.Shop: BattleWays.Leave(MainContainer.Instance.BackShop); break;
+        }
+    }
+
+    /// <summary>Any press ends the advice, also one on the control that is pointed at.</summary>
+    public void CloseTips()
+    {
+        if (!IsGuiding) return;
+        mCurrentFailedTrigger = null;
+        GuideHelper.ClearFailedTips();
+    }
+
+    static void ReturnToHeroPanel()
+    {
+        BattleWays.Leave(MainContainer.Instance.BackCard);
+        var cell = CampManager.Instance.GetFormation((int)FormationType.Pve).HeroCellList.FirstOrDefault();
+        if (cell != null && PlayerProxy.Instance.GetItemById(cell.ID) is { } hero)
+            UIManager.Instance.ShowUI<HeroDetailUI>(new HeroDetailShowParam(hero));
+    }
+
+    static void ReturnToLottery(int page)
+    {
+        BattleWays.Leave(MainContainer.Instance.BackVenture);
+        UIManager.Instance.ShowUI("OrvGame.LotteryUI", page);
     }
 
     void ShowTips(UIBase form)
     {
-        if (mFollowed?.Form != form.GetClassName()) return;
-        mTip = AdviceTip.Show(form, mFollowed.Control);
-        mFollowed = null;
+        if (mCurrentFailedTrigger is not { } trigger || sForms.GetValueOrDefault(trigger.Page) != form.GetType().Name) return;
+        if (trigger.Control == null) CloseTips();
+        else AdviceTip.Show(form, trigger.Control, trigger.Offset);
     }
-
-    static bool CanDraw() => DrawCardDataManager.Instance.CheckRedPoint();
-
-    static bool CanOpen(int box) => Player.GetBoxCoundAndCdTime(box) is { Count: > 0, RemainingSeconds: < 1 };
-
-    /// <param name="Id">Its row in "improve_ways".</param>
-    /// <param name="Form">The screen where it is done.</param>
-    /// <param name="Control">What the player has to touch there.</param>
-    /// <param name="Holds">Whether it can be done now.</param>
-    sealed record Advice(int Id, string Form, string Control, Func<bool> Holds);
 }

@@ -10,6 +10,8 @@ public sealed class LevelInfoUIMediator : UIBaseMediator<LevelInfoUI>
     public override void OnRegister()
     {
         View.closeBtn.OnClickWithSound(View.CloseUI);
+        View.setBtn.OnClickWithSound(OpenSettings, "home_setting");
+        View.changeNameBtn.OnClickWithSound(OpenSettings);
         On(ApplicationFacade.HOME_UPDATE_AVATAR, ShowPlayer);
     }
 
@@ -22,11 +24,14 @@ public sealed class LevelInfoUIMediator : UIBaseMediator<LevelInfoUI>
         ShowProgress();
     }
 
+    // The name, too, is changed there: it is that of a bound account.
+    static void OpenSettings() => UIManager.Instance.ShowUI<SettingUI>();
+
     void ShowPlayer()
     {
         View.item.SetFrameId(Levels.Data?.FrameId ?? 0);
         View.item.SetAvatarId(Levels.Data?.AvatarId ?? 0);
-        View.nameText.Value = AccountManager.Instance.GetUserName();
+        View.ShowName(AccountManager.Instance.GetUserName());
     }
 
     // On the last level there is nothing more to reach.

@@ -1,0 +1,80 @@
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Where a piece of advice is carried out.</summary>
+public enum AdvicePage { Battle, Home, Hero, LotteryH, LotteryL, Shop }
+
+/// <summary>One case in which a piece of advice can be followed now, and where it then leads.</summary>
+/// <param name="Control">What the player has to touch there; none where no hand is shown.</param>
+/// <param name="Offset">How far to the right of that the hand stands.</param>
+public sealed record FailedTrigger(Func<bool> CheckCondition, AdvicePage Page, string? Control = null, float Offset = 0);
+
+/// <summary>A row of the table "improve_ways" with its cases, of which the first that holds counts.</summary>
+public sealed class FailedGuideBase(int id, params FailedTrigger[] triggers)
+{
+    const int SoldierBox = 14, HeroBox = 15;
+    const int NormalOnce = 2001, NormalTenTimes = 2002, HighOnce = 2011, HighTenTimes = 2012;
+    const float ToDrawButton = 300;
+    const long TwoHours = 2 * 60 * 60;
+
+    public static IReadOnlyList<FailedGuideBase> All { get; } =
+    [
+        new(1001, new FailedTrigger(BattleFormationCanAddCampSoilder, AdvicePage.Battle, "campBtn")),
+        new(1002, new FailedTrigger(HeroNotInBattleFormation, AdvicePage.Battle, AdviceTip.HeroPlatform)),
+        new(1003, new(HasFormationSoldierCanMerge, AdvicePage.Battle), new(HasCampSoldierCanMerge, AdvicePage.Battle, "campBtn")),
+        new(1004, HasBoxToOpen(SoldierBox, "soilderButton"), HasBoxToOpen(HeroBox, "heroButton")),
+        new(1005, new FailedTrigger(HasOverOneHero, AdvicePage.Battle, AdviceTip.HeroPlatform)),
+        new(1006, new FailedTrigger(CurrentHeroCanUpgradeAndMoneyEnough, AdvicePage.Hero, "levelUpBtn")),
+        new(1007, new FailedTrigger(MoneyMoreThanDrawCard, AdvicePage.Battle, "cardBtn")),
+        new(1008, CanRecruit(HighTenTimes), CanRecruit(HighOnce), CanRecruit(NormalTenTimes), CanRecruit(NormalOnce),
+            CanRecruit(HighTenTimes, withDiamonds: true), CanRecruit(HighOnce, withDiamonds: true)),
+        new(1009, new(MoneyLessTanOnceDrawCard, AdvicePage.Home, "boxButton"),
+            new(IdleBoxTimeMoreThanTwoHour, AdvicePage.Home, "boxButton")),
+        new(1010, new FailedTrigger(UnlockSystemHelper.IsShopUnlock, AdvicePage.Shop)),
+    ];
+
+    public int FailedGuideID => id;
+
+    static CampManager Camp => CampManager.Instance;
+
+    static PlayerProxy Player => PlayerProxy.Instance;
+
+    public FailedTrigger? CheckTrigger() => Array.Find(triggers, trigger => trigger.CheckCondition());
+
+    static bool BattleFormationCanAddCampSoilder() =>
+        Camp.NewSoldierCardLibrary.Values.Any(same => same.Count > 0) && Camp.CurFormation.FindFreePlace() != null;
+
+    static bool HeroNotInBattleFormation() => Player.GetHerosCount() > 0 && Camp.CurHeroCell == null;
+
+    static bool HasFormationSoldierCanMerge() => UnlockSystemHelper.IsMergeSoldierUnlock() && Camp.HasCanMergeInFormation();
+
+    static bool HasCampSoldierCanMerge() =>
+        UnlockSystemHelper.IsMergeSoldierUnlock() && Camp.NewSoldierCardLibrary.Values.Any(same => same.Exists(Camp.IsCanMerge));
+
+    static FailedTrigger HasBoxToOpen(int box, string button) =>
+        new(() => Player.GetBoxCoundAndCdTime(box) is { Count: > 0, RemainingSeconds: < 1 }, AdvicePage.Home, button);
+
+    static bool HasOverOneHero() => Player.GetHerosCount() > 1;
+
+    static bool CurrentHeroCanUpgradeAndMoneyEnough() =>
+        Camp.CurHeroCell is { } cell && Player.GetItemById(cell.ID) is { } hero && hero.CanLevelUp()
+        && Owns(TableManager.GetRankDataByID(hero.SoldierId() * 100 + hero.Level)?.UpgradeConsume);
+
+    static bool MoneyMoreThanDrawCard() => DrawCardDataManager.Instance.CheckRedPoint();
+
+    // The button of a single draw stands left of the middle, that of ten draws right of it.
+    static FailedTrigger CanRecruit(int draw, bool withDiamonds = false) => new(
+        () => UnlockSystemHelper.IsLotteryUnlock() && TableManager.GetLotteryByID(draw) is { } row
+            && Owns(withDiamonds ? row.Price : row.ItemConsume),
+        draw is HighOnce or HighTenTimes ? AdvicePage.LotteryH : AdvicePage.LotteryL,
+        "tabPage/buttons",
+        draw is NormalTenTimes or HighTenTimes ? ToDrawButton : -ToDrawButton);
+
+    static bool MoneyLessTanOnceDrawCard() => UnlockSystemHelper.IsIdleRewardUnlock() && !MoneyMoreThanDrawCard();
+
+    static bool IdleBoxTimeMoreThanTwoHour() =>
+        UnlockSystemHelper.IsIdleRewardUnlock() && Player.OfflineRewardData.GetOfflineBoxFullDeltaTime() >= TwoHours;
+
+    static bool Owns(string? price) => price != null && ItemHelper.IsEnough(ItemHelper.ParseItemStrToDict(price));
+}
