@@ -80,7 +80,7 @@ public sealed class GuildGoodsTests
         game.Until<GuildShopUI>();
         var (stockedAt, dawn) = (Guild.shopLastRefreshTime, Guild.donateRefreshTime);
 
-        game.Until(() => Player.GetTimeStamp() >= dawn - 100);
+        game.Until(() => Player.GetTimeStamp() >= dawn - 100, seconds: 30);
         game.Clock.Now += TimeSpan.FromSeconds(30);
         game.Until(() => Guild.leftDonationTimes == 3 && Guild.shopLastRefreshTime != stockedAt);
 

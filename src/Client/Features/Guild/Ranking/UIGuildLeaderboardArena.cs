@@ -7,8 +7,7 @@ namespace OrvGame;
 public sealed class UIGuildLeaderboardArena : GuildBoard
 {
     public Button btnReward, btnTips;
-    public SceneObject endTimeRoot;
-    public Text txtEndTime;
+    public Countdown endTimeRoot;
 }
 
 /// <summary>Adds the season's end and its rewards to the ranking, which may be empty.</summary>
@@ -20,7 +19,6 @@ public sealed class UIGuildLeaderboardArenaMediator() : GuildBoardMediator<UIGui
     {
         View.btnReward.OnClickWithSound(() => GuildForms.Open(GuildDoor.SeasonRewards));
         GuildForms.Explain(View.btnTips, "ui_guild_rankpvp_tip", below: true);
-        On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, UpdateEndTime);
         On(ApplicationFacade.REFRESH_GUILD_ARENA_ACTIVITY_DATA, UpdateEndTime);
     }
 
@@ -40,9 +38,9 @@ public sealed class UIGuildLeaderboardArenaMediator() : GuildBoardMediator<UIGui
     void UpdateEndTime()
     {
         var war = Count > 0 ? Rankings.ArenaInfo : null;
-        View.endTimeRoot.Active = war != null;
-        if (war == null) return;
-        var left = war.SeasonEndAt + war.FightEndAt - war.CloseAt - PlayerProxy.Instance.GetTimeStamp();
-        View.txtEndTime.Value = left < 1 ? I18N.T("ui_guild_arena_settlement") : StringHelper.FormatRemainingTime(left / 1000);
+        View.endTimeRoot.Object.Active = war != null;
+        if (war != null) View.endTimeRoot.Run(war.SeasonEndAt + war.FightEndAt - war.CloseAt,
+            left => StringHelper.FormatRemainingTime((long)left.TotalSeconds),
+            () => View.endTimeRoot.Stop(I18N.T("ui_guild_arena_settlement")));
     }
 }

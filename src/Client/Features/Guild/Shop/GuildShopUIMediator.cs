@@ -22,6 +22,9 @@ public sealed class GuildShopUIMediator : UIBaseMediator<GuildShopUI>
         On(ApplicationFacade.GUILD_PLAYER_JOB_CHANGED, Redraw);
     }
 
+    // Whoever is removed from the guild may be choosing a number just then.
+    public override void OnClose() => Notify(ApplicationFacade.EXCHANGE_ITEM_DETAIL_CLOSE);
+
     protected override void OnOpened()
     {
         View.buttonList.SelectIndex(0);
