@@ -150,6 +150,7 @@ public class RingTests
     public void The_ranking_pages_on_and_the_line_up_is_saved_from_the_page()
     {
         using var game = AtPage();
+        game.Play(seconds: 20); // what is asked after the login would begin the list anew
         game.Until<ArenaPage>().ranking.rows.list.MoveTo(ArenaSeason.PageSize - 1);
         game.Play(seconds: 1);
         game.Drag("list", 0, 500, hold: .2f);
@@ -162,6 +163,17 @@ public class RingTests
         var shown = game.Until<ArenaPage>().ranking.ownRow.card.powerText.Value;
         var rules = game.Server.Game.Feature<ArenaHandlers>();
         game.Change(player => Assert.Equal(shown, $"{rules.PowerOf(player, Logic.FormationType.Pvp)}"));
+    }
+
+    [Fact]
+    public void While_the_server_prepares_a_season_the_page_says_so_and_asks_again()
+    {
+        using var game = AtPage();
+        var page = game.Until<ArenaPage>();
+        var closed = new Com.CommonRes { Errcode = (int)ErrorCode.ArenaSeasonClosed };
+        NetworkConnectionErrorCodeHandler.Instance.Handle("logic-arena_activityinfo", closed);
+        Assert.Equal(("New season soon", false), (page.endCDTips.Value, page.btnChallenge.Object.Active));
+        game.Until(() => page.btnChallenge.Object.Active && page.ranking.ownRow.Object.Active);
     }
 
     static TestGame AtPage(Action<Player>? record = null)

@@ -55,6 +55,7 @@ public sealed class ArenaProxy() : ArenaSeason(sKind)
         Request.OnRefusal(InfoKey, SeasonClosed, () =>
         {
             Keep(null);
+            Announce();
             Notify(ApplicationFacade.CHALLENGE_ITEM_CLOSED_NOTIFICATION, ChallengeEntry.ARENA);
         });
         Request.OnRefusal("arena_challenge", FightRefused, () =>
