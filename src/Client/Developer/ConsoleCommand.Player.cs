@@ -58,7 +58,7 @@ public static partial class ConsoleCommand
 
     [DebugCommand("cumulative", "Asks for the activities that count what is spent")]
     public static void AskForCumulativePay() =>
-        Request.Send(new C2S_CumulativePayInfo(), "cumulative_pay_info", Sending.Uncovered, PrintRefusal);
+        CumulativePayProxy.Instance.C2S_CumulativePayInfo(CumulativePayProxy.FreshRedDots, Sending.Uncovered);
 
     [DebugCommand("rf", "Resets a saved formation to one soldier", Chinese = "重置初始阵型")]
     public static void ResetFormation(FormationType type)

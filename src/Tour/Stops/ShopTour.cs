@@ -61,7 +61,7 @@ sealed class ShopTour : Tour
     public void Pass()
     {
         AtHome(clearedLevels: 33, player => player.PrivilegeEnds.Clear());
-        Open<VipChargePanelUI>();
+        this.OpenOffer("vip_charge");
         See<VipChargePanelUI>("Offered");
         Press("purchaseBtnArr1");
         Press("choice1");

@@ -14,6 +14,9 @@ public sealed class UnitStage : Component
     SceneObject? mStage;
     RenderTexture? mPicture;
 
+    /// <summary>Plays the clips of the figure that shows. After each it stands idle again.</summary>
+    public ClipPlayer? Player { get; private set; }
+
     /// <summary>False when there is no such figure.</summary>
     public bool Show(int unitId)
     {
@@ -27,6 +30,7 @@ public sealed class UnitStage : Component
         (figure.Transform.LocalScale, figure.Transform.LocalRotation) = (new(1 / model.Scale), sTurn);
         var worn = figure.AddComponent<Figure>();
         worn.Model = model;
+        Player = worn.Player;
         worn.Player!.Play(worn.Player.Has("ui_show") ? "ui_show" : "idle");
         worn.Player.Finished += _ => worn.Player.Play("idle");
         var eyes = Add("camera");
@@ -42,7 +46,7 @@ public sealed class UnitStage : Component
     {
         mStage?.Destroy();
         mPicture?.Dispose();
-        (mStage, mPicture) = (null, null);
+        (mStage, mPicture, Player) = (null, null, null);
     }
 
     protected override void OnDisabled() => Clear();

@@ -16,9 +16,10 @@ public sealed class HomeSidebarItem : Component
     public SceneObject stillObj, effectObj;
 
     RedDotComponent? redDotCommponent;
-    string mFuncKey = "";
     bool mIsDisplay = true;
     Vector3 mLocalScale;
+
+    public string FuncKey { get; private set; } = "";
 
     /// <summary>Stays when the sidebar is folded.</summary>
     public bool KeepShow { get; private set; }
@@ -30,11 +31,11 @@ public sealed class HomeSidebarItem : Component
     /// <summary>Something new waits behind it.</summary>
     public bool HasNews => redDotCommponent?.pointNum > 0;
 
-    SideFunction? Function => Doors.Instance.SideButtons.GetValueOrDefault(mFuncKey);
+    SideFunction? Function => Doors.Instance.SideButtons.GetValueOrDefault(FuncKey);
 
     public void InitSideItem(Tab_Sidebar row, Action newsChanged)
     {
-        (mFuncKey, KeepShow, mLocalScale) = (row.Function, row.KeepShow == 1, Transform.LocalScale);
+        (FuncKey, KeepShow, mLocalScale) = (row.Function, row.KeepShow == 1, Transform.LocalScale);
         itemBtn.OnClickWithSound(ItemBtnClick);
         redDotCommponent = Object.GetInChildren<RedDotComponent>();
         redDotCommponent?.OnRedDotChangeHandler = _ =>
@@ -47,7 +48,7 @@ public sealed class HomeSidebarItem : Component
     /// <summary>A button that no feature stands behind stays away.</summary>
     public void CheckItemOpen()
     {
-        IsOpen = Function is { } function && SideRule.Of(mFuncKey).IsUnlocked?.Invoke() != false
+        IsOpen = Function is { } function && SideRule.Of(FuncKey).IsUnlocked?.Invoke() != false
             && function.IsOpen?.Invoke() != false;
         Object.Active = IsShown;
         PlayAnimEffect();
@@ -73,7 +74,7 @@ public sealed class HomeSidebarItem : Component
 
     void ItemBtnClick()
     {
-        var rule = SideRule.Of(mFuncKey);
+        var rule = SideRule.Of(FuncKey);
         if (rule.Tracking != null) TrackingManager.Instance.TrackingClick(rule.Tracking);
         if (rule.FunnelStep is { } step) TrackingManager.Instance.TrackingGuide(step);
         Function!.Open();

@@ -32,6 +32,10 @@ public sealed class VipChargePanelUIMediator : UIBaseMediator<VipChargePanelUI>
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_LeftSidebar_SpecialOffer_VipCharge);
     }
 
+    [OfferPage("vip_charge")]
+    static OfferPage Page() =>
+        new(typeof(VipChargePanelUI), "ui_vip_deal_title", RedDotEnum.Root_LeftSidebar_SpecialOffer_VipCharge);
+
     void Flush()
     {
         var endTime = VipProxy.Instance.GetPrivilege(VipProxy.PrivilegeCategory.Level_Keep_On_Battle)?.EndTime ?? 0;

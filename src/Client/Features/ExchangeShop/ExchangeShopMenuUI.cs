@@ -1,0 +1,35 @@
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>The window of the markets: a tab for each, and the page of the chosen one.</summary>
+public sealed class ExchangeShopMenuUI : UIBase
+{
+    public Button backBtn;
+    public LoopList menuLoopList;
+    public Transform subContainer;
+}
+
+/// <summary>The tab of a market.</summary>
+public sealed class ExchangeShopMenuItem : Component
+{
+    public Button itemBtn;
+    public SceneObject selectedObj, unSelectedObj, redDotTips;
+    public Text selectedNameTxt, unSelectedNameTxt;
+
+    int mItemIndex;
+    Action<int>? mItemClickCallBack;
+
+    public void UpdateInfo(int index, string name, Action<int> actionClick)
+    {
+        (mItemIndex, mItemClickCallBack) = (index, actionClick);
+        redDotTips.Active = ExchangeShopProxy.CheckNeedShowRedDotTips(ExchangeShopProxy.Instance.ExchangeShopBaseList![index].ShopID);
+        selectedNameTxt.Value = unSelectedNameTxt.Value = I18N.T(name);
+    }
+
+    public void UpdateSelectState(int selectedIndex) =>
+        (selectedObj.Active, unSelectedObj.Active) = (selectedIndex == mItemIndex, selectedIndex != mItemIndex);
+
+    protected override void OnCreated() => itemBtn.OnClickWithSound(() => mItemClickCallBack?.Invoke(mItemIndex));
+}

@@ -1,0 +1,42 @@
+using Logic;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Lists the markets and enters one; at first the one whose place in the menu it is opened with.</summary>
+public sealed class ExchangeShopMenuUIMediator : UIBaseMediator<ExchangeShopMenuUI, int?>
+{
+    const int None = -1;
+
+    int mCurrentSelectID = None;
+
+    static List<ExchangeShopBase> Shops => ExchangeShopProxy.Instance.ExchangeShopBaseList ?? [];
+
+    public override void OnRegister() =>
+        View.backBtn.OnClickWithSound(() => UIManager.Instance.CloseUI(View.GetClassName(), showStackTop: true));
+
+    protected override void OnOpened()
+    {
+        mCurrentSelectID = None;
+        var listed = UnlockSystemHelper.IsExchangeShopUnlock() ? Shops.Count : 0;
+        View.menuLoopList.Fill(listed, (ExchangeShopMenuItem tab, int index) =>
+        {
+            tab.UpdateInfo(index, Shops[index].ShopName, OnMenuItemClick);
+            tab.UpdateSelectState(mCurrentSelectID);
+        });
+        UIManager.Instance.RegisterSub(typeof(TarnstoneShopUI), View.subContainer);
+        if (Shops.Count > 0) OnMenuItemClick(Data is >= 0 and { } start && start < listed ? start : 0);
+    }
+
+    void OnMenuItemClick(int index)
+    {
+        if (index == mCurrentSelectID) return;
+        mCurrentSelectID = index;
+        var shop = Shops[index];
+        Notify(ApplicationFacade.COIN_UI_UPDATE_COIN_LIST, shop.ShowMoneyId.ToList());
+        UserDataManager.Instance.OpenedExchangeShop(shop.ShopID);
+        ExchangeShopProxy.Instance.SetCurrentChooseShopId(shop.ShopID);
+        View.menuLoopList.RefreshShown();
+        UIManager.Instance.ShowSubUI(typeof(TarnstoneShopUI).FullName!);
+    }
+}

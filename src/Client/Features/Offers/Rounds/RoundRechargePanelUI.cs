@@ -1,0 +1,11 @@
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>The page of the value packs.</summary>
+public sealed class RoundRechargePanelUI : OfferForm
+{
+    public Button tipsBtn, rewardBtn;
+    public SceneObject rewardOpenObj;
+    public LoopList packageListView;
+}

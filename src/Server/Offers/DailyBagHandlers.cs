@@ -1,0 +1,105 @@
+using Logic;
+using OrvGame;
+
+namespace OrvServer;
+
+partial class Player
+{
+    public DailyBag DailyBag { get; set; } = new();
+}
+
+partial class Today
+{
+    /// <summary>The kinds of the daily bag's gifts that were taken or bought.</summary>
+    public HashSet<int> BagGifts { get; set; } = [];
+}
+
+/// <summary>The week of the daily bag, and the chosen soldiers, who outlast it. Both go by the kind of reward.</summary>
+class DailyBag
+{
+    public int Bought { get; set; }
+    public HashSet<int> Claimed { get; set; } = [];
+    public Dictionary<int, int> Soldiers { get; set; } = [];
+}
+
+/// <summary>Every day has a free gift and one for money; three and five bought ones in a week each bring a soldier.</summary>
+class DailyBagHandlers : Handlers
+{
+    const string Function = "daily_recharge_bag";
+    const int FreeGift = 1, ChargeGift = 2;
+    const int Waiting = 0, Ready = 1, Done = 2;
+
+    // The gifts that have to be bought, by the kind of reward.
+    static readonly Dictionary<int, int> sNeeded = new() { [3] = 3, [4] = 5 };
+
+    public override bool Withholds(Player player, Good good) =>
+        IsGift(good) && (!player.HasOpened(Function) || player.Today.BagGifts.Contains(ChargeGift));
+
+    public override void Granted(Player player, Good good)
+    {
+        if (!IsGift(good)) return;
+        player.Today.BagGifts.Add(ChargeGift);
+        player.DailyBag.Bought++;
+    }
+
+    [Handles("logic-recharge_info", Function = Function)]
+    S2C_RechargeInfo List(Player player, C2S_RechargeInfo request) => new()
+    {
+        PeriodStartTime = Period.Week.StartAt(Now), PeriodEndTime = Period.Week.EndAt(Now), DailyResetTime = Period.Day.EndAt(Now),
+        RechargeTimes = player.DailyBag.Bought,
+        Rewards =
+        {
+            TableManager.GetDailyRechargeBag().Keys.Select(kind => new RechargeRewardInfo
+            {
+                Kind = kind, Status = StatusOf(player, kind), LastSoliderId = player.DailyBag.Soldiers.GetValueOrDefault(kind),
+                UsedTimes = Math.Min(player.DailyBag.Bought, sNeeded.GetValueOrDefault(kind)),
+                TotalTimes = sNeeded.GetValueOrDefault(kind),
+            }),
+        },
+    };
+
+    [Handles("logic-recharge_reward", Function = Function)]
+    S2C_RechargeReward Claim(Player player, C2S_RechargeReward request)
+    {
+        var kind = request.Kind;
+        if ((kind != FreeGift && !sNeeded.ContainsKey(kind)) || StatusOf(player, kind) != Ready)
+            throw new Refusal("That reward cannot be claimed");
+        (kind == FreeGift ? player.Today.BagGifts : player.DailyBag.Claimed).Add(kind);
+        return new S2C_RechargeReward { Items = { player.Bag.Add(kind == FreeGift ? ListOf(kind) : [SoldierOf(player, kind)], Now) } };
+    }
+
+    [Handles("logic-recharge_solider_set", Function = Function)]
+    S2C_RechargeSoliderSet Choose(Player player, C2S_RechargeSoliderSet request)
+    {
+        if (!sNeeded.ContainsKey(request.Kind) || !ListOf(request.Kind).Any(soldier => soldier.Template == request.SoliderId))
+            throw new Refusal("That soldier is not on offer");
+        player.DailyBag.Soldiers[request.Kind] = request.SoliderId;
+        return new S2C_RechargeSoliderSet();
+    }
+
+    [Closes(Period.Week)]
+    void MailWhatIsLeft(Player player)
+    {
+        var earned = sNeeded.Keys.Where(kind => StatusOf(player, kind) == Ready).Select(kind => SoldierOf(player, kind));
+        player.AddReward(TableManager.GetConfig().DailyRechargeMail, Now, earned);
+        player.DailyBag = new() { Soldiers = player.DailyBag.Soldiers };
+    }
+
+    static bool IsGift(Good good) => good.Id == TableManager.GetDailyRechargeBagByID(ChargeGift)?.DealId;
+
+    static int StatusOf(Player player, int kind)
+    {
+        if (!sNeeded.TryGetValue(kind, out var needed)) return player.Today.BagGifts.Contains(kind) ? Done : Ready;
+        if (player.DailyBag.Claimed.Contains(kind)) return Done;
+        return player.DailyBag.Bought >= needed ? Ready : Waiting;
+    }
+
+    static List<(int Template, long Count)> ListOf(int kind) => [.. Rewards(TableManager.GetDailyRechargeBagByID(kind)!.Reward)];
+
+    // Who has not chosen gets the first.
+    static (int Template, long Count) SoldierOf(Player player, int kind)
+    {
+        var (pool, chosen) = (ListOf(kind), player.DailyBag.Soldiers.GetValueOrDefault(kind));
+        return pool.FirstOrDefault(soldier => soldier.Template == chosen, pool[0]);
+    }
+}

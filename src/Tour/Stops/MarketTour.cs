@@ -1,0 +1,22 @@
+namespace OrvTour;
+
+sealed class MarketTour : Tour
+{
+    public void Browse()
+    {
+        AtHome(clearedLevels: 40, (GameConstant.ITEM_TYPE_TARNSTONE, 180));
+        Doors.Instance.Buildings[VenturesBuilding.exchange_shop]();
+        See<ExchangeShopMenuUI>();
+        Press("buyBtn", skip: 1);
+        Press("btnMax");
+        See<ExchangeItemDetail>();
+        Press("btnBuy");
+        See<ConfirmationUI>();
+        Press("rightBtn");
+        See<CommonRewardUI>(after: 2);
+        Tap(640, 300);
+        See<TarnstoneShopUI>("SoldOut", after: 2);
+        Press<ExchangeShopMenuItem>(tab => tab.unSelectedObj.Active);
+        See<TarnstoneShopUI>("Stall");
+    }
+}
