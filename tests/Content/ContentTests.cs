@@ -66,12 +66,14 @@ public sealed partial class ContentTests : IDisposable
 
     void CheckItems(string table, ITableSerializable row, string field, string text)
     {
+        if ((table, field) is ("lottery", "Reward") or ("activity_lottery_group", "LotteryPoint")) return; // they name no items
         var items = ItemHelper.ParseItemStrToIntList(text);
+        if (field == "PointReward") items = items.ConvertAll(entry => entry[1..]); // each begins with its box
         foreach (var pair in items)
             if (pair.Count < 2 || pair[1] < (field == "PlayerExp" ? 0 : 1) || !sTable.ItemById.ContainsKey(pair[0]))
                 Report(table, row, $"{field} names [{string.Join(',', pair)}], which is no item with a count.");
         // Many readers keep one count for each item. Prices by pick or purchase, and things drawn by lot, may name one again.
-        if (table is not ("lucky_bonus" or "lucky_wheel" or "guild_base") && field != "AddTimesCost"
+        if (table is not ("lucky_bonus" or "lucky_wheel" or "guild_base" or "activity_lottery") && field != "AddTimesCost"
             && items.DistinctBy(pair => pair[0]).Count() < items.Count)
             Report(table, row, $"{field} names an item twice.");
     }

@@ -16,14 +16,14 @@ partial class Player
 /// <summary>Each group of value packs sells a chain of deals in order, and begins anew with its period. One is free.</summary>
 class ValuePackHandlers : Handlers
 {
-    const string Function = "round_recharge_bag", Vault = "hero_draw";
+    const string Function = "round_recharge_bag";
     const int Free = 4, OfVault = 5; // `DealTpye`
 
     static IEnumerable<Tab_RoundRechargeGroup> Groups => TableManager.GetRoundRechargeGroup().Values;
 
     public override bool Withholds(Player player, Good good) => GroupOf(good) is { } group
-        && (!player.HasOpened(Function) || group.DealTpye == Free || (group.DealTpye == OfVault && !player.HasOpened(Vault))
-            || !IsOnOffer(player, group, good));
+        && (!player.HasOpened(Function) || group.DealTpye == Free || !IsOnOffer(player, group, good)
+            || (group.DealTpye == OfVault && !Game.Feature<VaultHandlers>().IsOpen(player)));
 
     // A deal that was paid in one period and granted in the next skips no step of the new chain.
     public override void Granted(Player player, Good good)

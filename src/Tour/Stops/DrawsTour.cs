@@ -2,39 +2,101 @@ namespace OrvTour;
 
 sealed class DrawsTour : Tour
 {
-    const int NewcomerDraws = 30;
+    const int Prism = 1100002, Writ = 1200002, VaultKey = 1200005, Laurel = 1200007;
 
-    public void Card()
+    public void Hall()
     {
-        AtHome(clearedLevels: 20, player => player.Draws.Times = NewcomerDraws);
-        EnterBattle();
-        Press("cardBtn");
-        See<OpenCardBattleUI>();
-        Press("selectBtnImage");
-        See<OpenCardEffectBattleUI>(after: 3);
+        AtHome(clearedLevels: 40, player =>
+        {
+            player.Bag.Add([(Writ, 11), (Prism, 1600), (Laurel, 56)], 0);
+            (player.ClaimedRecruitBoxes, player.RecruitMisses[2]) = ([1], 14);
+        });
+        this.OpenMusterHall();
+        See<LotteryUI>("soldiers");
+        Press("drawBtn", skip: 1);
+        See<ShopCardListUI>("turning", after: 2.2);
+        See<ShopCardListUI>("ten", after: 2.6);
+        Press("skipArea");
+        this.MeetAll();
+        Press("okBtn");
+        Press("btnRight");
+        See<LotteryUI>("heroes");
+        Press("btnTips");
+        See<LotteryUI>("odds");
+        Press("drawBtn", skip: 1);
+        See<OpenBoxUI>("hero");
+        this.MeetAll();
+        See<ShopCardListUI>("ten_heroes");
+        Press("okBtn");
+        Press("drawBtn");
+        See<ShopCardListUI>("one", after: 3.5);
     }
 
-    public void LuckyTime()
+    public void InShop()
     {
-        AtHome(clearedLevels: 10, (GameConstant.ITEM_TYPE_LUCKY, 100));
-        EnterBattle();
-        Press("cardBtn");
-        See<LuckyTimeBattleUI>(after: 2);
-        Press("cardScriptList1");
-        See<LuckyTimeBattleUI>("prices");
+        AtHome(clearedLevels: 20);
+        Press("buttonList1");
+        Press("lotteryBtn");
+        See<ShopPage>();
     }
 
-    public void Chest()
+    public void Vault()
     {
-        AtHome(clearedLevels: 8);
-        Press("soilderButton");
-        See<GetNewSoldierUI>(after: 2);
-        Press("claimBtn");
-        See<OpenBoxUI>();
-        Press("confirmBtnImage");
-        Press("soilderButton");
-        See<DisplayBoxDetailUI>();
-        Press("rvBtnImage");
-        See<RewardedVideoUI>();
+        AtHome(clearedLevels: 50, player =>
+        {
+            player.Bag.Add([(VaultKey, 3), (Prism, 1000)], 0);
+            player.Vault = new() { Points = 130, ClaimedBoxes = [1], Misses = 37 };
+        });
+        this.OpenVault();
+        See<HeroDrawPanelUI>(after: 2);
+        Press("lotteryTipBtn");
+        See<HeroDrawPanelUI>("odds");
+        Press("changeHeroBtn");
+        Press("cardTouchImage", skip: 1);
+        See<HeroDrawChooseUI>();
+        Press("confirmBtn");
+        Press("openOneBtn");
+        See<HeroDrawRewardUI>("key", after: 0.9);
+        See<HeroDrawRewardUI>("prize", after: 2.5);
+        Press("continueBtn");
+        See<HeroDrawRewardUI>("one");
+        Press("okBtn");
+        Press("addKeyBtn");
+        See<HeroDrawBuyKeyUI>(after: 2);
+        Key("Escape");
+        Press("openFiveBtn");
+        See<ConfirmationUI>("keys_lack");
+        Press("rightBtn");
+        See<HeroDrawRewardUI>("first_of_ten", after: 3.2);
+        this.MeetAll();
+        Press("jumpBtn");
+        See<HeroDrawRewardUI>("ten", after: 2);
+        Press("okBtn");
+        See<HeroDrawPanelUI>("after", after: 3);
+    }
+}
+
+/// <summary>Steps that walks and journeys through the two draws share.</summary>
+static class DrawSteps
+{
+    public static void OpenMusterHall(this Playthrough game)
+    {
+        game.Press("buttonList4");
+        game.Press<VenturesItem>(item => item.building == VenturesBuilding.lottery);
+        game.Until<LotteryUI>();
+    }
+
+    public static void OpenVault(this Playthrough game)
+    {
+        game.Until(() => ActivityLotteryProxy.Instance.IsLotteryOpen(ActivityLotteryProxy.Vault));
+        game.OpenOffer(ActivityLotteryProxy.PageName);
+        game.Until<HeroDrawPanelUI>();
+    }
+
+    /// <summary>Greets every hero and new soldier who is introduced.</summary>
+    public static void MeetAll(this Playthrough game)
+    {
+        for (game.Play(1); game.Shows<GetNewSoldierUI>() || game.Shows<OpenBoxUI>(); game.Play(1))
+            game.Press(game.Shows<OpenBoxUI>() ? "confirmBtnImage" : "claimBtn");
     }
 }

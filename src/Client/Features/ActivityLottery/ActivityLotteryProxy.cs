@@ -10,6 +10,7 @@ namespace OrvGame;
 public sealed class ActivityLotteryProxy : Proxy<ActivityLotteryProxy>
 {
     public const int Vault = GameConstant.ACTIVITY_LOTTERY_HERO_DRAW_ID;
+    public const string PageName = "hero_draw";
     public const int Unreached = 0, Claimable = 1, Claimed = 2;
 
     const int ErrCodeOfActivityEnd = 10000130;
@@ -71,6 +72,10 @@ public sealed class ActivityLotteryProxy : Proxy<ActivityLotteryProxy>
     public bool CheckLotteryPointRewardRedDotShow(int lotteryId) =>
         IsLotteryOpen(lotteryId) && GetLotteryPointBoxState(lotteryId).Contains(Claimable);
 
+    /// <summary>Opens the special offers on the Vault's page; false while there is none.</summary>
+    public bool ShowSpecialOfferMenu(int lotteryId) =>
+        IsLotteryUnlock(lotteryId) && IsLotteryOpen(lotteryId) && SpecialOfferProxy.Instance.Show(PageName);
+
     /// <summary>The player has seen the pools of this version.</summary>
     public void ChangeLotteryPoolOpen(int lotteryId)
     {
@@ -98,8 +103,7 @@ public sealed class ActivityLotteryProxy : Proxy<ActivityLotteryProxy>
         Action<S2C_ActivityLotteryClaimPointReward>? callback) =>
         Act(new C2S_ActivityLotteryClaimPointReward { LotteryId = lotteryId, PointId = pointId }, ClaimBox, reply =>
         {
-            Player.Gain(reply.Rewards);
-            UIManager.Instance.ShowUI<CommonRewardUI>(reply.Rewards);
+            SpecialOfferProxy.Take(reply.Rewards);
             GetLotteryPointBoxState(lotteryId)[pointId - 1] = Claimed;
         }, callback);
 
@@ -140,11 +144,14 @@ public sealed class ActivityLotteryProxy : Proxy<ActivityLotteryProxy>
     {
         Held(lotteryId)?.IsOpen = false;
         Notify(ApplicationFacade.SPECIAL_OFFER_MENU_UI_FRESH);
+        RoundRechargeProxy.Instance.ResetShowGroupList(lotteryId);
+        Notify(ApplicationFacade.ROUNDRECHARGE_REFRESH_PANEL);
         FreshRedDots();
     }
 
     static void Opened()
     {
+        RoundRechargeProxy.Refresh();
         Notify(ApplicationFacade.HERODRAW_UPDATE_PANEL);
         Notify(ApplicationFacade.SPECIAL_OFFER_MENU_UI_FRESH);
     }
@@ -158,6 +165,12 @@ public sealed class ActivityLotteryProxy : Proxy<ActivityLotteryProxy>
     });
 
     static void FreshRedDots() => RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_LeftSidebar_SpecialOffer_HeroDraw);
+
+    [OfferPage(PageName)]
+    static OfferPage Page() => new(typeof(HeroDrawPanelUI), "ui_limit_hero", RedDotEnum.Root_LeftSidebar_SpecialOffer_HeroDraw)
+    {
+        IsOpen = () => Instance.IsLotteryOpen(Vault), Leads = true, EndsWithNotice = true,
+    };
 
     [RedDotLeaf(RedDotEnum.Root_LeftSidebar_SpecialOffer_HeroDraw_OpenOne)]
     static int? CountOne() => Instance.CheckLotteryDrawRedDotShow(Vault, isOnce: true) ? 1 : 0;
@@ -183,6 +196,7 @@ public sealed class ActivityLotteryProxy : Proxy<ActivityLotteryProxy>
     [OnUnlock(order: 4, StageFrom = nameof(UnlockStage))]
     static void Ask() => Instance.C2S_ActivityLotteryInfo(Vault, _ =>
     {
+        RoundRechargeProxy.Instance.ResetShowGroupList(Vault);
         Notify(ApplicationFacade.HERODRAW_UPDATE_PANEL);
     }, Sending.Background);
 

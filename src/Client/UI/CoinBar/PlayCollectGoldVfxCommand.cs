@@ -31,7 +31,7 @@ public sealed class CollectGoldVfx : Component
     static readonly string[] sDrawings =
     [
         "icons/coin", "icons/diamond", "icons/stone", "icons/exp", "icons/points_targets", "icons/points_day",
-        "icons/points_week", "icons/ticket", "icons/dice",
+        "icons/points_week", "icons/points_vault", "icons/dice",
     ];
 
     CollectGoldObject mCollected = null!;

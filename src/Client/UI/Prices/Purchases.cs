@@ -13,13 +13,14 @@ public static class Purchases
     /// <summary>The price for a question: the name of each currency's drawing, followed by its amount.</summary>
     public static string Write(List<List<int>> price) => string.Concat(price.Select(part => IconOf(part[0]) + part[1]));
 
-    /// <summary>Asks a question that holds the written price. A yes buys, if the player can pay.</summary>
+    /// <summary>Asks a question that holds the written price, and maybe goods. A yes buys, if the player can pay.</summary>
     public static void Ask(string question, List<List<int>> price, string source, Action buy,
-        string yesKey = "ui_arena_btn_21", string noKey = "ui_arena_btn_22")
+        string yesKey = "ui_arena_btn_21", string noKey = "ui_arena_btn_22", List<List<int>>? goods = null)
     {
         const ConfirmationVO.ButtonMask Both = ConfirmationVO.ButtonMask.Left | ConfirmationVO.ButtonMask.Right;
         var confirmation = new ConfirmationVO(question, "", Both, null, Pay, I18N.T(noKey), I18N.T(yesKey));
-        confirmation.SetPicPathList([.. price.Select(part => IconOf(part[0])).Where(icon => icon != "").Distinct()]);
+        confirmation.SetPicPathList(
+            [.. price.Concat(goods ?? []).Select(part => IconOf(part[0])).Where(icon => icon != "").Distinct()]);
         Notify(ApplicationFacade.SHOW_CONFIRMATION, confirmation);
 
         void Pay()

@@ -11,7 +11,7 @@ public sealed class BoxCardItem : Component
     const int MostStars = 3;
 
     public RawImage cardTouchImage;
-    public Image cardBack, qualityImage, raceImage, effectNode;
+    public Image cardBack, qualityImage, raceImage, fragImage, effectNode;
     public Text herLevelText, soilderNameText, starText, fragCountText;
     public SceneObject soilderNameObj, starObject, upFiveStarObj, heroCrown, redPointObj;
 
@@ -155,7 +155,7 @@ public sealed class BoxCardItem : Component
         UpdateStar(0);
         herLevelText.Object.Active = heroCrown.Active = redPointObj.Active = effectNode.Object.Active = false;
         grayImage.Active = heroInFormationFlag.Active = smeltObj.Active = inCampatibleFlag.Active = inCoolDownFlag.Active = false;
-        fragCountText.Object.Active = isFragment;
+        fragCountText.Object.Active = fragImage.Object.Active = isFragment;
         fragCountText.Value = $"x{data.Count}";
         if (Soldier is not { } soldier) return;
         soilderNameText.Value = I18N.T(soldier.Name);
@@ -163,6 +163,7 @@ public sealed class BoxCardItem : Component
         cardTouchImage.Texture = Portraits.Of(soldier.Id, PortraitCut.Tall);
         ViewHelper.ChangeSpriteTexture(cardBack, ViewHelper.GetCardBg(soldier.Color));
         ViewHelper.ChangeSpriteTexture(raceImage, ViewHelper.GetRaceIconPath(soldier.Species));
+        if (isFragment) ViewHelper.ChangeSpriteTexture(fragImage, ViewHelper.GetFragProgressImg(soldier.Color));
         if (isFragment) ViewHelper.SetHeroFragIconBorder(qualityImage, soldier.Id);
         else ViewHelper.SetSoldierIconBorder(qualityImage, soldier.Id);
     }

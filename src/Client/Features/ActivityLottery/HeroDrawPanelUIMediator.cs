@@ -1,0 +1,132 @@
+using System.Numerics;
+using OrvSDK;
+using OrvTable;
+using static OrvGame.ActivityLotteryProxy;
+
+namespace OrvGame;
+
+/// <summary>Shows the chosen pool, draws from it, offers the keys that lack, and lets the points fly into their bar.</summary>
+public sealed class HeroDrawPanelUIMediator : UIBaseMediator<HeroDrawPanelUI>
+{
+    const int Key = GameConstant.ITEM_TYPE_KEY;
+    const float AboveIcon = 0.2f;
+
+    // What the bar shows; it stays behind the proxy until the reveal is closed.
+    int mPointScore;
+
+    static ActivityLotteryProxy Draws => ActivityLotteryProxy.Instance;
+
+    static Tab_ActivityLotteryGroup Group => GroupOf(Vault);
+
+    static Tab_ActivityLottery Pool => TableManager.GetActivityLotteryByID(Draws.GetLotteryRewardPoolId(Vault))
+        ?? TableManager.GetActivityLotteryByID(Group.IncludeLottery[0])!;
+
+    static Tab_Soldiers Hero => TableManager.GetSoldiersByID(Pool.ModelShow)!;
+
+    static int Keys => (int)PlayerProxy.Instance.GetItemCountByTemplateId(Key);
+
+    public override void OnRegister()
+    {
+        View.tipsBtn.OnClickWithSound(() => SpecialOfferProxy.Explain(View.tipsBtn, "ui_limit_hero_explain"));
+        View.lotteryTipBtn.OnClickWithSound(() => View.lotteryTipsObj.Show(Group.PoolProbabilityDesc));
+        View.addKeyBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<HeroDrawBuyKeyUI>());
+        View.changeHeroBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<HeroDrawChooseUI>(Vault));
+        View.openOneBtn.OnClickWithSound(() => DrawLottery(1));
+        View.openFiveBtn.OnClickWithSound(() => DrawLottery(Group.ContinuityTimes));
+        View.raceImage.OnClickWithSound(() => CardDetails.ExplainSpecies(View.raceImage, Hero.Species));
+        View.professionImage.OnClickWithSound(() => CardDetails.Explain(View.professionImage,
+            ViewHelper.GetProfessionText(Hero.Profession), $"ui_hero_profession_desc_{Hero.Profession}", below: true));
+        View.qualityImage.OnClickWithSound(() =>
+            CardDetails.Explain(View.qualityImage, ViewHelper.GetQualityText(Hero.Color), "ui_hero_quality_desc", below: true));
+        On(ApplicationFacade.HERODRAW_UPDATE_LOTTERY_REWARDS, ShowPool);
+        On(ApplicationFacade.HERODRAW_UPDATE_KEYS_STATE, UpdateKeysInfo);
+        On(ApplicationFacade.HERODRAW_UPDATE_PANEL, OnOpened);
+        On<string>(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, form =>
+        {
+            if (form == typeof(HeroDrawRewardUI).FullName) ShowBoxProgressAnim();
+        });
+    }
+
+    protected override void OnOpened()
+    {
+        View.resetTimeTxt.Run(Draws.GetEndAt(Vault), StringHelper.FormatRemainingTime);
+        UpdateKeysInfo();
+        ShowPool();
+    }
+
+    void ShowPool()
+    {
+        View.ShowHero(Hero);
+        View.ShowRewards(Pool.RewardShow);
+        UpdateBoxProgress();
+    }
+
+    void UpdateKeysInfo()
+    {
+        View.keyCountTxt.Value = $"{Keys}";
+        View.openContinuityCountTxt.Value = $"{Group.ContinuityTimes}";
+        ShowCost(View.openContinuityTxt, Group.ContinuityItemConsume);
+        View.onceFreeObj.Active = Draws.GetFreeTimes(Vault) > 0;
+        View.oncePriceObj.Active = !View.onceFreeObj.Active;
+        if (View.onceFreeObj.Active) return;
+        ShowCost(View.openOnceTxt, Group.ItemConsume);
+        View.freeTimeCountdown.RunAsClock(PlayerProxy.Instance.NextDayTimeStamp, "ui_limit_hero_free_time");
+    }
+
+    static void ShowCost(PriceLabel label, string cost)
+    {
+        if (ItemHelper.ParseItemStrToIntList(cost) is [[var item, var count], ..]) label.Show(item, count);
+    }
+
+    void UpdateBoxProgress()
+    {
+        mPointScore = Draws.GetLotteryPointSorce(Vault);
+        View.progress.SetData(mPointScore, Pool.PointReward, Group.LotteryPoint, Draws.GetLotteryPointBoxState(Vault),
+            box => Draws.C2S_ActivityLotteryClaimPointReward(Vault, box, _ => UpdateBoxProgress()));
+    }
+
+    void DrawLottery(int count)
+    {
+        if (Draws.IsEnoughToDraw(Vault, once: count == 1))
+            Draws.C2S_ActivityLotteryDraw(Vault, count, reply =>
+            {
+                UIManager.Instance.ShowUI<HeroDrawRewardUI>(reply.Rewards.ToList());
+                UpdateKeysInfo();
+            });
+        else if (ItemHelper.ParseItemStrToDict(Group.CostOfDraws(count)).ContainsKey(Key)) OfferKeys(count - Keys, count);
+    }
+
+    void OfferKeys(int keys, int draws)
+    {
+        var (item, amount) = Group.PriceOfKeys(keys);
+        List<List<int>> price = [[item, amount]], goods = [[Key, keys]];
+        var question = I18N.T("ui_limit_hero_warning1", ("num1", Purchases.Write(price)), ("num2", Purchases.Write(goods)));
+        Purchases.Ask(question, price, "notEnoughCamp", () => Draws.C2S_ActivityLotteryBuyKey(Vault, keys, _ =>
+        {
+            UpdateKeysInfo();
+            DrawLottery(draws);
+        }), goods: goods);
+    }
+
+    void ShowBoxProgressAnim()
+    {
+        var (score, bar) = (Draws.GetLotteryPointSorce(Vault), View.progress);
+        if (score <= mPointScore) return;
+        var end = bar.iconImage.Transform.Position + new Vector3(0, AboveIcon, 0);
+        Notify(Commands.PLAY_COLLECT_GOLD,
+            new CollectGoldObject(CollectGoldObject.Token.ActLotteryPoint, View.Transform.Position, end, score - mPointScore)
+            {
+                collectEveryOneCallback = bar.Pulse,
+                collectOneFirstCallback = () =>
+                {
+                    bar.FillTo(score);
+                    new SoundVO(Res.SFX_UI_MONEY_APPEAR_END_03).Play();
+                },
+                onFinished = () =>
+                {
+                    UpdateBoxProgress();
+                    Notify(ApplicationFacade.STOP_SOUND, Res.SFX_UI_MONEY_APPEAR_END_03);
+                },
+            });
+    }
+}

@@ -1,0 +1,129 @@
+using OrvEngine;
+using OrvSDK;
+using OrvTable;
+using R3;
+
+namespace OrvGame;
+
+/// <summary>Lets the page follow the strip, opens the point boxes, and brings the lesson of recruiting onto the screen.</summary>
+/// <remarks>It may be opened with the type of the pool to show first.</remarks>
+public sealed class LotteryUIMediator : UIBaseMediator<LotteryUI, object?>
+{
+    const float TabWidth = 400, FlingSpeed = 500, SecondsBeforeLesson = 1;
+    const int TrackedBoxes = 3;
+
+    List<List<Tab_Lottery>> mLotteryDict = [];
+    int mSelectedIndex;
+    bool mIsRecuritsClick;
+
+    static LotteryProxy Hall => LotteryProxy.Instance;
+
+    LoopList Strip => View.listView;
+
+    /// <summary>The group at a position of the endless strip; the first one stands at 1.</summary>
+    public static int GroupAt(int position, int groups) => ((position - 1) % groups + groups) % groups;
+
+    public override void OnRegister()
+    {
+        Strip.SnapPoint = TabWidth;
+        Strip.NearestChanged.Subscribe(Follow).AddTo(View);
+        Strip.Snapped.Subscribe(Mark).AddTo(View);
+        Strip.DragBegan.Subscribe(_ => BeginDrag()).AddTo(View);
+        Strip.DragEnded.Subscribe(_ => EndDrag()).AddTo(View);
+        View.btnLeft.OnClickWithSound(() => Step(-1));
+        View.btnRight.OnClickWithSound(() => Step(1));
+        View.btnClose.OnClickWithSound(() =>
+        {
+            View.CloseUI();
+            MainContainer.Instance.ShowMainContainer(MainChromeTap.None);
+        });
+        On(ApplicationFacade.LOTTERY_UI_REFRESH, Refresh);
+        On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, UpdateTabTheme);
+        On<int>(ApplicationFacade.LOTTERY_TAB_CHANGE, Strip.SnapTo);
+        On<string>(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, form =>
+        {
+            if (form == typeof(ShopCardListUI).FullName || form == typeof(ShopQuickUI).FullName) LeadToLesson();
+        });
+    }
+
+    protected override void OnOpened()
+    {
+        mLotteryDict = [.. Hall.GetLotteryList().Values];
+        var first = Math.Max(0, mLotteryDict.FindIndex(group => group[0].LotteryType == Data as int?));
+        Strip.Fill<LotteryTabMenu>(LoopList.Endless,
+            (tab, position) => tab.SetData(mLotteryDict[GroupAt(position, mLotteryDict.Count)][0], position));
+        Strip.SnapTo(first + 1);
+        Strip.FinishSnap();
+        mSelectedIndex = first;
+        Refresh();
+        LeadToLesson();
+    }
+
+    void Refresh()
+    {
+        View.boxProgress.Show((int)PlayerProxy.Instance.GetItemCountByTemplateId(Hall.PointItem),
+            [.. Hall.GetLotteryPoints().Values.Select(ChestOf)]);
+        UpdateTabTheme();
+    }
+
+    void UpdateTabTheme() => View.tabPage.SetData(mLotteryDict[mSelectedIndex], Hall.Lottery);
+
+    static PointChest ChestOf(Tab_LotteryPoint box)
+    {
+        var state = Hall.StateOf(box);
+        return new(ItemHelper.ParseItemStrToIntList(box.LotteryPoint)[0][1], state, box.Reward, Claim)
+        {
+            Explain = _ => PointChest.ExplainFirst(box.Reward),
+            ClickLog = box.Id is < 1 or > TrackedBoxes ? ""
+                : $"recurtment_chest_0{box.Id + 1}_{(state == ClaimState.Claimable ? "canclaim" : "cannotclaim")}",
+        };
+
+        void Claim() => Hall.C2SLotteryPointDraw(box.Id, reply =>
+        {
+            UIManager.Instance.ShowUI<CommonRewardUI>(reply.AddItems);
+            Notify(ApplicationFacade.LOTTERY_UI_REFRESH);
+        });
+    }
+
+    void Follow(int position)
+    {
+        if (mLotteryDict.Count == 0 || GroupAt(position, mLotteryDict.Count) == mSelectedIndex) return;
+        mSelectedIndex = GroupAt(position, mLotteryDict.Count);
+        UpdateTabTheme();
+    }
+
+    void Mark(int position)
+    {
+        foreach (var (index, row) in Strip.Shown) row.GetComponent<LotteryTabMenu>()!.Select(index == position);
+        if (mIsRecuritsClick) Strip.RowAt(position)?.GetComponent<LotteryTabMenu>()!.ReportClick();
+        mIsRecuritsClick = false;
+    }
+
+    void Step(int tabs)
+    {
+        mIsRecuritsClick = true;
+        Strip.SnapTo(Strip.Nearest + tabs);
+    }
+
+    void BeginDrag()
+    {
+        mIsRecuritsClick = true;
+        View.btnLeft.Object.Active = View.btnRight.Object.Active = false;
+    }
+
+    // A fling goes one tab further, unless the nearest one still lies ahead of it.
+    void EndDrag()
+    {
+        View.btnLeft.Object.Active = View.btnRight.Object.Active = true;
+        var (speed, ahead) = (Strip.Speed.X, Strip.EdgesOf(Strip.Nearest).Begin - TabWidth);
+        Step(MathF.Abs(speed) >= FlingSpeed && speed * ahead < 0 ? MathF.Sign(speed) : 0);
+    }
+
+    void LeadToLesson()
+    {
+        const int Lesson = GuideStep.LotteryByDiamond;
+        if (!ConfigParam.Instance.guideSwitch || TableManager.GetGuideByID(Lesson) == null || Guide.IsCompleted(Lesson)) return;
+        Strip.SnapTo(Strip.Nearest + 1);
+        View.HoldInput(SecondsBeforeLesson, () => Guide.Fire(Lesson, View));
+    }
+}

@@ -1,0 +1,165 @@
+using OrvEngine;
+using OrvGame;
+using OrvServer;
+using OrvTour;
+using static OrvGame.ActivityLotteryProxy;
+
+namespace OrvTests;
+
+/// <summary>Recruiting in the Muster Hall, and the Vault of Heroes.</summary>
+[Collection("host")]
+public class DrawTests
+{
+    const int Prism = 1100002, Writ = 1200002, Key = 1200005, HeraldsWrit = 1200006, Laurel = 1200007;
+    const int Sorrel = 211230101, SorrelsFragment = 211230100, HeroPool = 2;
+
+    static readonly int[] Goods = [1100001, Prism, Writ, Key, HeraldsWrit, Laurel, 4001, 4002, Sorrel, SorrelsFragment];
+
+    static PlayerProxy Client => PlayerProxy.Instance;
+
+    static ActivityLotteryProxy Draws => ActivityLotteryProxy.Instance;
+
+    [Fact]
+    public void Ten_recruits_bring_the_sure_hero_and_a_box_and_both_outlast_a_restart()
+    {
+        using var game = AtHeroPool(misses: 19, (HeraldsWrit, 10));
+        Assert.Contains(">1<", game.Until<LotteryTabPage>().textInstruction.Value);
+        game.Press("drawBtn", skip: 1);
+        var cards = game.Until<ShopCardListUI>().tenList.ConvertAll(cell => cell.card.mData!);
+        Assert.True(cards[0].IsHero() || cards[0].IsBreak);
+        game.Until<OpenBoxUI>();
+        game.MeetAll();
+        game.Press("okBtn");
+
+        var sinceHero = cards.Count - 1 - cards.FindLastIndex(card => card.IsHero() || card.IsBreak);
+        Assert.Contains($">{20 - sinceHero}<", game.Until<LotteryTabPage>().textInstruction.Value);
+        Assert.Equal((0, 20, 1), (Owned(HeraldsWrit), Owned(Laurel), Dots(RedDotEnum.Root_Territory_Recruit)));
+        game.Press("btnBox");
+        game.Until<CommonRewardUI>();
+        Assert.Equal(0, Dots(RedDotEnum.Root_Territory_Recruit));
+        AssertBagsAgree(game);
+
+        game.StartAgain();
+        game.UntilHome();
+        Assert.Equal([1], LotteryProxy.Instance.Lottery.claimedIdxes);
+        Assert.Equal(sinceHero, LotteryProxy.Instance.Lottery.lotteryTypeLeastDic[HeroPool]);
+    }
+
+    [Fact]
+    public void A_reveal_that_is_closed_early_introduces_its_hero_once()
+    {
+        using var game = AtHeroPool(misses: 19, (HeraldsWrit, 1));
+        game.Press("drawBtn");
+        game.Until<ShopCardListUI>();
+        game.Press("closeBtn");
+        game.Until<OpenBoxUI>();
+        game.MeetAll();
+        game.Play(5);
+        Assert.IsType<LotteryUI>(UIManager.Instance.CurrentStackTop.Form);
+    }
+
+    [Fact]
+    public void Drawing_again_pays_again_and_closes_the_reveal_when_it_fails()
+    {
+        using var game = AtHeroPool(misses: 0, (HeraldsWrit, 3));
+        foreach (var button in new[] { "drawBtn", "nextBtn" })
+        {
+            game.Press(button);
+            game.Until(() => Scenes.Find<ShopCardListUI>()?.skipText.Active == true);
+            game.Until(() => !Scenes.Find<ShopCardListUI>()!.skipText.Active);
+            game.MeetAll();
+        }
+        Assert.Equal((1, 4), (Owned(HeraldsWrit), Owned(Laurel)));
+        game.LoseConnection();
+        game.UntilServer(() => !NetworkConnectionManager.Instance.UserLogined);
+        Scenes.Find<ShopCardListUI>()!.nextBtn.Click();
+        game.Until(() => !game.Shows<ShopCardListUI>());
+        AssertBagsAgree(game);
+    }
+
+    [Fact]
+    public void The_strip_goes_round_and_the_page_follows()
+    {
+        using var game = AtHeroPool(misses: 0);
+        var page = game.Until<LotteryTabPage>();
+        foreach (var (move, theme) in new (Action, int)[]
+        {
+            (() => game.Drag("listView", -180, 0), 1), (() => game.Press("btnLeft"), 2), (() => game.Press("btnLeft"), 1),
+            (() => game.Press("btnLeft"), 2), (() => game.Press<LotteryTabMenu>(tab => !tab.imageSelected.Active), 1),
+        })
+        {
+            move();
+            game.Play(1);
+            Assert.Equal($"lottery_theme_{theme}", page.imageTheme.Scene);
+        }
+        game.Press("btnClose");
+        game.Until<VenturesPage>();
+    }
+
+    [Fact]
+    public void A_vault_runs_from_its_first_key_to_its_end()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 50, player =>
+        {
+            player.Bag.Add([(Prism, 1080), (Sorrel, 1)], 0);
+            player.Vault.Misses = 39;
+        });
+        var prisms = Owned(Prism);
+        game.OpenVault();
+        game.Press("changeHeroBtn");
+        game.Press("cardTouchImage", skip: 1);
+        game.Press("confirmBtn");
+        Assert.Equal(0, Dots(RedDotEnum.Root_LeftSidebar_SpecialOffer_HeroDraw_OpenChangePool));
+
+        game.Press("openOneBtn"); // free, and sure to be the hero, whom the player has already
+        game.Until<OpenBoxUI>();
+        game.MeetAll();
+        Assert.True(game.Until<HeroDrawRewardUI>().onceCardItem.fragCountText.Object.Active);
+        game.Press("continueBtn");
+        game.Press("okBtn");
+        Assert.Equal((30, 0), (Owned(SorrelsFragment), Draws.GetFreeTimes(Vault)));
+
+        game.Press("openFiveBtn");
+        game.Press("rightBtn");
+        game.Press("jumpBtn");
+        game.Press("okBtn");
+        game.Play(3);
+        Assert.Equal(("110", prisms - 1080), (game.Until<HeroDrawProgress>().scoreText.Value, Owned(Prism)));
+        game.Press("btnBox");
+        game.Until(() => Scenes.Find<CommonRewardUI>()?.canCloseByClickBlackBgWhenPopu == true);
+        game.Key("Escape");
+        Assert.Equal([Claimed, Claimable, Unreached, Unreached, Unreached], Draws.GetLotteryPointBoxState(Vault));
+        AssertBagsAgree(game);
+
+        game.Clock.Now = DateTimeOffset.FromUnixTimeMilliseconds(Draws.GetEndAt(Vault));
+        game.UntilServer(() => !Draws.IsLotteryOpen(Vault));
+        game.Press("rightBtn"); // the notice of the end
+        game.Until(() => !game.Shows<SpecialOfferMenuUI>());
+        game.Change(player => Assert.Single(player.Mails, mail => mail.Title == "mail_61_title"));
+        game.Clock.Now += TimeSpan.FromHours(1);
+        game.UntilServer(() => Draws.IsLotteryOpen(Vault));
+        Assert.Equal((0, 1, 1000102),
+            (Draws.GetLotteryPointSorce(Vault), Draws.GetFreeTimes(Vault), Draws.GetLotteryRewardPoolId(Vault)));
+        Assert.Equal(1, Dots(RedDotEnum.Root_LeftSidebar_SpecialOffer_HeroDraw_OpenChangePool));
+    }
+
+    static TestGame AtHeroPool(int misses, params (int, long)[] owned)
+    {
+        var game = TestGame.AtHome(clearedLevels: 20, player =>
+        {
+            player.Bag.Add(owned, 0);
+            player.RecruitMisses[HeroPool] = misses;
+        });
+        game.OpenMusterHall();
+        game.Press("btnRight");
+        game.Play(1);
+        return game;
+    }
+
+    static long Owned(int item) => Client.GetItemCountByTemplateId(item);
+
+    static int Dots(RedDotEnum place) => RedDotManager.Instance.GetRedDotNodePointNum(place);
+
+    static void AssertBagsAgree(TestGame game) =>
+        game.Change(player => Assert.Equal(Goods.Select(player.Bag.Count), Goods.Select(Owned)));
+}
