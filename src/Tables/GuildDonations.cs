@@ -30,6 +30,7 @@ public static class GuildDonations
         var limits = ItemHelper.ParseItemStrToIntList(TableManager.GetGuildDonationByID(id)?.ItemLimit);
         return limits.Count > 0 && TableManager.GetItemByID(fragment) is { ItemType: ItemHelper.ITEM_TYPE_HERO_FRAGMENT } row
             && levelOfHero(row.MappingId) is { } level
-            && limits.TrueForAll(limit => limit[0] == Quality ? row.Color == limit[1] : limit[0] == HeroLevel && level >= limit[1]);
+            && limits.TrueForAll(limit => limit[0] == Quality ? row.Color == limit[1]
+                : limit[0] == HeroLevel && level >= limit[1]);
     }
 }

@@ -47,7 +47,8 @@ static class PreparedGuild
         game.Until(() => game.Shows<GuildPageUI>() || game.Shows<GuildMenuUI>());
     }
 
-    public static void PressTab(this Playthrough game, string name) => game.Press<SingleToggleButton>(tab => tab.Object.Name == name);
+    public static void PressTab(this Playthrough game, string name) =>
+        game.Press<SingleToggleButton>(tab => tab.Object.Name == name);
 
     /// <summary>Taps away what a purchase has brought, and whoever is new among it.</summary>
     public static void CloseRewards(this Playthrough game)

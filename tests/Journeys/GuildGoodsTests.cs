@@ -43,6 +43,16 @@ public sealed class GuildGoodsTests
         game.CloseRewards();
         Assert.Equal((before + goods.Item.Count, $"{860 - goods.Consume.Count}", goods.ShopStock - 1),
             (Owned(goods.Item.TempID), shop.contributeCountTxt.Value, Guild.guildShopGoodsList[0].ShopStock));
+
+        const int HeraldsWrit = 1200006;
+        var writs = Owned(HeraldsWrit);
+        game.PressTab("btnRateMenu");
+        game.Press("buyBtn", skip: 4);
+        game.Press("btnAdd");
+        game.Press("btnBuy");
+        game.Press("rightBtn");
+        game.CloseRewards();
+        Assert.Equal((writs + 2, $"{560 - goods.Consume.Count}"), (Owned(HeraldsWrit), shop.contributeCountTxt.Value));
         game.Press("btnClose");
 
         game.Press("btnSign");

@@ -69,6 +69,8 @@ sealed class GuildGoodsTour : Tour
         Press("btnClose");
         this.PressTab("btnRateMenu");
         See<GuildShopUI>("Rare");
+        Press("buyBtn", skip: 4);
+        See<ExchangeItemDetail>();
     }
 
     public void Rank()

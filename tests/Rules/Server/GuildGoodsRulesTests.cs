@@ -17,7 +17,8 @@ public sealed class GuildGoodsRulesTests
     public void The_sign_in_pays_the_chosen_card_once_a_day_whatever_the_guild()
     {
         using var game = AsMember();
-        Assert.All([-1, 5], card => Assert.NotEqual(0, game.Refusal("logic-guild_sign_draw", new C2S_GuildSignDraw { Index = card })));
+        Assert.All([-1, 5],
+            card => Assert.NotEqual(0, game.Refusal("logic-guild_sign_draw", new C2S_GuildSignDraw { Index = card })));
         var draw = game.Ask("logic-guild_sign_draw", new C2S_GuildSignDraw { Index = 3 }, S2C_GuildSignDraw.Parser);
         Assert.Equal((draw.ShowRewards[3].TempID, draw.ShowRewards[3].Count), (draw.Rewards[0].TempID, draw.Rewards[0].Count));
 
@@ -33,9 +34,11 @@ public sealed class GuildGoodsRulesTests
         using var game = AsMember();
         var coins = game.Saved.Bag.Count(Coins);
         Assert.False(Donate(game, 3).IsSuccess);
-        Assert.All([0, 4, 5], id => Assert.NotEqual(0, game.Refusal("logic-guild_donation", new C2S_GuildDonation { DonationId = id })));
+        Assert.All([0, 4, 5],
+            id => Assert.NotEqual(0, game.Refusal("logic-guild_donation", new C2S_GuildDonation { DonationId = id })));
         Assert.Equal([2, 1, 0], new[] { 1, 2, 1 }.Select(id => Donate(game, id).LeftDonationTimes));
-        Assert.Equal((coins - 14_000, 720, 100), (game.Saved.Bag.Count(Coins), game.Saved.Bag.Count(Merit), game.Saved.Guild!.Stores));
+        Assert.Equal((coins - 14_000, 720, 100),
+            (game.Saved.Bag.Count(Coins), game.Saved.Bag.Count(Merit), game.Saved.Guild!.Stores));
 
         ChangeGuild(game);
         Assert.NotEqual(0, game.Refusal("logic-guild_donation", new C2S_GuildDonation { DonationId = 1 }));
@@ -57,11 +60,13 @@ public sealed class GuildGoodsRulesTests
         game.Do(player => player.Bag.Items.RemoveAll(item => item.TempID == Ysolde + 1));
         var request = new C2S_GuildFragmentDonation
         {
-            DonationId = 5, DonationItem = { new Item { TempID = one, Count = count }, new Item { TempID = other, Count = otherCount } },
+            DonationId = 5,
+            DonationItem = { new Item { TempID = one, Count = count }, new Item { TempID = other, Count = otherCount } },
         };
         Assert.Equal(isTaken, game.Ask("logic-guild_fragment_donation", request, S2C_GuildFragmentDonation.Parser).IsSuccess);
         var saved = game.Saved;
-        Assert.Equal(isTaken ? (0, 660, 1) : (4, 620, 0), (saved.Bag.Count(Grusk), saved.Bag.Count(Merit), saved.Today.FragmentDonations));
+        Assert.Equal(isTaken ? (0, 660, 1) : (4, 620, 0),
+            (saved.Bag.Count(Grusk), saved.Bag.Count(Merit), saved.Today.FragmentDonations));
     }
 
     [Theory]
@@ -166,7 +171,8 @@ public sealed class GuildGoodsRulesTests
         game.Ask("logic-guild_shop_info", new C2S_GuildShopInfo(), S2C_GuildShopInfo.Parser);
 
     static bool Buy(ServerGame game, int id, int count) =>
-        game.Ask("logic-guild_shop_buy", new C2S_GuildShopBuy { GoodsId = id, GoodsCount = count }, S2C_GuildShopBuy.Parser).IsSuccess;
+        game.Ask("logic-guild_shop_buy", new C2S_GuildShopBuy { GoodsId = id, GoodsCount = count }, S2C_GuildShopBuy.Parser)
+            .IsSuccess;
 
     sealed class War : GuildFeature
     {

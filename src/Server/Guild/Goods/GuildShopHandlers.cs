@@ -78,7 +78,8 @@ class GuildShopHandlers : GuildFeature
         .. player.OnceToday("guild restock", () => LetLeaderRestock(player, guild), guild.Own.JoinedAt),
     ];
 
-    static Tab_GuildShopRefresh? NextRestock(Player player) => TableManager.GetGuildShopRefreshByID(player.Today.GuildRestocks + 1);
+    static Tab_GuildShopRefresh? NextRestock(Player player) =>
+        TableManager.GetGuildShopRefreshByID(player.Today.GuildRestocks + 1);
 
     static GuildShopGoods GoodsOf(int id, int item, int count, int price, int stock = 0) => new()
     {

@@ -8,7 +8,8 @@ class GuildRankHandlers : GuildFeature
     [Handles("logic-guild_rank_combat_eft", Function = Function)]
     S2C_GuildRankCombatEFT ByPower(Player player, C2S_GuildRankCombatEFT request)
     {
-        var (page, own) = Page(player, Entries(player).OrderByDescending(row => row.TotalCombatEFT), request.Start, request.Count);
+        var ranking = Entries(player).OrderByDescending(row => row.TotalCombatEFT);
+        var (page, own) = Page(player, ranking, request.Start, request.Count);
         return new() { RankList = { page }, Self = own, RefreshTime = Now };
     }
 
@@ -32,8 +33,8 @@ class GuildRankHandlers : GuildFeature
         Entries(player).Where(row => row.RankArenaPoint > 0).OrderByDescending(row => row.RankArenaPoint);
 
     // Places count from 1 and are never shared. No two guilds have one code.
-    static (IEnumerable<GuildRankData> Page, GuildRankData? Own) Page(Player player, IEnumerable<GuildRankData> ranking, int start,
-        int count)
+    static (IEnumerable<GuildRankData> Page, GuildRankData? Own) Page(Player player, IEnumerable<GuildRankData> ranking,
+        int start, int count)
     {
         if (start < 1) throw new Refusal("A ranking begins at 1");
         var rows = ranking.ToList();

@@ -3,6 +3,7 @@ using OrvSDK;
 
 namespace OrvGame;
 
+/// <summary>What the guilds are ranked by.</summary>
 public enum GuildLeaderboardType { Power, Level, Arena }
 
 /// <summary>The three rankings of the guilds, as far as they have been fetched since their panel was opened.</summary>
@@ -37,11 +38,11 @@ public sealed class GuildLeaderboardProxy : Proxy<GuildLeaderboardProxy>
         var ranking = mRankings[type];
         var rows = ranking.Rows;
         if (type == GuildLeaderboardType.Power)
-            Request.Send<S2C_GuildRankCombatEFT>(new C2S_GuildRankCombatEFT { Start = start, Count = count }, "guild_rank_combat_eft",
-                page => Take(page.RankList, page.Self, page.RefreshTime), Sending.Uncovered, onFail);
+            Request.Send<S2C_GuildRankCombatEFT>(new C2S_GuildRankCombatEFT { Start = start, Count = count },
+                "guild_rank_combat_eft", page => Take(page.RankList, page.Self, page.RefreshTime), Sending.Uncovered, onFail);
         else if (type == GuildLeaderboardType.Level)
-            Request.Send<S2C_GuildRankLevelExp>(new C2S_GuildRankLevelExp { Start = start, Count = count }, "guild_rank_level_exp",
-                page => Take(page.RankList, page.Self, page.RefreshTime), Sending.Uncovered, onFail);
+            Request.Send<S2C_GuildRankLevelExp>(new C2S_GuildRankLevelExp { Start = start, Count = count },
+                "guild_rank_level_exp", page => Take(page.RankList, page.Self, page.RefreshTime), Sending.Uncovered, onFail);
         else
             Request.Send<S2C_GuildRankArenaPoint>(new C2S_GuildRankArenaPoint { Start = start, Count = count },
                 "guild_rank_arena_point", page => Take(page.RankList, page.Self, madeAt: 0), Sending.Uncovered, onFail);

@@ -26,6 +26,8 @@ public sealed class GuildShopItem : GoodsCard
         var cost = offer.Consume;
         var affordable = cost.Count > 0 ? PlayerProxy.Instance.GetItemCountByTemplateId(cost.TempID) / cost.Count : 1;
         if (affordable == 0) MissingMoney.Tell(cost.TempID);
-        else buy(1);
+        else if (affordable == 1 || offer.ShopStock != Endless) buy(1);
+        else UIManager.Instance.ShowUI<ExchangeItemDetail>(
+            new ExchangeItemDetailVO(offer.Item, cost, offer.GoodsId, (int)Math.Min(affordable, int.MaxValue), buy));
     }
 }

@@ -14,7 +14,8 @@ public sealed class GuildShopUIMediator : UIBaseMediator<GuildShopUI>
     public override void OnRegister()
     {
         View.btnClose.OnClickWithSound(View.CloseUI);
-        View.btnRecord.OnClickWithSound(() => Guild.C2S_GuildShopRecord(reply => GuildForms.Show<GuildShopRecordUI>(reply.Record)));
+        View.btnRecord.OnClickWithSound(
+            () => Guild.C2S_GuildShopRecord(reply => GuildForms.Show<GuildShopRecordUI>(reply.Record)));
         View.btnRefresh.OnClickWithSound(GuildShopStockTipsUIMediator.Offer);
         GuildForms.Explain(View.btnTips, "ui_guild_shop_buy_tips");
         View.buttonList.OnTab(index => ShowTab(rare: index == 1));
