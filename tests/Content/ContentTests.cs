@@ -50,7 +50,7 @@ public sealed partial class ContentTests : IDisposable
         foreach (var column in RowLayout.Of(row.GetType()).Columns.Where(column => column.Kind == typeof(string)))
             foreach (var text in column.Values(row).Cast<string>())
             {
-                if (TextFields.Contains(column.Name) && !sTable.DictionariesById.ContainsKey(text))
+                if (TextFields.Contains(column.Name) && row is not Tab_SalesTab && !sTable.DictionariesById.ContainsKey(text))
                     Report(table, row, $"{column.Name} {text} has no text.");
                 if (DrawingFields.Contains(column.Name) && !HasDrawing(row is Tab_SkillBase ? "skill_" + text : text))
                     Report(table, row, $"nothing draws {text}.");

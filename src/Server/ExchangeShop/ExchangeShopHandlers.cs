@@ -40,7 +40,8 @@ class ExchangeShopHandlers : Handlers
     [Handles("logic-exchange_shop_buy", Function = Function)]
     S2C_ExchangeShopBuy Buy(Player player, C2S_ExchangeShopBuy request)
     {
-        var good = Good.Of(TableManager.GetExchangeShopByID(request.ExchangeGoodsID) ?? throw new Refusal("There is no such good"));
+        var good = Good.Of(TableManager.GetExchangeShopByID(request.ExchangeGoodsID)
+            ?? throw new Refusal("There is no such good"));
         if (request.Count < 1) throw new Refusal("Nothing was asked for");
         if (request.Count > StockOf(player, good)) throw new Refusal(ErrorCode.PurchaseRefused, "There are not so many left");
         var sales = Enumerable.Range(0, request.Count).Select(_ => Goods.Sell(player, good)).ToList();

@@ -45,8 +45,8 @@ class DailyBagHandlers : Handlers
     [Handles("logic-recharge_info", Function = Function)]
     S2C_RechargeInfo List(Player player, C2S_RechargeInfo request) => new()
     {
-        PeriodStartTime = Period.Week.StartAt(Now), PeriodEndTime = Period.Week.EndAt(Now), DailyResetTime = Period.Day.EndAt(Now),
-        RechargeTimes = player.DailyBag.Bought,
+        PeriodStartTime = Period.Week.StartAt(Now), PeriodEndTime = Period.Week.EndAt(Now),
+        DailyResetTime = Period.Day.EndAt(Now), RechargeTimes = player.DailyBag.Bought,
         Rewards =
         {
             TableManager.GetDailyRechargeBag().Keys.Select(kind => new RechargeRewardInfo
@@ -65,7 +65,8 @@ class DailyBagHandlers : Handlers
         if ((kind != FreeGift && !sNeeded.ContainsKey(kind)) || StatusOf(player, kind) != Ready)
             throw new Refusal("That reward cannot be claimed");
         (kind == FreeGift ? player.Today.BagGifts : player.DailyBag.Claimed).Add(kind);
-        return new S2C_RechargeReward { Items = { player.Bag.Add(kind == FreeGift ? ListOf(kind) : [SoldierOf(player, kind)], Now) } };
+        var rewards = kind == FreeGift ? ListOf(kind) : [SoldierOf(player, kind)];
+        return new S2C_RechargeReward { Items = { player.Bag.Add(rewards, Now) } };
     }
 
     [Handles("logic-recharge_solider_set", Function = Function)]

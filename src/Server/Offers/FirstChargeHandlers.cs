@@ -18,7 +18,8 @@ class FirstChargeHandlers : Handlers
     {
         RewardDatas =
         {
-            TableManager.GetFirstPurchase().Keys.Select(day => new FirstChargeRewardData { RewardId = day, State = StateOf(player, day) }),
+            TableManager.GetFirstPurchase().Keys
+                .Select(day => new FirstChargeRewardData { RewardId = day, State = StateOf(player, day) }),
         },
     };
 

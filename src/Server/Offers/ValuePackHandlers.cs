@@ -51,7 +51,8 @@ class ValuePackHandlers : Handlers
         return new S2C_ClaimFreeRoundRecharge { Rewards = { Game.Feature<GoodsHandlers>().Grant(player, good) } };
     }
 
-    static List<string> ChainOf(Tab_RoundRechargeGroup group) => ItemHelper.ParseItemStrToStringList(group.IncludeRoundRecharge)[0];
+    static List<string> ChainOf(Tab_RoundRechargeGroup group) =>
+        ItemHelper.ParseItemStrToStringList(group.IncludeRoundRecharge)[0];
 
     static Tab_RoundRechargeGroup? GroupOf(Good good) => Groups.FirstOrDefault(group => ChainOf(group).Contains(good.Id));
 

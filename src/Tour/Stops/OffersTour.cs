@@ -54,7 +54,8 @@ sealed class OffersTour : Tour
         Developer = true;
         AtHome(clearedLevels: 50, player =>
         {
-            player.Spent = new() { [Logic.CumulativePayType.CumulativeCoin] = 23500, [Logic.CumulativePayType.CumulativePay] = 1.98m };
+            player.Spent[Logic.CumulativePayType.CumulativeCoin] = 23500;
+            player.Spent[Logic.CumulativePayType.CumulativePay] = 1.98m;
             player.ClaimedSpendingTargets = [11];
         });
         ConsoleCommand.AskForCumulativePay();

@@ -24,7 +24,8 @@ public sealed class ExchangeShopMenuItem : Component
     public void UpdateInfo(int index, string name, Action<int> actionClick)
     {
         (mItemIndex, mItemClickCallBack) = (index, actionClick);
-        redDotTips.Active = ExchangeShopProxy.CheckNeedShowRedDotTips(ExchangeShopProxy.Instance.ExchangeShopBaseList![index].ShopID);
+        var shop = ExchangeShopProxy.Instance.ExchangeShopBaseList![index];
+        redDotTips.Active = ExchangeShopProxy.CheckNeedShowRedDotTips(shop.ShopID);
         selectedNameTxt.Value = unSelectedNameTxt.Value = I18N.T(name);
     }
 

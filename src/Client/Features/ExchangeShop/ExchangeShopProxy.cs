@@ -4,7 +4,7 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>The markets, which sell for items: their goods, what is left of each today, and the one that the player is in.</summary>
+/// <summary>The markets, which sell for items: their goods, today's stock, and the one that the player is in.</summary>
 [RegisteredProxy(26)]
 public sealed class ExchangeShopProxy : Proxy<ExchangeShopProxy>
 {
@@ -38,7 +38,8 @@ public sealed class ExchangeShopProxy : Proxy<ExchangeShopProxy>
 
     public void SubtractLeftBuyTimesById(int goodsId, int useCount)
     {
-        if (mInfo.ItemLeftBuyTimes.TryGetValue(goodsId, out var left)) mInfo.ItemLeftBuyTimes[goodsId] = Math.Max(0, left - useCount);
+        if (mInfo.ItemLeftBuyTimes.TryGetValue(goodsId, out var left))
+            mInfo.ItemLeftBuyTimes[goodsId] = Math.Max(0, left - useCount);
     }
 
     /// <summary>The key of one of the keeper's greetings, by chance.</summary>
@@ -68,8 +69,8 @@ public sealed class ExchangeShopProxy : Proxy<ExchangeShopProxy>
         }, how);
 
     public void C2S_ExchangeShopBuy(Action<S2C_ExchangeShopBuy>? callback, int goodsID, int count) =>
-        Request.Send<S2C_ExchangeShopBuy>(new C2S_ExchangeShopBuy { ExchangeGoodsID = goodsID, Count = count }, "exchange_shop_buy",
-            reply =>
+        Request.Send<S2C_ExchangeShopBuy>(new C2S_ExchangeShopBuy { ExchangeGoodsID = goodsID, Count = count },
+            "exchange_shop_buy", reply =>
             {
                 PlayerProxy.Instance.Gain(reply.RewardItems);
                 PlayerProxy.Instance.ConsumeBags(reply.ConsumeItems);
@@ -114,8 +115,16 @@ public sealed class ExchangeShopProxy : Proxy<ExchangeShopProxy>
     }
 
     [OnUnlock(UnlockKey, order: 12)]
-    static void Ask() => Instance.C2S_ExchangeShopInfo(
-        () => RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Territory_ExchangeShop), Sending.Background);
+    static void Ask()
+    {
+        var shown = Instance.IsNeedSendRequest ? null : Instance.mInfo;
+        Instance.C2S_ExchangeShopInfo(() =>
+        {
+            RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Territory_ExchangeShop);
+            // While the connection was gone, the day may have turned or a purchase gone through.
+            if (shown?.Equals(Instance.mInfo) == false) Notify(ApplicationFacade.TARNSTONE_REFRESH_ALLSHOWN);
+        }, Sending.Background);
+    }
 
     [OnNewDay(7)]
     static int BeginDay()

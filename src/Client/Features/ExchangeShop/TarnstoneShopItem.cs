@@ -41,7 +41,8 @@ public sealed class TarnstoneShopItem : Component
     void Buy()
     {
         var good = Good;
-        var affordable = good.MoneyNum > 0 ? PlayerProxy.Instance.GetItemCountByTemplateId(good.MoneyID) / good.MoneyNum : mLeftTimes;
+        var owned = PlayerProxy.Instance.GetItemCountByTemplateId(good.MoneyID);
+        var affordable = good.MoneyNum > 0 ? owned / good.MoneyNum : mLeftTimes;
         var offer = new ExchangeItemDetailVO(new() { TempID = good.ItemID, Count = good.ItemNum },
             new() { TempID = good.MoneyID, Count = good.MoneyNum }, good.Id, (int)Math.Min(mLeftTimes, affordable));
         if (affordable > 1) UIManager.Instance.ShowUI<ExchangeItemDetail>(offer);

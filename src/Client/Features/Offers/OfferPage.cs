@@ -24,7 +24,7 @@ public sealed record OfferPage(Type Form, string TitleKey, RedDotEnum RedDot)
 
     public Func<bool> HasData { get; init; } = () => true;
 
-    /// <summary>Asks for the data that the page lacks, and calls its first argument on a reply, its second on a failure.</summary>
+    /// <summary>Asks for the page's data; calls its first argument on a reply, its second on a failure.</summary>
     public Action<Action, Action>? Fetch { get; init; }
 
     public void WithData(Action then, Action? failed = null)

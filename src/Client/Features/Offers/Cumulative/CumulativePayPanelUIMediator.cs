@@ -7,7 +7,8 @@ namespace OrvGame;
 public sealed class CumulativePayPanelUIMediator : UIBaseMediator<CumulativePayPanelUI, CumulativePayType>
 {
     // By the kind of activity.
-    static readonly string[] sPictures = ["specialoffer_cumulative_coin", "specialoffer_cumulative_diamond", "specialoffer_cumulative_pay"];
+    static readonly string[] sPictures =
+        ["specialoffer_cumulative_coin", "specialoffer_cumulative_diamond", "specialoffer_cumulative_pay"];
 
     bool mIsActivityEnd;
 

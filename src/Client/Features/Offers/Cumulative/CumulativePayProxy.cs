@@ -135,7 +135,8 @@ public sealed class CumulativePayProxy : Proxy<CumulativePayProxy>
     [OfferPage("cumulative_pay")]
     static OfferPage PayPage() => PageOf(CumulativePayType.CumulativePay);
 
-    static OfferPage PageOf(CumulativePayType type) => new(typeof(CumulativePayPanelUI), TextKey("title", type), sRedDots[(int)type])
+    static OfferPage PageOf(CumulativePayType type) => new(typeof(CumulativePayPanelUI), TextKey("title", type),
+        sRedDots[(int)type])
     {
         Data = type, IsOpen = () => Instance.IsHasActivity(type),
     };

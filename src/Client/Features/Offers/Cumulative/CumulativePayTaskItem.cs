@@ -34,7 +34,8 @@ public sealed class CumulativePayTaskItem : Component
             (round(CumulativePayProxy.Amount(dollars) * rate * 100) / 100).ToString("0.##", CultureInfo.InvariantCulture);
     }
 
-    public void UpdateInfo(CumulativePayType type, CumulativePayTask task, string currentCount, Action<CumulativePayType, int> callBack)
+    public void UpdateInfo(CumulativePayType type, CumulativePayTask task, string currentCount,
+        Action<CumulativePayType, int> callBack)
     {
         var store = StoreManager.Instance;
         var (goal, current, target) = Write(type, currentCount, task.TargetCount, (decimal)store.PriceRateByUSD, store.Currency);

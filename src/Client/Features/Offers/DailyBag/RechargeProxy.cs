@@ -6,7 +6,7 @@ using static OrvGame.RedDotEnum;
 
 namespace OrvGame;
 
-/// <summary>The daily bag: a free gift and a bought one each day, and a soldier of the player's choice for three and five.</summary>
+/// <summary>The daily bag: each day a free gift and one to buy, and a chosen soldier for three and five bought.</summary>
 [RegisteredProxy(22)]
 public sealed class RechargeProxy : Proxy<RechargeProxy>
 {
@@ -91,7 +91,8 @@ public sealed class RechargeProxy : Proxy<RechargeProxy>
     }
 
     [OfferPage(PageName)]
-    static OfferPage Page() => new(typeof(RechargePanelUI), "ui_deal_tab_daily_deal", Root_LeftSidebar_SpecialOffer_DailyRechargeBag)
+    static OfferPage Page() => new(typeof(RechargePanelUI), "ui_deal_tab_daily_deal",
+        Root_LeftSidebar_SpecialOffer_DailyRechargeBag)
     {
         Leads = true,
         HasData = () => Instance.RechargeData != null,

@@ -3,7 +3,7 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>The first purchase for money brings a reward on each of three days. This knows their states, and claims them.</summary>
+/// <summary>The first purchase for money brings a reward on each of three days; this knows and claims them.</summary>
 [RegisteredProxy(24)]
 public sealed class FirstChargeRewardsProxy : Proxy<FirstChargeRewardsProxy>
 {

@@ -29,7 +29,8 @@ public sealed class FirstChargeRewardsButton : Component
         (selectObj.Active, normalObj.Active) = (selectIndex == mButtonListID, selectIndex != mButtonListID);
 
     public void UpdateRedDotTips() =>
-        redDotObj.Active = FirstChargeRewardsProxy.Instance.GetRewardStateById(mButtonListID) == FirstChargeRewardsProxy.Claimable;
+        redDotObj.Active =
+            FirstChargeRewardsProxy.Instance.GetRewardStateById(mButtonListID) == FirstChargeRewardsProxy.Claimable;
 
     protected override void OnCreated() => itemBtn.OnClickWithSound(() => mSelectClickHandler?.Invoke(mButtonListID));
 }

@@ -63,7 +63,8 @@ public sealed class RoundRechargePackageItem : Component
         limitTimeObj.Active = endAt != NoEnd && row.Reset == OnlyOnce;
         countDownTimeTxt.Object.Active = endAt != NoEnd && row.Reset != OnlyOnce;
         if (row.Reset == OnlyOnce) CountDays(endAt);
-        else if (row.DealTpye == RoundRechargeProxy.ACTIVITY_LOTTERY_TYPE) countDownTimeTxt.Run(endAt, StringHelper.FormatRemainingTime);
+        else if (row.DealTpye == RoundRechargeProxy.ACTIVITY_LOTTERY_TYPE)
+            countDownTimeTxt.Run(endAt, StringHelper.FormatRemainingTime);
         else countDownTimeTxt.Run(endAt, left => StringHelper.FormatDynamicDHM(left < sLeastShown ? sLeastShown : left));
     }
 

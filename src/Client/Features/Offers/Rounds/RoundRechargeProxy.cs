@@ -61,7 +61,8 @@ public sealed class RoundRechargeProxy : Proxy<RoundRechargeProxy>
         var chain = ItemHelper.ParseItemStrToStringList(row.IncludeRoundRecharge).FirstOrDefault() ?? [];
         var next = chain.IndexOf(group.DealId) + 1;
         if (next == 0) return;
-        if (next < chain.Count) (group.DealId, group.LeftBuyTimes) = (chain[next], next == chain.Count - 1 ? row.PurchaseLimit : 1);
+        if (next < chain.Count)
+            (group.DealId, group.LeftBuyTimes) = (chain[next], next == chain.Count - 1 ? row.PurchaseLimit : 1);
         else if (row.PurchaseLimit > 0 && group.LeftBuyTimes > 0) group.LeftBuyTimes--;
     }
 
