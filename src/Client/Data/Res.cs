@@ -17,6 +17,7 @@ public static class Res
     public const string SFX_UI_DRAW_CARD_BOX_01 = "Assets/Dunmarch/OTA/Sounds/sfx_ui_draw_card_box_01.mp3";
     public const string SFX_HERO_STEEL_01 = "Assets/Dunmarch/OTA/Sounds/sfx_hero_steel_01.mp3";
     public const string SFX_UI_ALTAR_MERGE = "Assets/Dunmarch/OTA/Sounds/sfx_ui_altar_merge.mp3";
+    public const string SFX_UI_HALL_DRUM = "Assets/Dunmarch/OTA/Sounds/sfx_ui_hall_drum.mp3";
     public const string SFX_UI_DRAW_CARD_BOX_02 = "Assets/Dunmarch/OTA/Sounds/sfx_ui_draw_card_box_02.mp3";
     public const string SFX_UI_DRAW_CARD_START = "Assets/Dunmarch/OTA/Sounds/sfx_ui_draw_card_start.mp3";
     public const string SFX_UI_DRAW_CARD_00 = "Assets/Dunmarch/OTA/Sounds/sfx_ui_draw_card_00.mp3";

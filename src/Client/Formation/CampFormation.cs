@@ -59,6 +59,7 @@ public sealed class CampFormation(FormationKind kind)
     {
         CellUnlock = Kind.Area switch
         {
+            FormationArea.Smallest => new(3, 0),
             FormationArea.Whole => new(6, 0),
             FormationArea.NftArena when TableManager.GetConfig().NftFormationRow == 5 => new(1, 5, 2, 6) { cameraRowEnd = 6 },
             FormationArea.NftArena => new(6, 0),

@@ -3,7 +3,7 @@ using Logic;
 namespace OrvGame;
 
 // The army that defends the player in the ring of the wallets' heroes, where nobody arranges it by hand at first.
-public sealed partial class CampManager
+public partial class CampManager
 {
     /// <summary>Heroes from the wallet in the formation at hand.</summary>
     public int GetCurNFTHeroCount() => CurFormation.HeroItems.Count(ClassFunExtension.IsNFTHero);

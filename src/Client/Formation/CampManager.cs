@@ -5,15 +5,19 @@ namespace OrvGame;
 
 /// <summary>The way to everything about the player's formations and the cards that wait beside them.</summary>
 [RegisteredProxy(15)]
-public sealed partial class CampManager : Proxy<CampManager>
+public partial class CampManager : Proxy<CampManager>
 {
     /// <summary>Cards from this id on were made here; the server doesn't know them yet.</summary>
     public const ulong NEWITEMIDSTART = 999999999999;
 
-    readonly FormationStore mStore = new();
+    readonly FormationStore mStore;
     readonly Dictionary<int, int> mRankIdItemIdAdp = [];
     FormationSync mSync = null!;
     IEnumerable<KeyValuePair<int, Formation>> mServerFormations = [];
+
+    public CampManager() : this(FormationKind.All) { }
+
+    protected CampManager(IEnumerable<FormationKind> kinds) => mStore = new(kinds);
 
     /// <summary>The formation that fights, or is being arranged.</summary>
     public int CurFormationType { get; set; }
@@ -22,6 +26,9 @@ public sealed partial class CampManager : Proxy<CampManager>
 
     /// <summary>Soldiers who have joined a formation by themselves, until they are first seen there.</summary>
     public Newcomers Newcomers { get; } = new();
+
+    /// <summary>False for a camp that tells neither the server nor the save file of what is done in it.</summary>
+    protected virtual bool IsSaved => true;
 
     public override void OnRegister()
     {
@@ -79,7 +86,17 @@ public sealed partial class CampManager : Proxy<CampManager>
 
     public Formation BuildEmptyFormation(int type) => ServerFormations.WriteWithoutSoldiers(GetFormation(type));
 
-    public int GetItemIdByRankId(int rankDataId) => mRankIdItemIdAdp.GetValueOrDefault(rankDataId);
+    public virtual int GetItemIdByRankId(int rankDataId) => mRankIdItemIdAdp.GetValueOrDefault(rankDataId);
+
+    /// <summary>The cards that this camp works with. This and the next three are its way to the bag.</summary>
+    public virtual List<Item> GetSoldierList() => PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_SOLDIER);
+
+    public virtual long GetItemCountByTemplateId(int templateId) => PlayerProxy.Instance.GetItemCountByTemplateId(templateId);
+
+    public virtual void ConsumeBags(IList<Item> items) => PlayerProxy.Instance.ConsumeBags(items);
+
+    public virtual void MergeBags(IList<Item> items, bool setCurrencyAnimationData, bool tryAddSoldiersToFormation) =>
+        PlayerProxy.Instance.MergeBags(items, setCurrencyAnimationData, tryAddSoldiersToFormation);
 
     public int GetFormationShowingPower(int formationType) =>
         FormationPower.GetFormationShowingPower(GetFormation(formationType), BattleTypeOf(formationType));
@@ -91,7 +108,7 @@ public sealed partial class CampManager : Proxy<CampManager>
     public long GetCurFormationShowingPower() => GetFormationShowingPower(CurFormationType);
 
     /// <summary>False when the server knows everything.</summary>
-    public bool SaveFormationList() => mSync.SaveFormationList(saved: CheckInitNtfDefenseWhenSaveNtfAttack);
+    public bool SaveFormationList() => IsSaved && mSync.SaveFormationList(saved: CheckInitNtfDefenseWhenSaveNtfAttack);
 
     /// <summary>The player's stage has risen: cells may have opened.</summary>
     public void InitUnlockStep() => mStore.InitUnlockStep();

@@ -3,7 +3,7 @@ using Logic;
 namespace OrvGame;
 
 /// <summary>How a formation's open cells come about.</summary>
-public enum FormationArea { GrowsWithStages, Whole, NftArena }
+public enum FormationArea { GrowsWithStages, Whole, NftArena, Smallest }
 
 /// <summary>The rules of one kind of formation.</summary>
 /// <param name="Unlock">The feature that it belongs to; null: always open.</param>

@@ -3,12 +3,12 @@ using Logic;
 namespace OrvGame;
 
 /// <summary>All formations of the player, and which of them the server doesn't know yet.</summary>
-public sealed class FormationStore
+public sealed class FormationStore(IEnumerable<FormationKind>? kinds = null)
 {
     readonly HashSet<int> mFormationNeedSave = [];
 
     public Dictionary<int, CampFormation> Formations { get; } =
-        FormationKind.All.ToDictionary(kind => (int)kind.Type, kind => new CampFormation(kind));
+        (kinds ?? FormationKind.All).ToDictionary(kind => (int)kind.Type, kind => new CampFormation(kind));
 
     public IReadOnlySet<int> Changed => mFormationNeedSave;
 

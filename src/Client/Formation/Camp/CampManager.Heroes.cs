@@ -4,7 +4,7 @@ using OrvSDK;
 namespace OrvGame;
 
 // Heroes of the formations.
-public sealed partial class CampManager
+public partial class CampManager
 {
     /// <summary>The platform that the player chooses a hero for.</summary>
     public HeroSlot CurSelectedHeroSlot { get; set; } = HeroSlot.Left;
@@ -85,7 +85,7 @@ public sealed partial class CampManager
             if (hero.ID == id) hero.level = level;
     }
 
-    void ShowHeroes()
+    protected virtual void ShowHeroes()
     {
         Battle.Instance.ShowBlueHeroes(!IsOpenCampInterface);
         Battle.Instance.BattleView?.ShowHeroPlatform(ShowsHeroes);

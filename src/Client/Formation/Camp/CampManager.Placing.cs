@@ -5,7 +5,7 @@ using OrvEngine;
 namespace OrvGame;
 
 // Soldiers: in a formation, or as cards beside it.
-public sealed partial class CampManager
+public partial class CampManager
 {
     const string SAVE_CARD_ORDER_KEY = "save.card.order.key";
 
@@ -23,8 +23,7 @@ public sealed partial class CampManager
     /// <summary>Cards that stand in no cell of the formation at hand.</summary>
     public IReadOnlyDictionary<int, List<Item>> NewSoldierCardLibrary => mLibrary.Cards;
 
-    public void ReloadCardLibrary() =>
-        mLibrary.Reload(PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_SOLDIER), CurFormation);
+    public void ReloadCardLibrary() => mLibrary.Reload(GetSoldierList(), CurFormation);
 
     public void SetOrderKey() => GameHost.Current.Save.Set(SAVE_CARD_ORDER_KEY, !CardOrder);
 
@@ -81,7 +80,7 @@ public sealed partial class CampManager
             if (lineUp && formation == CurFormation || formation.Kind.IsSupportAutoAddNewSoldier && formation.IsUnLocked)
                 foreach (var item in items) AddToFormation(formation, item);
         ShowFormation();
-        if (lineUp) return;
+        if (lineUp || !IsSaved) return;
         Newcomers.Save();
         SaveFormationList();
     }
@@ -115,8 +114,7 @@ public sealed partial class CampManager
         mStore.Formations.Values.Any(formation => formation.Contains(uniqueId));
 
     /// <summary>Owned more than once, and not yet of the highest rank.</summary>
-    public bool IsCanMerge(Item item) =>
-        PlayerProxy.Instance.GetItemCountByTemplateId(item.TempID) > 1 && NextRank(item.TempID) != 0;
+    public bool IsCanMerge(Item item) => GetItemCountByTemplateId(item.TempID) > 1 && NextRank(item.TempID) != 0;
 
     /// <summary>A stage is won. What it has opened begins with the formation of the road.</summary>
     public void UpdateFormationsWhenLevelUp()

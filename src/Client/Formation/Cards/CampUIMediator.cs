@@ -5,7 +5,7 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Shows the cards beside the formation, both armies' strength, and what can be done with all cards at once.</summary>
-public sealed class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
+public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
 {
     readonly SoldierTitles mTitles = new();
     readonly List<SoldierCardUI> mHints = [];
@@ -16,7 +16,7 @@ public sealed class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
     List<Item> mCardList = [];
     LoadBattleInfo battleInfo = null!;
 
-    static CampManager Camp => CampManager.Instance;
+    protected virtual CampManager Camp => CampManager.Instance;
 
     public override void OnRegister()
     {

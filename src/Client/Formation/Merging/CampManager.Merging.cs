@@ -3,19 +3,23 @@ using Logic;
 namespace OrvGame;
 
 // Merging: at once in the hand of the player, later at the server.
-public sealed partial class CampManager
+public partial class CampManager
 {
     ulong mNewItemIdStart = NEWITEMIDSTART;
     MergePlan? mPlan;
 
-    MergeQueue Merges => field ??= new(TakeServerCards, Repair, Save);
+    MergeQueue Merges => field ??= new(this, TakeServerCards, Repair, Save);
 
     /// <summary>Cards that the last automatic merge has brought into the library; whoever shows them empties it.</summary>
     public List<Item> SoldiersCreateByAutoCombine { get; } = [];
 
     /// <summary>Brings the server up to date, then goes on: at once when it knows everything already.</summary>
     public void SendCombineRequest(Action? callback = null, Action? failCallback = null, bool showLoading = false,
-        bool needSync = false) => Merges.Send(new(callback, failCallback, showLoading, needSync));
+        bool needSync = false)
+    {
+        if (IsSaved) Merges.Send(new(callback, failCallback, showLoading, needSync));
+        else callback?.Invoke();
+    }
 
     /// <summary>Equal soldiers merge as long as there is a higher rank.</summary>
     public bool CanMerge(int rankDataId1, int rankDataId2) => rankDataId1 == rankDataId2 && rankDataId1 > 0
@@ -105,7 +109,7 @@ public sealed partial class CampManager
     {
         var made = new Item { ID = NewId(), TempID = NextRank(first.TempID), Count = 1 };
         var step = new CombineStep(first, second, made, autoMerge: false);
-        MergeQueue.Apply(step);
+        Merges.Apply(step);
         Merges.Add(step);
         Battle.Instance.startLog.mergeTimes++;
         return made;
@@ -155,7 +159,7 @@ public sealed partial class CampManager
         foreach (var soldier in Merges.Steps.SelectMany(step => step.Soldiers).Where(soldier => soldier.ID == madeHere))
         {
             soldier.ID = card?.ID ?? 0;
-            if (card != null) PlayerProxy.Instance.ConsumeBags([soldier]);
+            if (card != null) ConsumeBags([soldier]);
         }
         if (CurFormation.FindPlaceOf(madeHere) is not var (row, column)) return false;
         if (card == null) CurFormation.Data[row, column] = null;

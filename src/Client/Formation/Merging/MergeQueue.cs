@@ -3,10 +3,12 @@ using Logic;
 namespace OrvGame;
 
 /// <summary>Merges that the server has yet to make. One request is on its way at a time; whoever comes meanwhile waits.</summary>
+/// <param name="camp">Its bag takes and gives the cards.</param>
 /// <param name="confirmed">The server has made these merges; the cards that it made are in the bag.</param>
 /// <param name="repair">The bag has changed otherwise than the player saw it.</param>
 /// <param name="save">Saves the formations; false when there was nothing to save.</param>
-public sealed class MergeQueue(Action<IReadOnlyList<CombineStep>> confirmed, Action repair, Func<SaveRequest, bool> save)
+public sealed class MergeQueue(CampManager camp, Action<IReadOnlyList<CombineStep>> confirmed, Action repair,
+    Func<SaveRequest, bool> save)
 {
     const int ErrCodeOfCombineFailed = 1000;
 
@@ -43,10 +45,10 @@ public sealed class MergeQueue(Action<IReadOnlyList<CombineStep>> confirmed, Act
     }
 
     /// <summary>Makes a merge in the bag, ahead of the server.</summary>
-    public static void Apply(CombineStep step)
+    public void Apply(CombineStep step)
     {
-        PlayerProxy.Instance.ConsumeBags([.. step.Soldiers]);
-        PlayerProxy.Instance.MergeBags([step.newSoldier], setCurrencyAnimationData: false, tryAddSoldiersToFormation: false);
+        camp.ConsumeBags([.. step.Soldiers]);
+        camp.MergeBags([step.newSoldier], setCurrencyAnimationData: false, tryAddSoldiersToFormation: false);
     }
 
     void SendSteps(SaveRequest request)
@@ -62,7 +64,7 @@ public sealed class MergeQueue(Action<IReadOnlyList<CombineStep>> confirmed, Act
             {
                 mIsCombining = false;
                 mSent = [];
-                PlayerProxy.Instance.ConsumeBags(reply.ConsumeSoldiers);
+                camp.ConsumeBags(reply.ConsumeSoldiers);
                 Confirm(steps);
                 Save(request);
                 SendNext();
@@ -87,13 +89,13 @@ public sealed class MergeQueue(Action<IReadOnlyList<CombineStep>> confirmed, Act
         foreach (var step in Enumerable.Reverse(mCombineSteps))
         {
             PlayerProxy.Instance.DeleteItem([step.newSoldier]);
-            PlayerProxy.Instance.MergeBags([.. step.Soldiers], setCurrencyAnimationData: false, tryAddSoldiersToFormation: false);
+            camp.MergeBags([.. step.Soldiers], setCurrencyAnimationData: false, tryAddSoldiersToFormation: false);
         }
         mCombineSteps.Clear();
         repair();
     }
 
-    static bool ApplyIfPossible(CombineStep step)
+    bool ApplyIfPossible(CombineStep step)
     {
         var possible = step.Soldiers.All(soldier => PlayerProxy.Instance.GetItemCountById(soldier.ID) > 0);
         if (possible) Apply(step);

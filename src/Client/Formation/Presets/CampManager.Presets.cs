@@ -3,7 +3,7 @@ using Logic;
 namespace OrvGame;
 
 // The formation of a battle, and those that the player keeps for any.
-public sealed partial class CampManager
+public partial class CampManager
 {
     public int CurDefaultFormationType => LoadBattleSceneCommand.ParseFormationType(CurBattleType);
 

@@ -1,0 +1,151 @@
+using Logic;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>What an inspiration has added: fires, and ten-thousandths of the three attributes.</summary>
+public sealed record Inspiration(int Morale, int Attack, int Defence, int Health);
+
+/// <summary>The flags and the morale of the Hall of Banners, which strengthen the player in every battle.</summary>
+[RegisteredProxy(38)]
+public sealed class BattleHallProxy : Proxy<BattleHallProxy>
+{
+    const string UnlockKey = "battle_hall";
+    const int NotKnown = -1;
+
+    /// <summary>Empty until the server has answered.</summary>
+    public BattleHallBase battleHallBase { get; private set; } = new();
+
+    /// <summary>The fires of a row.</summary>
+    public int MoraleMax { get; private set; }
+
+    public int CurMorale { get; private set; }
+
+    /// <summary>The free ones of today.</summary>
+    public int LeftInspireTimes { get; private set; } = NotKnown;
+
+    public int LeftBuyInspireTimes { get; private set; }
+
+    public bool IsNeedRequest => LeftInspireTimes == NotKnown;
+
+    static List<Item> OwnedFlags => PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_BATTLE_HALL_FLAG);
+
+    public static bool IsBlueFlagItem(int tempId) => HallRules.SlotOf(tempId) == HallRules.BlueSlot;
+
+    public void C2S_BattleHallInfo(Action? callBack, Sending how) =>
+        Request.Send<S2C_BattleHallInfo>(new C2S_BattleHallInfo(), "battle_hall_info", reply =>
+        {
+            battleHallBase = reply.HallBase ?? new();
+            Store(reply.MoraleMaxValue, reply.CurMorale, reply.LeftInspireTimes, reply.LeftBuyInspireTimes);
+            FreshFlagDots();
+            callBack?.Invoke();
+        }, how);
+
+    public void C2S_Inspire(Action<Inspiration> callback) =>
+        Request.Send<S2C_BattleHallInspire>(new C2S_BattleHallInspire(), "battle_hall_inspire", reply =>
+        {
+            var gain = new Inspiration(HallRules.MoraleIncrease(CurMorale, reply.CurMorale, MoraleMax),
+                Increase(GameConstant.ADDITION_ATK_ID), Increase(GameConstant.ADDITION_DEF_ID), Increase(GameConstant.ADDITION_HP_ID));
+            foreach (var (attribute, total) in reply.AttributeAddition) battleHallBase.AttributeAddition[attribute] = total;
+            PlayerProxy.Instance.ConsumeBags(reply.Consume);
+            Store(reply.MoraleMaxValue, reply.CurMorale, reply.LeftInspireTimes, reply.LeftBuyInspireTimes);
+            callback(gain);
+
+            int Increase(int attribute) =>
+                reply.AttributeAddition.TryGetValue(attribute, out var total) ? total - AdditionOf(attribute) : 0;
+        });
+
+    public void C2S_SetFlag(int slot, Item flagItem, Action callback) =>
+        Request.Send<S2C_BattleHallSetFlag>(new C2S_BattleHallSetFlag { FlagId = slot, FlagItem = flagItem }, "battle_hall_set_flag",
+            _ =>
+            {
+                if (FlagIn(slot) is { } old) battleHallBase.FlagItems.Remove(old);
+                battleHallBase.FlagItems.Add(flagItem);
+                callback();
+            });
+
+    /// <summary>In ten-thousandths.</summary>
+    public int AdditionOf(int attribute) => battleHallBase.AttributeAddition.GetValueOrDefault(attribute);
+
+    public bool IsAttributeAdditionMax() => HallRules.Limits.All(limit => AdditionOf(limit.Attribute) >= limit.Most);
+
+    /// <summary>The price of the next inspiration; none while one is free, or none is sold.</summary>
+    public List<int>? GetInspireConsume()
+    {
+        if (LeftInspireTimes > 0 || LeftBuyInspireTimes < 1) return null;
+        var row = TableManager.GetWarHallInspireBuyByID(TableManager.GetWarHallInspireBuy().Count - LeftBuyInspireTimes + 1);
+        return ItemHelper.ParseItemStrToIntList(row?.Consume).FirstOrDefault();
+    }
+
+    public Item? FlagIn(int slot) =>
+        battleHallBase.FlagItems.FirstOrDefault(flag => flag.TempID != 0 && HallRules.SlotOf(flag.TempID) == slot);
+
+    /// <summary>The bag's flags for a slot, without the one that hangs there.</summary>
+    public IEnumerable<Item> GetBattleHallFragItems(int slot) =>
+        OwnedFlags.Where(flag => HallRules.SlotOf(flag.TempID) == slot && flag.ID != FlagIn(slot)?.ID);
+
+    /// <summary>The player has seen this flag.</summary>
+    public static void NewFlagRedDotClear(ulong flagId)
+    {
+        if (!UserDataManager.Instance.FlagItemIsNew(flagId)) return;
+        UserDataManager.Instance.FlagItemNotNew(flagId);
+        FreshFlagDots();
+    }
+
+    void Store(int moraleMax, int morale, int free, int toBuy)
+    {
+        (MoraleMax, CurMorale, LeftInspireTimes, LeftBuyInspireTimes) = (moraleMax, morale, free, toBuy);
+        RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Territory_BattleHall_Inspire);
+    }
+
+    // Asking for one of the two brings both up to date.
+    static void FreshFlagDots() => RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Territory_BattleHall_BlueFlag);
+
+    static int CountNew(int slot) => UnlockSystemHelper.IsBattleHallUnlock()
+        && OwnedFlags.Exists(flag => HallRules.SlotOf(flag.TempID) == slot && UserDataManager.Instance.FlagItemIsNew(flag.ID)) ? 1 : 0;
+
+    [RedDotLeaf(RedDotEnum.Root_Territory_BattleHall_BlueFlag)]
+    static int? CountNewBlue() => CountNew(HallRules.BlueSlot);
+
+    [RedDotLeaf(RedDotEnum.Root_Territory_BattleHall_RedFlag)]
+    static int? CountNewRed() => CountNew(HallRules.RedSlot);
+
+    [RedDotLeaf(RedDotEnum.Root_Territory_BattleHall_Inspire)]
+    static int? CountFreeInspiration() =>
+        UnlockSystemHelper.IsBattleHallUnlock() && Instance.LeftInspireTimes > 0 && !Instance.IsAttributeAdditionMax() ? 1 : 0;
+
+    [PlayerBonus]
+    static BaseAttributeBuffs Bonus() => new BattleHallAttributeBuffs(Instance.battleHallBase);
+
+    [Building(VenturesBuilding.battle_hall)]
+    static void Enter()
+    {
+        if (Instance.IsNeedRequest) Instance.C2S_BattleHallInfo(Show, Sending.Covered);
+        else Show();
+
+        static void Show()
+        {
+            MainContainer.Instance.HideMainContainer();
+            UIManager.Instance.ShowUI<BattleHallUI>();
+        }
+    }
+
+    [AfterEnterHome(2)]
+    static int AskAfterLogin()
+    {
+        if (!UnlockSystemHelper.IsBattleHallUnlock()) return 0;
+        Ask();
+        return 1;
+    }
+
+    [OnNewDay(9)]
+    static int BeginDay()
+    {
+        if (UnlockSystemHelper.IsBattleHallUnlock()) Ask();
+        return 0;
+    }
+
+    // An open hall follows, also when a login brings what a lost reply did not.
+    [OnUnlock(UnlockKey, order: 15)]
+    static void Ask() => Instance.C2S_BattleHallInfo(() => Notify(ApplicationFacade.BATTLE_HALL_ADDITION_UPDATE), Sending.Background);
+}

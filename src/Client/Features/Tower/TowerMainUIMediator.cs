@@ -1,0 +1,44 @@
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Shows the tower with the climb that is new, and leads to its ranking and rewards. It is told of a won battle.</summary>
+public sealed class TowerMainUIMediator : UIBaseMediator<TowerMainUI, object?>
+{
+    const float HelpOffset = -.2f;
+
+    public override string MediatorName => "TowerMain";
+
+    static TowerProxy Tower => TowerProxy.Instance;
+
+    public override void OnRegister()
+    {
+        View.btnBack.OnClickWithSound(() =>
+        {
+            View.CloseUI();
+            MainContainer.Instance.ShowMainContainer(MainChromeTap.None);
+        }, "tower_back");
+        View.btnRank.OnClickWithSound(() => Tower.LoadFirstRanks(() => UIManager.Instance.ShowUI<TowerBattleRankUI>()),
+            "tower_ranking");
+        View.btnReward.OnClickWithSound(OnClickReward, "tower_reward");
+        View.btnTips.OnClickWithSound(() => UIManager.Instance.ShowUI<CommonTips>(new CommonTipsVO(I18N.T("ui_tower_lab_12"),
+            I18N.T("ui_tower_lab_13"), View.btnTips.Object.Rect, HelpOffset, towardDown: true)), "tower_help");
+    }
+
+    protected override void OnOpened()
+    {
+        View.SetData(Tower.OldFloor, Tower.CurrentFloor);
+        Tower.UpdateFloorState();
+        View.textTowerId.Value = I18N.T("ui_tower_lab_01", "num", Tower.TowerInfo!.TowerID);
+        if (Data is not true) return;
+        Notify(ApplicationFacade.HOME_UPDATE_COIN_ANI);
+        Notify(ApplicationFacade.HOME_UPDATE_DIA_ANI);
+        Notify(ApplicationFacade.HOME_UPDATE_EXP_ANI);
+    }
+
+    static void OnClickReward()
+    {
+        Tower.ClearTowerOtherUserInfo();
+        Tower.LoadFirstPlayers(() => UIManager.Instance.ShowUI<TowerRewardUI>(Tower.GetShowRewardList()), Sending.Covered);
+    }
+}

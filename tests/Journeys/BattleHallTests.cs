@@ -1,0 +1,82 @@
+using OrvEngine;
+using OrvGame;
+using OrvSDK;
+
+namespace OrvTests;
+
+/// <summary>The Hall of Banners, from its drum to the field.</summary>
+[Collection("host")]
+public class BattleHallTests
+{
+    const int Stage = 46, Prisms = 1100002;
+
+    static BattleHallProxy Hall => BattleHallProxy.Instance;
+
+    [Fact]
+    public void An_inspiration_and_a_flag_count_in_the_power_and_in_the_next_fight()
+    {
+        using var game = TestGame.AtHome(Stage, army: true);
+        var (power, before) = (CampManager.Instance.GetFormationShowingPower(0), PowerAtServer(game));
+        game.OpenHall();
+        for (var i = 0; i < 3; i++) Inspire(game);
+        game.Press("redFlagBtn");
+        game.Press("btnConfirm");
+        game.Press("backBtn");
+        var stronger = CampManager.Instance.GetFormationShowingPower(0);
+        Assert.True(stronger > power);
+        Assert.InRange(PowerAtServer(game) - before, stronger - power - 2, stronger - power + 2);
+
+        game.StartAgain();
+        game.UntilHome();
+        game.Until(() => !Hall.IsNeedRequest);
+        game.EnterBattle();
+        var rates = Battle.Instance.BlueFormation.GetBuffRate(AttributeBuffsDataProxy.Target.Soldier);
+        var others = PlayerBonuses.All().Where(bonus => bonus is not BattleHallAttributeBuffs)
+            .Sum(bonus => bonus.GetAttributeBuffByKey("hp_rate", BattleType.PVE, AttributeBuffsDataProxy.Target.Soldier));
+        Assert.Equal(.01, rates["hp_rate"] - others, precision: 4);
+        Assert.Equal(Hall.FlagIn(HallRules.RedSlot)!.IParam / 10000.0, rates["damage_rate"], precision: 4);
+    }
+
+    [Fact]
+    public void One_is_bought_leaving_ends_the_show_and_the_day_turns_under_the_open_hall()
+    {
+        using var game = TestGame.AtHome(Stage, player => (player.HallMorale, player.HallAdditions) = (6, new() { [10001] = 100 }));
+        game.OpenHall();
+        for (var i = 0; i < 3; i++) Inspire(game);
+        var prisms = PlayerProxy.Instance.GetItemCountByTemplateId(Prisms);
+        game.Press("inspireBtn");
+        game.Press("rightBtn");
+        game.Until(() => Hall.CurMorale == 0);
+        Assert.Equal(prisms - 20, PlayerProxy.Instance.GetItemCountByTemplateId(Prisms));
+        game.Press("backBtn");
+        game.Press<VenturesItem>(item => item.building == VenturesBuilding.battle_hall);
+        var hall = game.Until<BattleHallUI>();
+        Assert.Equal(("+ 1%", false), (hall.morale.attack.valueTxt.Value, hall.morale.attack.addEffect.Active));
+        Assert.DoesNotContain(Scenes.FindAll<BattleHallFireItem>(), fire => fire.IsLight);
+
+        game.Clock.Now += TimeSpan.FromDays(1);
+        ApplicationFacade.Instance.SendNotification(Commands.NEW_DAY_COME);
+        game.Until(() => hall.leftInspireTimesTxt.Value == "Left today: 3", seconds: 120);
+    }
+
+    [Theory]
+    [InlineData(3, 5, 2)]
+    [InlineData(9, 0, 1)]
+    [InlineData(3, 3, 10)]
+    public void Morale_that_has_not_risen_has_gone_round(int before, int now, int lit) =>
+        Assert.Equal(lit, HallRules.MoraleIncrease(before, now, most: 10));
+
+    static void Inspire(TestGame game)
+    {
+        var left = Hall.LeftInspireTimes;
+        game.Press("inspireBtn");
+        game.Until(() => Hall.LeftInspireTimes < left);
+    }
+
+    static int PowerAtServer(TestGame game)
+    {
+        var power = 0;
+        game.Change(player => power = game.Server.Game.Feature<OrvServer.BattleHallHandlers>().PowerOf(player, Logic.FormationType.Pve));
+        return power;
+    }
+}

@@ -1,0 +1,108 @@
+using OrvEngine;
+using OrvGame;
+using OrvSDK;
+
+namespace OrvTests;
+
+/// <summary>The Beacon Tower, from its tile to its floors, lists and rewards.</summary>
+[Collection("host")]
+public class TowerTests
+{
+    const int Coins = 1100001, Prisms = 1100002;
+
+    static TowerProxy Tower => TowerProxy.Instance;
+
+    [Fact]
+    public void A_lost_floor_is_tried_again_the_next_follows_at_once_and_the_climb_survives_scrolling_away()
+    {
+        using var game = AtTower(stage: 60, floors: 0);
+        var coins = Owned(Coins);
+        game.Press("btnChallenge");
+        Fight(game, losers: world => world.BlueSides);
+        game.Press("retryBtn");
+        Assert.Equal((1, coins), (Tower.CurrentFloor, Owned(Coins)));
+        Fight(game, losers: world => world.RedSides);
+        game.Press("retryBtn");
+        Fight(game, losers: world => world.RedSides);
+        game.Press("leaveBtn");
+        var page = game.Until<TowerMainUI>();
+        Assert.Equal([FloorState.Passed, FloorState.JustWon, FloorState.Ahead], StatesOf(1, 2, 3));
+        page.listView.MoveTo(20);
+        game.Play(seconds: 6);
+        Assert.Equal([FloorState.Passed, FloorState.Current, FloorState.Ahead], StatesOf(2, 3, 4));
+        Assert.InRange(Owned(Coins) - coins, 300 + 600 + 20, 3000);
+        game.Press("btnBack");
+        game.Until<ChallengePage>();
+    }
+
+    [Fact]
+    public void The_top_floor_is_paid_although_the_connection_breaks_and_leads_no_further()
+    {
+        using var game = AtTower(stage: 60, floors: 29);
+        var coins = Owned(Coins);
+        game.Press("btnChallenge");
+        Fight(game, losers: world => world.RedSides);
+        game.StopServer();
+        game.Until<ConfirmationUI>();
+        game.StartServer();
+        game.Press("rightBtn");
+        game.Until<BattleResultUI>(seconds: 60);
+        game.Press("nextBtn");
+        game.Play(seconds: 6);
+        Assert.All(Scenes.FindAll<TowerMainListItem>(), floor => Assert.Equal(FloorState.Passed, floor.State));
+        Assert.InRange(Owned(Coins) - coins, 9000, 17_999);
+    }
+
+    [Fact]
+    public void Rewards_that_rivals_have_opened_are_claimed_from_the_foot_of_the_tower()
+    {
+        using var game = AtTower(stage: 28, floors: 0);
+        var prisms = Owned(Prisms);
+        game.Press("btnReward");
+        for (var claimed = 1; claimed <= 3; claimed++)
+        {
+            Assert.True(Tower.HasCanClaimTowerReward());
+            game.Press("ImgBtnReceive");
+            game.Until<CommonRewardUI>().CloseUI();
+        }
+        Assert.Equal([20, 25, 30, 5, 10, 15], Tower.GetShowRewardList().Select(row => row.NeedTowerLevel));
+        Assert.Equal((prisms + 150, false), (Owned(Prisms), Tower.HasCanClaimTowerReward()));
+    }
+
+    [Fact]
+    public void Pages_of_the_ranking_join_without_a_gap_and_a_late_one_stays_out_of_a_new_list()
+    {
+        using var game = AtTower(stage: 28, floors: 0);
+        game.Press("btnRank");
+        game.Until<TowerBattleRankUI>();
+        Tower.LoadMoreRank(() => { });
+        game.Until(() => Tower.rankList.Count > 50);
+        Assert.Equal(Enumerable.Range(0, 101), Tower.rankList.Select(row => row.Rank));
+        Tower.LoadMoreRank(() => { });
+        var loaded = false;
+        Tower.LoadFirstRanks(() => loaded = true);
+        game.Until(() => loaded);
+        Assert.Equal(Enumerable.Range(0, 50), Tower.rankList.Select(row => row.Rank));
+    }
+
+    static TestGame AtTower(int stage, int floors)
+    {
+        var game = TestGame.AtHome(stage, player => player.TowerClimbs = [.. Enumerable.Repeat(1L, floors)], army: true);
+        game.OpenChallenge(ChallengeEntry.TOWER);
+        return game;
+    }
+
+    static void Fight(TestGame game, Func<World, IEnumerable<Member>> losers)
+    {
+        game.UntilArmies();
+        game.Press("fightBtn");
+        game.Play(seconds: 1);
+        foreach (var member in losers(Battle.Instance.World).ToArray()) member.Blew();
+        game.Until(() => Battle.Instance.IsOver, seconds: 200);
+    }
+
+    static IEnumerable<FloorState> StatesOf(params int[] floors) =>
+        floors.Select(floor => Scenes.FindAll<TowerMainListItem>().Single(cell => cell.Floor == floor).State);
+
+    static long Owned(int item) => PlayerProxy.Instance.GetItemCountByTemplateId(item);
+}
