@@ -38,6 +38,9 @@ sealed class Game
         mCalendar = new Calendar(Clock, Features);
     }
 
+    /// <summary>Host and port under which its server is reached.</summary>
+    public string Address { get; set; } = "";
+
     public TokenKey Tokens { get; }
     public LevelFiles Levels { get; }
     public Roster Roster { get; }
@@ -106,6 +109,7 @@ sealed class Game
     {
         lock (mOneAtATime)
         {
+            if (Known(userId).Player.IsDeleted) throw new Refusal(ErrorCode.AccountDeleted);
             using var present = HoldTimeOf(userId);
             pushes.AddRange(Advance(userId));
             mPushes.Clear();
@@ -160,7 +164,7 @@ sealed class Game
     {
         lock (mOneAtATime)
         {
-            With(userId, player => player.LogoutTime = Now);
+            if (mSave.Holds(userId)) With(userId, player => player.LogoutTime = Now);
             mPlayers.Remove(userId);
         }
     }
@@ -221,7 +225,8 @@ sealed class Game
         var (player, saved) = Known(userId);
         mPlayers.Remove(userId);
         var result = change(player);
-        if (!player.Save().AsSpan().SequenceEqual(saved))
+        if (player.IsDeleted) mSave.DeleteAccount(userId);
+        else if (!player.Save().AsSpan().SequenceEqual(saved))
         {
             player.SavedAt = Now;
             saved = player.Save();

@@ -54,6 +54,20 @@ sealed class TestGame : Playthrough
         StartClient();
     }
 
+    /// <summary>Goes on as another installation, whose own account has won this many stages.</summary>
+    public void MoveToAnotherDevice(int clearedLevels)
+    {
+        CloseClient();
+        Directory.Delete(Path.Combine(Folder, "client"), recursive: true);
+        OpenClient();
+        new PreparedAccount(Server, PlatformUtilBase.GetUdid()).Win(clearedLevels);
+        StartClient();
+        UntilHome();
+    }
+
+    /// <summary>What the stopped server has left on the disk.</summary>
+    public IEnumerable<byte[]> ServerFiles() => Directory.GetFiles(Path.Combine(Folder, "server")).Select(File.ReadAllBytes);
+
     /// <summary>Somebody uses the same account on another machine.</summary>
     public void SignInElsewhere() => Wait(() => ServerClient.AuthAsync(Server, PlatformUtilBase.GetUdid()));
 }

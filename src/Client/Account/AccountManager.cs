@@ -2,6 +2,7 @@ using Account;
 using Logic;
 using OrvEngine;
 using OrvSDK;
+using R3;
 
 namespace OrvGame;
 
@@ -13,7 +14,7 @@ public sealed class AccountBindData
 }
 
 /// <summary>Knows the player's accounts in other networks, and by which name screens call the player.</summary>
-public sealed class AccountManager : Singleton<AccountManager>
+public sealed partial class AccountManager : Singleton<AccountManager>
 {
     const string SAVE_LAST_BIND_DATA_KEY = "save_last_bind_data_key";
 
@@ -22,13 +23,29 @@ public sealed class AccountManager : Singleton<AccountManager>
     // The account that the next start signs in with.
     AccountBindData mCurChooseAccountBindData = new();
 
+    IDisposable? mOpening;
+
     AccountManager() { }
+
+    /// <summary>The player's picture from the first network, once it has come.</summary>
+    public Picture? FacebookPicSprite { get; private set; }
 
     /// <summary>The server knows this player by an account of another network.</summary>
     public bool IsSocialUser { get; set; }
 
-    public void Init() =>
+    public void Init()
+    {
         mCurChooseAccountBindData = GameHost.Current.Save.Get(SAVE_LAST_BIND_DATA_KEY, mCurChooseAccountBindData);
+        mOpening ??= EventManager.GetEvent<GameEvents.OpenAccountUI>().Subscribe(_ => UIManager.Instance.ShowUI<AccountBindUI>());
+    }
+
+    public override void Dispose()
+    {
+        mOpening?.Dispose();
+        FacebookPicSprite?.Dispose();
+        mAccountBindDataDic.Clear(); // a picture that is still on its way finds nobody
+        base.Dispose();
+    }
 
     public SocialName GetBindSocialName() => mCurChooseAccountBindData.bindSocialName;
 
@@ -51,22 +68,45 @@ public sealed class AccountManager : Singleton<AccountManager>
     {
         if (unBindData != null) mAccountBindDataDic.Remove(unBindData.bindSocialName);
         else mAccountBindDataDic.Clear();
-        mCurChooseAccountBindData = mAccountBindDataDic.Values.FirstOrDefault() ?? new();
-        GameHost.Current.Save.Set(SAVE_LAST_BIND_DATA_KEY, mCurChooseAccountBindData);
+        Choose(mAccountBindDataDic.Values.FirstOrDefault() ?? new());
     }
 
     /// <summary>Takes the accounts that a login names. Networks that nobody knows are passed over.</summary>
     public void ReadLogin(IEnumerable<KeyValuePair<string, Social>> accounts)
     {
+        // What was asked on an earlier connection may have been done, though its answer was lost.
+        mPending = null;
+        mAccountBindDataDic.Clear();
         foreach (var (name, social) in accounts)
         {
-            if (!Enum.TryParse<SocialName>(name, out var network) || network == SocialName.None) continue;
-            if (social.UnBind) mAccountBindDataDic.Remove(network);
-            else mAccountBindDataDic[network] = new()
+            if (!Enum.TryParse<SocialName>(name, out var network) || network == SocialName.None || social.UnBind) continue;
+            mAccountBindDataDic[network] = new()
             {
                 bindSocialName = network, bindUserId = IsSocialUser ? social.ID : "", bindUserName = social.Name,
                 bindPicUrl = social.Pic,
             };
         }
+        LoadPicture();
+        Notify(ApplicationFacade.ACCOUNT_PANEL_REFLESH);
+    }
+
+    void Choose(AccountBindData record) => GameHost.Current.Save.Set(SAVE_LAST_BIND_DATA_KEY, mCurChooseAccountBindData = record);
+
+    void LoadPicture()
+    {
+        if (GetBindSocialPicUrl() == "") SetPlayerAvatar("", null);
+        else FBAvatarLoader.GetAvatarSpriteAsync(GetBindSocialPicUrl(), SetPlayerAvatar);
+    }
+
+    void SetPlayerAvatar(string url, Picture? picture)
+    {
+        if (url != GetBindSocialPicUrl())
+        {
+            picture?.Dispose();
+            return;
+        }
+        FacebookPicSprite?.Dispose();
+        FacebookPicSprite = picture;
+        Notify(ApplicationFacade.HOME_UPDATE_AVATAR);
     }
 }

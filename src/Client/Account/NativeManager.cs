@@ -16,6 +16,7 @@ public static class NativeManager
     const string Site = "dunmarch.example", HomePage = $"https://{Site}/";
     const string StorePage = HomePage + "store", CommunityPage = HomePage + "community";
     const string CONTACT_US_EMAIL = "commander@" + Site;
+    const string PRIVATE_POLICY_FLAG = "PRIVATE_POLICY_FLAG";
 
     static readonly Dictionary<string, Action<Uri>> sPages =
         MarkedMethods.Find<OpensLinkAttribute, Action<Uri>>().ToDictionary(found => found.Mark.Address, found => found.Call);
@@ -29,6 +30,21 @@ public static class NativeManager
         else if (isWebPage) new PracticePage(I18N.T("practice_link_title"), I18N.T("practice_link_text", "host", link!.Host)).Show();
         else Log.Warn($"Not opened: {address}");
     }
+
+    public static bool IsAcceptPrivatePolicy() => GameHost.Current.Save.Get(PRIVATE_POLICY_FLAG, false);
+
+    public static void SavePrivatePolicyAccepted() => GameHost.Current.Save.Set(PRIVATE_POLICY_FLAG, true);
+
+    /// <summary>Lets the machine rumble for so many milliseconds, if it can and the player likes it.</summary>
+    public static void Shake(long time)
+    {
+        if (PlayerProxy.Instance.VibrateOn) GameHost.Current.Vibrate(TimeSpan.FromMilliseconds(time));
+    }
+
+    /// <summary>The server's page of the identity check, which is always asked for by the secure scheme.</summary>
+    public static void OpenArgosVerify(string userId) => OpenUrl(
+        $"{NetworkConnectionManager.Instance.server_main_address}/admin/argos?id={Uri.EscapeDataString(userId)}"
+            .Replace("http://", "https://"));
 
     public static void OpenNativeRate() => OpenUrl(StorePage);
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
 using OrvEngine;
 
@@ -27,6 +28,8 @@ public static class PlatformUtilBase
     // A desktop has no advertising ids; these stand in their place.
     public static string GetIdfa() => "editor_idfa";
 
+    public static string GetIdfv() => "editor_idfv";
+
     public static string GetAdid() => "editor_gaid";
 
     /// <summary>Who has installed the game, and how.</summary>
@@ -35,6 +38,20 @@ public static class PlatformUtilBase
     public static string GetDeviceModel() => $"{RuntimeInformation.OSArchitecture}, {Environment.ProcessorCount} cores";
 
     public static string GetOsVersion() => RuntimeInformation.OSDescription;
+
+    public static string GetDeviceName() => Environment.MachineName;
+
+    /// <summary>From 0 to 1; -1 where there is none.</summary>
+    public static float GetBattery() => GameHost.Current.Battery;
+
+    public static string GetPackageName() => "Dunmarch";
+
+    public static string GetNativeVersion() => "editor_version";
+
+    public static string GetLang() => CultureInfo.CurrentUICulture.EnglishName.Split(' ')[0];
+
+    /// <summary>In bytes, on the disk of the saved game.</summary>
+    public static long GetAvailableStorageSpace() => new DriveInfo(Path.GetFullPath(GameHost.Current.DataFolder)).AvailableFreeSpace;
 
     /// <summary>Every machine that can start the program can play it.</summary>
     public static bool IsSupportCurrentDevice() => true;

@@ -12,7 +12,7 @@ public sealed class TextureLoadUtils : Singleton<TextureLoadUtils>
     static readonly HttpClient sHttp = WebAccess.NewClient(MostBytes);
 
     // By the file that they wait for.
-    readonly Dictionary<string, List<Action<string, Picture>>> mWaiting = [];
+    readonly Dictionary<string, List<(Action<string, Picture> Take, Action? Failed)>> mWaiting = [];
 
     TextureLoadUtils() { }
 
@@ -23,7 +23,8 @@ public sealed class TextureLoadUtils : Singleton<TextureLoadUtils>
     /// <summary>
     /// Gives the picture to the callback, who owns it: at once, or when it has come. Without a callback it is only brought in.
     /// </summary>
-    public void LoadTexture2D(string url, string localPath, string fileName, Action<string, Picture>? callBack, int tries = 1)
+    public void LoadTexture2D(string url, string localPath, string fileName, Action<string, Picture>? callBack, int tries = 1,
+        Action? failed = null)
     {
         var file = FileOf(localPath, fileName);
         if (File.Exists(file))
@@ -41,12 +42,13 @@ public sealed class TextureLoadUtils : Singleton<TextureLoadUtils>
             if (!Uri.TryCreate(url, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
             {
                 Log.Warn($"{url} is no address of a picture.");
+                failed?.Invoke();
                 return;
             }
             mWaiting[file] = waiting = [];
             Download(uri, file, tries);
         }
-        if (callBack != null) waiting.Add(callBack);
+        if (callBack != null) waiting.Add((callBack, failed));
     }
 
     async void Download(Uri uri, string file, int triesLeft)
@@ -66,23 +68,30 @@ public sealed class TextureLoadUtils : Singleton<TextureLoadUtils>
             awaited.Dispose();
             if (bytes != null) Take(uri, file, bytes);
             else if (triesLeft > 1) Observable.Timer(sBetweenTries).Subscribe(_ => Download(uri, file, triesLeft - 1));
-            else mWaiting.Remove(file);
+            else GiveUp(file);
         });
+    }
+
+    void GiveUp(string file)
+    {
+        mWaiting.Remove(file, out var waiting);
+        foreach (var (_, failed) in waiting ?? []) failed?.Invoke();
     }
 
     // What is no picture is not kept, and not asked for again until somebody wants it.
     void Take(Uri uri, string file, byte[] bytes)
     {
-        mWaiting.Remove(file, out var waiting);
         if (Picture.Decode(bytes) is not { } picture)
         {
             Log.Warn($"{uri} brought no picture.");
+            GiveUp(file);
             return;
         }
+        mWaiting.Remove(file, out var waiting);
         picture.Dispose();
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllBytes(file + ".new", bytes);
         File.Move(file + ".new", file, overwrite: true);
-        foreach (var callback in waiting ?? []) callback(uri.OriginalString, Picture.Decode(bytes)!);
+        foreach (var (callback, _) in waiting ?? []) callback(uri.OriginalString, Picture.Decode(bytes)!);
     }
 }

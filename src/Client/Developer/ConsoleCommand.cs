@@ -34,6 +34,12 @@ public static partial class ConsoleCommand
     [DebugCommand("open", "Shows a form, named by its class", ClosesConsole = true)]
     public static void Open(string form)
     {
+        if (form.Equals(nameof(HelpDesk), StringComparison.OrdinalIgnoreCase))
+        {
+            var player = PlayerProxy.Instance;
+            HelpDesk.Instance.ShowConversation(player.UserId, player.CurrentLevel.Value, player.createTime, player.dayAge);
+            return;
+        }
         var type = typeof(UIBase).Assembly.GetType($"{nameof(OrvGame)}.{form}", throwOnError: false, ignoreCase: true);
         if (type == null || !type.IsSubclassOf(typeof(UIBase)) || Templates.OfView(type.Name) == null)
             throw new WrongCommandException($"There is no form {form}.");

@@ -36,6 +36,7 @@ public sealed class InitNetworkCommand : SimpleCommand
             return;
         }
         TrackingManager.Instance.Logout();
+        HelpDesk.Instance.Logout();
         if (GetNetworkCode(reason) is CODE_BAN or CODE_SESSION_EXPIRED) EndSession(GetNetworkCode(reason) == CODE_BAN);
         else FindBack();
     }

@@ -16,8 +16,6 @@ public sealed class NetworkConnectionErrorCodeHandler : Singleton<NetworkConnect
 
         // These the player can only take note of.
         (["logic-arena_stage_reward"], [2100], () => CommonTips("logic_arena_stage_reward_2100")),
-        (["account-wallet_withdraw_stone"], [10000128], () => Toast("ui_exchange_failure_TRS")),
-        (["account-wallet_withdraw"], [10000127], () => Toast("ui_exchange_failure_TRT")),
 
         // What the screen shows is out of date; the page behind it brings the truth.
         (["logic-arena_challenge_end", "logic-legend_arena_challenge_end", "logic-nft_arena_challenge_end"], [10000126],

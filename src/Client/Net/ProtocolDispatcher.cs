@@ -12,6 +12,9 @@ public sealed class ProtocolDispatcher : Singleton<ProtocolDispatcher>
     {
         ["base-breath"] = _ => { },
         ["bi-chat"] = _ => { },
+        ["account-social_info"] = bytes => Accounts.ReceiveAccountSocialInfo(ProtobufUtils.Unmarshal<S2C_SocialInfo>(bytes)),
+        ["account-social_bind"] = bytes => Accounts.ReceiveAccountBind(ProtobufUtils.Unmarshal<S2C_SocialBind>(bytes)),
+        ["account-social_unbind"] = bytes => Accounts.ReceiveAccountUnBind(ProtobufUtils.Unmarshal<S2C_SocialUnbind>(bytes)),
         ["account-login"] = bytes => PlayerProxy.Instance.LoginSuccessed(ProtobufUtils.Unmarshal<S2C_Login>(bytes)),
         ["logic-add_items"] = bytes => PlayerProxy.Instance.AddItems(ProtobufUtils.Unmarshal<S2C_AddItems>(bytes)),
         ["logic-chest_activate"] = bytes => RefreshBox(ProtobufUtils.Unmarshal<S2C_ChestActivate>(bytes)),
@@ -23,6 +26,8 @@ public sealed class ProtocolDispatcher : Singleton<ProtocolDispatcher>
     };
 
     ProtocolDispatcher() { }
+
+    static AccountManager Accounts => AccountManager.Instance;
 
     /// <summary>Sets who handles a key, from now until somebody else does.</summary>
     public void Register(string module, Action<byte[]>? action)

@@ -91,6 +91,13 @@ public sealed class PlayerLevelDataManager : Singleton<PlayerLevelDataManager>
         });
     }
 
+    /// <summary>A portrait from a social network goes with its name; as on the server, the first one takes its place.</summary>
+    public void DropSocialPortrait()
+    {
+        if (Data?.AvatarId != TableManager.GetConfig().FacebookHead) return;
+        Data.AvatarId = PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_AVATAR).Min(item => item.TempID);
+    }
+
     // A login may bring another account, whose experience counts from now on.
     public void SetServerData(Logic.AvatarInfo? data)
     {

@@ -121,6 +121,7 @@ public sealed partial class PlayerProxy : Proxy<PlayerProxy>
     void HandleWhenLoginSuccessedFinish()
     {
         TrackingManager.Instance.Login();
+        HelpDesk.Instance.Login(UserId);
         LoadingDataProxy.Instance.LoginSuccess();
         CampManager.Instance.HandleLogin();
         // Only changes are told, not the value that the login brought.

@@ -17,6 +17,7 @@ sealed unsafe class DesktopHost : GameHost
     const float LongestFrame = 0.1f;
     const SDL_Keymod PasteKeys = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI; // held with V
 
+    readonly Rumble mRumble = new();
     readonly bool mOffscreen;
     readonly Dictionary<SDL_FingerID, int> mFingers = [];
     readonly WindowMemory? mMemory;
@@ -46,6 +47,16 @@ sealed unsafe class DesktopHost : GameHost
     public override ISoundOutput Sound => mSound;
 
     public override IRenderer? Renderer => mRenderer;
+
+    public override float Battery
+    {
+        get
+        {
+            int percent;
+            SDL_GetPowerInfo(null, &percent);
+            return percent < 0 ? -1 : percent / 100f;
+        }
+    }
 
     /// <summary>Plays until the game or its window is closed.</summary>
     public void Run()
@@ -99,9 +110,12 @@ sealed unsafe class DesktopHost : GameHost
         ReadSize();
     }
 
+    public override void Vibrate(TimeSpan time) => mRumble.Play(time);
+
     public override void Dispose()
     {
         base.Dispose();
+        mRumble.Dispose();
         (mSound as IDisposable)?.Dispose();
         mRenderer?.Dispose();
         if (mContext != null) SDL_GL_DestroyContext(mContext);

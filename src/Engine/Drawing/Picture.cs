@@ -16,7 +16,9 @@ public sealed class Picture : Texture, IDisposable
     /// <summary>The renderer frees its part when this is set.</summary>
     public bool Released { get; private set; }
 
-    /// <summary>Reads a PNG or JPEG file; none when it is no picture.</summary>
+    public static Picture White() => new(Vector2.One, [255, 255, 255, 255]);
+
+    /// <summary>Reads a PNG, JPEG or bitmap file; none when it is no picture.</summary>
     public static Picture? Decode(byte[] file)
     {
         var shape = SKBitmap.DecodeBounds(file);

@@ -85,6 +85,12 @@ public abstract class GameHost : IDisposable
     /// <summary>The interruption has ended together with all who would hear of it.</summary>
     public void ForgetInterruption() => mInterrupted = false;
 
+    /// <summary>From 0 to 1; -1 where there is no battery.</summary>
+    public virtual float Battery => -1;
+
+    /// <summary>Only a host with a window can, and only with a device that rumbles.</summary>
+    public virtual void Vibrate(TimeSpan time) { }
+
     public virtual void Dispose()
     {
         if (sCurrent != this) return;

@@ -15,6 +15,9 @@ sealed class AccountService(Game game, GameServer server, IReadOnlyDictionary<in
 
     public ServerMaintainInfo? Maintenance { get; set; }
 
+    /// <summary>Set while older clients are turned away.</summary>
+    public S2C_ForceUpgradeApp? Upgrade { get; set; }
+
     // An answer that begins with field 1 is an error.
     public byte[] Answer(string path, byte[] request)
     {
@@ -22,7 +25,7 @@ sealed class AccountService(Game game, GameServer server, IReadOnlyDictionary<in
         {
             IMessage reply = path switch
             {
-                "/account/server_list" => ServerList(),
+                "/account/server_list" => ServerList(C2S_ServerList.Parser.ParseFrom(request)),
                 "/account/auth" => Auth(C2S_Auth.Parser.ParseFrom(request)),
                 _ => throw new Refusal($"There is no {path}"),
             };
@@ -46,7 +49,11 @@ sealed class AccountService(Game game, GameServer server, IReadOnlyDictionary<in
         server.EndSession(userId, Banned);
     }
 
-    S2C_ServerList ServerList()
+    /// <summary>Whether a client of this version has to be renewed.</summary>
+    bool IsTooOld(string version) =>
+        Upgrade != null && !(Version.TryParse(version, out var known) && known >= Version.Parse(Upgrade.MinVersion));
+
+    S2C_ServerList ServerList(C2S_ServerList request)
     {
         var list = new S2C_ServerList
         {
@@ -54,20 +61,25 @@ sealed class AccountService(Game game, GameServer server, IReadOnlyDictionary<in
             GameAddress = server.Address,
             State = Maintenance == null ? ServerState.Running : ServerState.Maintain,
             MaintainInfo = Maintenance,
+            IsForceUpgrade = IsTooOld(request.GameVersion),
+            UpgradeURL = Upgrade?.WebsiteApkUrl ?? "",
         };
         list.TableVersion.Add(new Dictionary<int, string>(tableVersions));
         return list;
     }
 
-    // A device that nobody has seen before gets a new player.
+    // A device that nobody has seen before gets a new player. A bound name leads to its owner from any device.
     S2C_Auth Auth(C2S_Auth request)
     {
         var device = game.Tokens.Read(request.Token, "cId");
         if (string.IsNullOrEmpty(device)) throw new Refusal("Unreadable token");
 
+        var (own, named) = game.WithAccounts(save => (
+            save.FindAccount(device) ?? save.CreateAccount(device, Player.Begin(game.Now).Save()),
+            SocialHandlers.OwnerOf(save, request.Social, request.SocialID)));
         var (userId, session, ban) = game.WithAccounts(save =>
         {
-            var id = save.FindAccount(device) ?? save.CreateAccount(device, Player.Begin(game.Now).Save());
+            var id = named ?? own;
             var made = RandomNumberGenerator.GetHexString(32, lowercase: true);
             save.SetSession(id, made);
             return (id, made, BanOf(save, id));
@@ -76,13 +88,14 @@ sealed class AccountService(Game game, GameServer server, IReadOnlyDictionary<in
         // A program that has just started sends nothing again.
         var group = game.With(userId, player =>
         {
-            player.Resends = new Resends();
+            (player.Resends, player.DeviceAccount) = (new Resends(), own);
             return player.TestGroup;
         });
         return ban != null ? new S2C_Auth { BanInfo = ban } : new S2C_Auth
         {
             UserID = userId.ToString(CultureInfo.InvariantCulture),
             Session = session,
+            IsSocialUser = named != null,
             ABtest = new ABTest { Groups = { ["1"] = new ABTest.Types.ABTestGroup { Group = group } } },
         };
     }

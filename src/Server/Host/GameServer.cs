@@ -61,7 +61,7 @@ public sealed class GameServer : IAsyncDisposable
     }
 
     /// <summary>Host and port, as a client joins them to its scheme.</summary>
-    public string Address { get; private set; } = "";
+    public string Address => mGame.Address;
 
     /// <summary>The key that clients encrypt their tokens with.</summary>
     public string PublicKeyXml => mGame.Tokens.PublicXml;
@@ -80,7 +80,7 @@ public sealed class GameServer : IAsyncDisposable
         try
         {
             await server.mHost.StartAsync();
-            server.Address = new Uri(server.mHost.Urls.Single()).Authority;
+            server.mGame.Address = new Uri(server.mHost.Urls.Single()).Authority;
             return server;
         }
         catch (Exception fault) when (fault is IOException or SocketException)
@@ -98,6 +98,14 @@ public sealed class GameServer : IAsyncDisposable
         if (window == null) return;
         var notice = Game.Frame("account-server_maintain",
             new S2C_ServerMaintain { State = ServerState.Maintain, MaintainInfo = window });
+        foreach (var socket in mSockets.Values) _ = socket.SendAsync(notice);
+    }
+
+    /// <summary>Turns away clients below a version. Those who are connected are all told, and find out when they start again.</summary>
+    public void ForceUpgrade(Version oldest, string address = "")
+    {
+        mAccounts.Upgrade = new S2C_ForceUpgradeApp { MinVersion = oldest.ToString(), WebsiteApkUrl = address };
+        var notice = Game.Frame("account-force_upgrade", mAccounts.Upgrade);
         foreach (var socket in mSockets.Values) _ = socket.SendAsync(notice);
     }
 
@@ -152,6 +160,11 @@ public sealed class GameServer : IAsyncDisposable
         {
             using var socket = await context.WebSockets.AcceptWebSocketAsync();
             await PlayAsync(socket, context.Request.Query);
+            return;
+        }
+        if (context.Request.Path == SocialPortrait.Path)
+        {
+            await context.Response.Body.WriteAsync(SocialPortrait.Draw(context.Request.Query["hash"].ToString()));
             return;
         }
         using var body = new MemoryStream();

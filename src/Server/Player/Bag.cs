@@ -32,12 +32,12 @@ public class Bag
                     break;
                 case ItemHelper.ITEM_TYPE_HERO:
                     var again = count;
-                    if (Pile(template) == null)
+                    // Wallet heroes have no fragments: each is a card of its own.
+                    for (; again > 0 && (Pile(template) == null || Wallet.IsHero(template)); again--)
                     {
                         var hero = NewEntry(template, 1, now);
                         hero.Level = 1;
                         gained.Add(new Item(hero));
-                        again--;
                     }
                     if (again > 0) AddToPile(FragmentOf(template), again * TableManager.GetConfig().GetHeroNeedPiece);
                     break;

@@ -44,6 +44,7 @@ sealed class SaveFile : IDisposable
     const int FirstSealedVersion = 2;
     const int MostVersions = 100; // a higher number comes from damage, not from a later game
     const int FirstUserId = 100001;
+    const string LastDeleted = "highest deleted account"; // clients remember things by user id, so none is given twice
 
     readonly SqliteConnection mDatabase;
     readonly Dictionary<string, SqliteCommand> mCommands = []; // prepared once
@@ -77,6 +78,9 @@ sealed class SaveFile : IDisposable
     /// <summary>Raised after a player's record has been stored.</summary>
     public event Action? Stored;
 
+    /// <summary>Raised after an account has been erased.</summary>
+    public event Action? Erased;
+
     public static SaveFile Create(string path, bool syncsDisk) => new(path, isNew: true, syncsDisk);
 
     /// <summary>Opens the file and checks all of it; <see cref="IsDamage"/> tells what a failure means.</summary>
@@ -96,9 +100,24 @@ sealed class SaveFile : IDisposable
 
     public long? FindAccount(string device) => Read<long?>("SELECT id FROM account WHERE device = $0", device);
 
+    /// <summary>Reads the records until one fits; a machine has few.</summary>
+    public long? FindAccount(Func<Player, bool> fits) =>
+        Rows("SELECT id, player FROM account").Select(row => Player.Load(row.Id, row.Bytes)).FirstOrDefault(fits)?.UserId;
+
+    public bool Holds(long id) => Session(id) != null;
+
+    public void DeleteAccount(long id)
+    {
+        if (!Holds(id)) return;
+        if (id > HighestDeleted()) SetSetting(LastDeleted, id.ToString(CultureInfo.InvariantCulture));
+        Execute("DELETE FROM account WHERE id = $0", id);
+        Execute("VACUUM"); // free pages would keep earlier states of the record
+        Erased?.Invoke();
+    }
+
     public long CreateAccount(string device, byte[] player)
     {
-        var id = Read<long?>("SELECT max(id) + 1 FROM account") ?? FirstUserId;
+        var id = Math.Max(Read<long?>("SELECT max(id) + 1 FROM account") ?? FirstUserId, HighestDeleted() + 1);
         Execute("INSERT INTO account VALUES ($0, $1, '', 0, $2, checksum($0, $1, 0, $2))", id, device, player);
         return id;
     }
@@ -140,6 +159,8 @@ sealed class SaveFile : IDisposable
         foreach (var command in mCommands.Values) command.Dispose();
         mDatabase.Dispose();
     }
+
+    long HighestDeleted() => long.Parse(Setting(LastDeleted) ?? "0", CultureInfo.InvariantCulture);
 
     void CheckAndUpgrade(bool isNew)
     {

@@ -34,6 +34,7 @@ sealed class SaveFolder : IDisposable
         }
         Copy(keepingTheLast: true);
         Save.Stored += OnStored;
+        Save.Erased += OnErased;
     }
 
     public SaveFile Save { get; }
@@ -151,6 +152,13 @@ sealed class SaveFolder : IDisposable
     void OnStored()
     {
         if (++mChangesSinceCopy >= ChangesBetweenCopies) Copy();
+    }
+
+    // No copy may bring a deleted account back.
+    void OnErased()
+    {
+        for (var age = 1; age <= Copies; age++) Delete(CopyPath(age));
+        Copy();
     }
 
     // Play goes on without a fresh copy: the save itself is written already.

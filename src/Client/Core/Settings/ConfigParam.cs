@@ -35,6 +35,12 @@ public sealed class ConfigParam : ComponentSingleton<ConfigParam>
     /// <summary>Seconds until a press on a soldier card is a long one.</summary>
     public float SoldierCardLongPressTime { get; set; } = 0.5f;
 
+    /// <summary>Milliseconds of vibration when a soldier is picked up.</summary>
+    public long SoldierCardLongPressVibrateTime { get; set; } = 100;
+
+    /// <summary>The same when two merge.</summary>
+    public long MergeSoldierVibrateTime { get; set; } = 100;
+
     /// <summary>How chests that were won fly to their places.</summary>
     public AnimParam boxFlyAnimParam { get; set; } = new(new Curve((0, 0), (0.3f, 0.1f), (1, 1)), 0.6f);
 

@@ -207,6 +207,7 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
             Toast("ui_home_battle_end_tips_01");
             return;
         }
+        if (RateUsProxy.CheckAndPopuRate()) return;
         var levelId = GameConstant.LEVEL_MAIN_ID_START + Player.CurrentLevel.Value;
         Notify(Commands.LOAD_BATTLE, new LoadBattleInfo(levelId, BattleType.PVE));
     }

@@ -19,7 +19,7 @@ public sealed class SettingUIMediator : UIBaseMediator<SettingUI>
         View.closeBtn.OnClickWithSound(View.CloseUI);
         View.AccountBtn.OnClickWithSound(() => EventManager.Publish(new GameEvents.OpenAccountUI()));
         View.languageBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<SettingLanguageUI>());
-        View.rateBtn.OnClickWithSound(NativeManager.OpenNativeRate);
+        View.rateBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<RateUsAsk>(false));
         View.emailBtn.OnClickWithSound(() => NativeManager.SendEmail(player.UserId));
         View.CommunityBtn.OnClickWithSound(NativeManager.OpenNativeCommunity);
         View.discordBtn.OnClickWithSound(() => NativeManager.OpenUrl(TableManager.GetConfig().DiscordUrl));

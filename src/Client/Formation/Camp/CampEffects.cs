@@ -7,7 +7,11 @@ public static class CampEffects
 {
     public static void ShowPlaced(FormationCell cell) => Show("place", Res.SFX_FIGHT_FORMATION, cell);
 
-    public static void ShowMerged(FormationCell cell) => Show("merge", Res.SFX_UI_UPLEVEL, cell);
+    public static void ShowMerged(FormationCell cell)
+    {
+        Show("merge", Res.SFX_UI_UPLEVEL, cell);
+        NativeManager.Shake(ConfigParam.Instance.MergeSoldierVibrateTime);
+    }
 
     static void Show(string effect, string sound, FormationCell cell)
     {

@@ -19,6 +19,7 @@ public sealed class CampHand : Component
     /// <summary>Carries something as long as this touch lasts.</summary>
     public void Take(Carried carried, Touch touch)
     {
+        if (carried is CarriedTroop) NativeManager.Shake(ConfigParam.Instance.SoldierCardLongPressVibrateTime);
         (Carried, mTouch) = (carried, touch);
         // The camera stays where it is.
         InputManager.Instance.HeldBy.Add(this);

@@ -77,6 +77,7 @@ public sealed class CarriedTroop : Carried
         }
         if (mList!.GetHoverCanMergeSoldierCard(mCard) is not { } equal) return;
         var made = Camp.MergeSoldierCard(mCard, equal);
+        NativeManager.Shake(ConfigParam.Instance.MergeSoldierVibrateTime);
         new SoundVO(Res.SFX_UI_UPLEVEL).Play();
         Notify(Commands.SORT_CAMP_SOLDIER_CARDS, made);
     }

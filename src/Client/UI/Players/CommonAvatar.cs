@@ -7,9 +7,6 @@ namespace OrvGame;
 /// <summary>A player's picture in its frame.</summary>
 public sealed class CommonAvatar : Component
 {
-    // Where pictures from web pages are kept.
-    const string PictureFolder = "FBAvatars";
-
     const string DEFAULT_AVATAR_FRAME = "avatar_frame_1", DEFAULT_AVATAR_ICON = "avatarframe_white";
 
     public Image imageFrame, avatar;
@@ -50,7 +47,7 @@ public sealed class CommonAvatar : Component
         mPic = pic;
         if (avatarId == TableManager.GetConfig().FacebookHead && pic != "")
         {
-            TextureLoadUtils.Instance.LoadTexture2D(pic, PictureFolder, CommonUtils.GetMD5Hash(pic), (address, picture) =>
+            FBAvatarLoader.GetAvatarSpriteAsync(pic, (address, picture) =>
             {
                 if (Alive && address == mPic) Show(picture);
                 else picture.Dispose();

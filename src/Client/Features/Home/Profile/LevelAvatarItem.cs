@@ -47,7 +47,8 @@ public sealed class LevelAvatarItem : Component
     public void SetAvatarId(int id)
     {
         mAvatarId = id;
-        if (TableManager.GetItemByID(id) is { } row)
+        if (id == TableManager.GetConfig().FacebookHead) avatar.Texture = AccountManager.Instance.FacebookPicSprite;
+        else if (TableManager.GetItemByID(id) is { } row)
             avatar.Texture = Portraits.Of(ViewHelper.GetPortraitUnit(row), PortraitCut.Face);
     }
 

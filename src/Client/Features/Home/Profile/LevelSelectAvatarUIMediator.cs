@@ -45,10 +45,11 @@ public sealed class LevelSelectAvatarUIMediator : UIBaseMediator<LevelSelectAvat
         mType = type;
         var isAvatar = type == UIAvatarType.SelectAvatar;
         var owned = PlayerProxy.Instance.GetItemListByType(
-            isAvatar ? ItemHelper.ITEM_TYPE_AVATAR : ItemHelper.ITEM_TYPE_FRAME);
+            isAvatar ? ItemHelper.ITEM_TYPE_AVATAR : ItemHelper.ITEM_TYPE_FRAME).ConvertAll(item => item.TempID);
+        if (isAvatar && AccountManager.Instance.GetBindSocialPicUrl() != "") owned.Add(TableManager.GetConfig().FacebookHead);
         View.scrollContent.Init(owned.Count, (list, index) =>
         {
-            var (row, id) = (list.NewRow(), owned[index].TempID);
+            var (row, id) = (list.NewRow(), owned[index]);
             var cell = row.GetComponent<LevelAvatarItem>()!;
             cell.UpdateData(type);
             if (isAvatar) cell.SetAvatarId(id);

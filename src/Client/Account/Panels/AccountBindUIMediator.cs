@@ -1,0 +1,68 @@
+using System.Collections;
+using Account;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Binds and unbinds names, connects the wallet, and leads to the exchange.</summary>
+public sealed class AccountBindUIMediator : UIBaseMediator<AccountBindUI>
+{
+    static AccountManager Accounts => AccountManager.Instance;
+
+    static WalletConnect Wallet => WalletConnect.Instance;
+
+    static string BoundAddress => PlayerProxy.Instance.WallectAddress;
+
+    public override void OnRegister()
+    {
+        View.closeImage.OnClickWithSound(View.CloseUI);
+        View.facebookBindBtn.OnClickWithSound(() => Toggle(SocialName.Facebook, Accounts.FacebookLogin, Accounts.FacebookLogout));
+        View.googleBindBtn.OnClickWithSound(() => Toggle(SocialName.Google, Accounts.GoogleAuthLogin, Accounts.GoogleAuthLogout));
+        View.accountDeleteBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<AccountDeleteTips>());
+        View.walletBtn.OnClickWithSound(() =>
+        {
+            if (Wallet.Listener.Address != "" || Wallet.IsReady) WalletRowPanel.AskToBind();
+        });
+        View.exchangeBtn.OnClickWithSound(() =>
+        {
+            if (BoundAddress == "") Toast("ui_token_exchange_unlock_tips");
+            else UIManager.Instance.ShowUI<AccountWalletExchange>();
+        });
+        On(ApplicationFacade.WALLET_BIND_CONFIRM, CheckWallet);
+        On(ApplicationFacade.ACCOUNT_PANEL_REFLESH, () => View.ShowNames(Accounts));
+        On(ApplicationFacade.WALLET_SESSION_DISCONNECTED, Reconnect);
+    }
+
+    protected override void OnOpened()
+    {
+        View.ShowNames(Accounts);
+        View.OfferWallet(!Global.IsVerifiedVersion());
+        if (!Global.IsVerifiedVersion()) CheckWallet();
+    }
+
+    static void Toggle(SocialName network, Action bind, Action unbind) =>
+        (Accounts.GetBindDataBySocialName(network) == null ? bind : unbind)();
+
+    void CheckWallet()
+    {
+        View.ShowWallet(BoundAddress);
+        if (BoundAddress == "" && Wallet.Listener.Address == "" && !Wallet.IsReady) Reconnect();
+    }
+
+    void Reconnect()
+    {
+        View.StopAllRoutines();
+        View.StartRoutine(Connect(BoundAddress == "" ? View.walletLoading : View.walletLoading2));
+    }
+
+    // Ends when the panel closes.
+    static IEnumerator Connect(SceneObject loadingObj)
+    {
+        loadingObj.Active = true;
+        while (Wallet.IsConnecting) yield return null;
+        Wallet.Connect();
+        while (!Wallet.IsReady) yield return null;
+        loadingObj.Active = false;
+    }
+}

@@ -1,0 +1,35 @@
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>The account in brief: its number and its wallet.</summary>
+public sealed class AccountLogoutUI : WalletRowPanel
+{
+    public Button logoutBtn;
+    public Text userIdText;
+}
+
+/// <summary>Signs out of the first network, and binds a wallet.</summary>
+public sealed class AccountLogoutUIMediator : UIBaseMediator<AccountLogoutUI>
+{
+    public override void OnRegister()
+    {
+        View.logoutBtn.OnClickWithSound(AccountManager.Instance.FacebookLogout);
+        View.closeImage.OnClickWithSound(View.CloseUI);
+        View.walletBtn.OnClickWithSound(WalletRowPanel.AskToBind);
+        On(ApplicationFacade.WALLET_BIND_CANCEL, () => Toast("ui_account_wallet_failed"));
+        On(ApplicationFacade.WALLET_BIND_CONFIRM, () =>
+        {
+            View.ShowWallet(PlayerProxy.Instance.WallectAddress);
+            Toast("ui_account_wallet_bound");
+        });
+    }
+
+    protected override void OnOpened()
+    {
+        View.userIdText.Value = "ID: " + Global.UserId;
+        View.ShowWallet(PlayerProxy.Instance.WallectAddress);
+        if (View.connectRow.Active && WalletConnect.Instance is { IsReady: false, IsConnecting: false } wallet) wallet.Connect();
+    }
+}

@@ -1,0 +1,36 @@
+using Account;
+
+namespace OrvGame;
+
+/// <summary>No network is reached: the player types a name, and our own server makes a profile of it.</summary>
+public sealed class PracticeSocialNetwork : ISocialNetwork
+{
+    // Who is signed in, and is not asked for the name again.
+    readonly Dictionary<SocialName, string> mNames = [];
+
+    public void SignIn(SocialName network, Action<SocialProfile> signedIn, Action cancelled)
+    {
+        SocialProfile? profile = null;
+        List<PracticeButton> buttons = [new(I18N.T("web_store_sign_in"), Enter) { Stays = true }];
+        if (mNames.TryGetValue(network, out var known))
+            buttons.Add(new(I18N.T("account_network_again", "name", known), () => Enter(known)) { Stays = true });
+        new PracticePage(I18N.T("web_store_network", "num", network == SocialName.Facebook ? 1 : 2), I18N.T("account_network_text"))
+        {
+            Input = new(I18N.T("account_network_hint"), SignInToNetwork.LongestName),
+            Buttons = [.. buttons, new(I18N.T("store_cancel"), () => { })],
+            Closed = () =>
+            {
+                if (profile != null) signedIn(profile);
+                else cancelled();
+            },
+        }.Show();
+
+        void Enter(string name) => PracticeService.Instance.Ask(new SignInToNetwork(network, name), reply =>
+        {
+            (profile, mNames[network]) = (reply, reply.Name);
+            PracticePageUI.Close();
+        });
+    }
+
+    public void SignOut(SocialName network) => mNames.Remove(network);
+}

@@ -1,0 +1,118 @@
+using Account;
+using Logic;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Asks for the wallet's balance and for quotes, exchanges Tarnstone and tokens, and knows of the identity check.</summary>
+[RegisteredProxy(91)]
+public sealed class WalletExchangeProxy : Proxy<WalletExchangeProxy>
+{
+    const int ErrCodeOfExchangeTokenFailed = 10000127, ErrCodeOfExchangeStoneFailed = 10000128;
+    const string Withdraw = "account-wallet_withdraw", Claim = "account-wallet_withdraw_stone";
+
+    /// <summary>Empty until the player has passed the identity check.</summary>
+    public string ArgosID { get; private set; } = "";
+
+    public bool NeedCheck => TableManager.GetConfig().ArgosIdUse == 1 && ArgosID == "";
+
+    static PlayerProxy Player => PlayerProxy.Instance;
+
+    public override void OnRegister()
+    {
+        Player.ReadLogin(login => SetArgosId(login.UserData.ArgosId));
+        Request.Hear<S2C_ArgosVerigySuccess>("account-argos_verify_success", S2C_ArgosVerifySuccess);
+        Request.OnRefusal(Withdraw, ErrCodeOfExchangeTokenFailed, () => Toast("ui_exchange_failure_TRT"));
+        Request.OnRefusal(Claim, ErrCodeOfExchangeStoneFailed, () => Toast("ui_exchange_failure_TRS"));
+    }
+
+    public void SetArgosId(string argosId) => ArgosID = argosId;
+
+    public static void QueryWallet(Action<S2C_WalletQuery> callback) =>
+        Request.Send(new C2S_WalletQuery(), "account-wallet_query", callback, Sending.Insistent);
+
+    /// <summary>The tokens that this much Tarnstone gives.</summary>
+    public static void QueryS2TTokenNum(int stoneNum, Action<decimal> callback, Sending how) =>
+        Request.Send<S2C_WalletS2TQuery>(new C2S_WalletS2TQuery { Stones = stoneNum }, "account-wallet_s2t_query",
+            reply => callback(WalletTexts.Parse(reply.S2TTokenNum)), how);
+
+    /// <summary>The tokens that this much Tarnstone costs.</summary>
+    public static void QueryT2STokenNum(int stoneNum, Action<decimal> callback, Sending how) =>
+        Request.Send<S2C_WalletT2SQuery>(new C2S_WalletT2SQuery { Stones = stoneNum }, "account-wallet_t2s_query",
+            reply => callback(WalletTexts.Parse(reply.T2STokenNum)), how);
+
+    public static void ExchangeS2T(int itemCount, Action<S2C_WalletWithDraw> callback)
+    {
+        var stones = new Item { TempID = GameConstant.ITEM_TYPE_TARNSTONE, Count = itemCount };
+        Request.Send<S2C_WalletWithDraw>(new C2S_WalletWithdraw { TarnStoneItem = stones }, Withdraw, reply =>
+        {
+            if (reply.IsSuccess)
+            {
+                TrackingManager.TrackOtherExchangeTRS(itemCount);
+                Player.ConsumeBags(reply.ConsumeItems);
+            }
+            callback(reply);
+        });
+    }
+
+    /// <summary>Claims the Tarnstone for whatever tokens have been sent. Without a wallet nothing is asked.</summary>
+    public static void ExchangeT2S(Sending how, Action<S2C_WalletWithDrawStone> onSuccess)
+    {
+        if (Player.WallectAddress == "") return;
+        Request.Send<S2C_WalletWithDrawStone>(new C2S_WalletWithdrawStone(), Claim, reply =>
+        {
+            if (reply.IsSuccess)
+            {
+                var stones = reply.AddedItems.FirstOrDefault(item => item.TempID == GameConstant.ITEM_TYPE_TARNSTONE);
+                TrackingManager.TrackOtherExchangeTRS(stones?.Count ?? 0);
+                Player.Gain(reply.AddedItems);
+            }
+            onSuccess(reply);
+        }, how);
+    }
+
+    public static void ShowClaimed(S2C_WalletWithDrawStone reply)
+    {
+        if (HasBrought(reply)) UIManager.Instance.ShowUI<CommonRewardUI>(reply.AddedItems);
+    }
+
+    public static void C2S_ArgosEmailSubmit(string email, Action<S2C_ArgosEmailSubmit> callBack) =>
+        Request.Send(new C2S_ArgosEmailSubmit { Email = email }, "account-argos_email_submit", callBack);
+
+    /// <summary>A dialog of the identity check.</summary>
+    public static ConfirmationVO Notice(string content) =>
+        new(content, "", ConfirmationVO.ButtonMask.Right, null, null, rightBtnTxt: I18N.T("ui_conmmon_btn_confirm"));
+
+    void S2C_ArgosVerifySuccess(S2C_ArgosVerigySuccess push)
+    {
+        SetArgosId(push.ArgosId);
+        if (ArgosID == "") return;
+        Notify(ApplicationFacade.ENQUEUE_CONFIRMATION, Notice(I18N.T("ui_argos_verify_tip")));
+        Notify(ApplicationFacade.ARGOS_VERIFY_SUCCESS);
+    }
+
+    static bool HasBrought(S2C_WalletWithDrawStone reply) => reply is { IsSuccess: true, AddedItems.Count: > 0 };
+
+    // Tokens may have been sent just before the game ended.
+    [AfterEnterHome(14)]
+    static int ClaimAfterLogin()
+    {
+        ExchangeT2S(Sending.Background, reply =>
+        {
+            if (HasBrought(reply))
+                UIManager.Instance.ShowPopuWithPendingInMainchrome(typeof(CommonRewardUI).FullName!, reply.AddedItems);
+        });
+        return 0;
+    }
+
+    [CoinAdd(GameConstant.ITEM_TYPE_TARNSTONE)]
+    static void RefreshTRSCount()
+    {
+        if (Player.WallectAddress == "") Toast("ui_token_exchange_unlock_tips");
+        ExchangeT2S(Sending.Covered, reply =>
+        {
+            if (!HasBrought(reply)) Toast("wallet_nothing_sent");
+            ShowClaimed(reply);
+        });
+    }
+}

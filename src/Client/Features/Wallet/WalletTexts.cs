@@ -1,0 +1,28 @@
+using System.Globalization;
+
+namespace OrvGame;
+
+/// <summary>How addresses and amounts of the wallet are read and written.</summary>
+public static class WalletTexts
+{
+    /// <summary>The token's smallest units in one token.</summary>
+    public const long E18 = 1_000_000_000_000_000_000;
+
+    public static string Short(string address) => address.Length < 5 ? address : $"{address[..5]}......{address[^4..]}";
+
+    /// <summary>What is no number is 0.</summary>
+    public static decimal Parse(string? tokens) =>
+        decimal.TryParse(tokens, NumberStyles.Number, CultureInfo.InvariantCulture, out var amount) ? amount : 0;
+
+    public static string Fixed(decimal tokens) => tokens.ToString("f3", CultureInfo.InvariantCulture);
+
+    public static string Brief(decimal tokens) => tokens.ToString("0.###", CultureInfo.InvariantCulture);
+
+    /// <summary>Asks a wallet to send these tokens to the game.</summary>
+    public static string PaymentLink(decimal tokens)
+    {
+        var config = TableManager.GetConfig();
+        return string.Create(CultureInfo.InvariantCulture,
+            $"ethereum:{config.TRTAddress}@{config.ChainId}/transfer?address={config.ContractAddress}&uint256={tokens * E18}");
+    }
+}

@@ -1,0 +1,113 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Account;
+using Logic;
+using OrvGame;
+
+namespace OrvServer;
+
+partial class Player
+{
+    public Dictionary<SocialName, BoundName> Names { get; set; } = [];
+    public bool HasBindReward { get; set; }
+
+    /// <summary>The account that belongs to the device from which this one was last entered.</summary>
+    public long DeviceAccount { get; set; }
+
+    public bool GoesBy(SocialName network, string id) => Names.GetValueOrDefault(network)?.Id == id;
+
+    /// <summary>Only the first network has pictures.</summary>
+    public bool HasSocialPortrait() => Names.ContainsKey(SocialName.Facebook);
+
+    public void Unbind(SocialName network)
+    {
+        Names.Remove(network);
+        if (Looks.AvatarId == TableManager.GetConfig().FacebookHead && !HasSocialPortrait()) Looks.AvatarId = Avatar;
+    }
+}
+
+/// <summary>A name of a social network that leads to an account.</summary>
+record BoundName(string Id, string Name);
+
+/// <summary>
+/// Binds names of the practice networks to accounts. A name stands in its owner's record and nowhere else, so nothing here
+/// changes more than one account.
+/// </summary>
+class SocialHandlers : Handlers
+{
+    const int Prisms = 1100002, FirstBindPrisms = 50;
+
+    public static long? OwnerOf(SaveFile save, SocialName network, string id) =>
+        id == "" ? null : save.FindAccount(player => player.GoesBy(network, id));
+
+    public override void Describe(Player player, UserData data)
+    {
+        foreach (var (network, bound) in player.Names)
+            data.Social[$"{network}"] = new() { ID = bound.Id, Name = bound.Name, Pic = PictureOf(network, bound.Id) };
+    }
+
+    public override void CompleteCard(Player player, Rival? rival, OtherUserInfo card)
+    {
+        if (rival != null || player.Names.Count == 0) return;
+        var (network, bound) = player.Names.MinBy(entry => entry.Key);
+        (card.Name, card.Pic) = (bound.Name, PictureOf(network, bound.Id));
+    }
+
+    [Practice]
+    SocialProfile SignIn(Player player, SignInToNetwork request)
+    {
+        var name = request.Name.Trim();
+        if (!IsName(name)) throw new PracticeRefusal("account_network_bad_name");
+        var id = IdOf(request.Network, name);
+        return new(id, name, PictureOf(request.Network, id));
+    }
+
+    // A free name would be the player's own.
+    [Handles("account-social_info")]
+    S2C_SocialInfo Look(Player player, C2S_SocialInfo request) =>
+        new() { DesUserID = Text(OwnerOf(request.Social, request.SocialID) ?? player.UserId) };
+
+    // A name that is somebody else's stays theirs: the client goes there.
+    [Handles("account-social_bind")]
+    S2C_SocialBind Bind(Player player, C2S_SocialBind request)
+    {
+        if (!IsName(request.Name) || request.SocialID != IdOf(request.Social, request.Name))
+            throw new Refusal("The network knows nobody by that name");
+        if (OwnerOf(request.Social, request.SocialID) is { } owner) return new() { DesUserID = Text(owner) };
+        if (!player.Names.TryAdd(request.Social, new(request.SocialID, request.Name)))
+            throw new Refusal("Another name of that network is bound");
+
+        var reply = new S2C_SocialBind { DesUserID = Text(player.UserId) };
+        if (!player.HasBindReward) reply.Items.Add(player.Bag.Add([(Prisms, FirstBindPrisms)], Now));
+        player.HasBindReward = true;
+        return reply;
+    }
+
+    // Away from the account's own device, its last name may be the only way to it. That one stays, and the device signs out.
+    [Handles("account-social_unbind")]
+    S2C_SocialUnbind Unbind(Player player, C2S_SocialUnbind request)
+    {
+        var isVisited = player.DeviceAccount != 0 && player.DeviceAccount != player.UserId;
+        if (isVisited && player.Names.Keys.All(network => network == request.Social))
+            return new() { DesUserID = Text(player.DeviceAccount) };
+        player.Unbind(request.Social);
+        return new() { DesUserID = Text(player.UserId) };
+    }
+
+    long? OwnerOf(SocialName network, string id) => Game.WithAccounts(save => OwnerOf(save, network, id));
+
+    string PictureOf(SocialName network, string id) =>
+        network == SocialName.Facebook ? $"http://{Game.Address}{SocialPortrait.Path}?hash={id}" : "";
+
+    // The beginning "player_" is that of players who have no name.
+    static bool IsName(string name) => name.Length is > 0 and <= SignInToNetwork.LongestName && name == name.Trim()
+        && !name.Any(letter => letter is '<' or '>' || char.IsControl(letter))
+        && !name.StartsWith("player_", StringComparison.OrdinalIgnoreCase);
+
+    static string IdOf(SocialName network, string name) => network is SocialName.Facebook or SocialName.Google
+        ? Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{(int)network}:{name.ToUpperInvariant()}")), 0, 12)
+        : throw new Refusal("There is no such network");
+
+    static string Text(long userId) => userId.ToString(CultureInfo.InvariantCulture);
+}

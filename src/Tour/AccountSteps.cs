@@ -1,0 +1,40 @@
+namespace OrvTour;
+
+/// <summary>The ways through the account panel that tours and journeys share.</summary>
+static class AccountSteps
+{
+    public static void OpenAccount(this Playthrough game)
+    {
+        UIManager.Instance.ShowUI<SettingUI>();
+        game.Press("AccountBtn");
+        game.Until<AccountBindUI>();
+    }
+
+    /// <summary>Presses a network's button and signs in there; the game then asks its next question.</summary>
+    public static void SignInAs(this Playthrough game, string name, string button = "facebookBindBtn")
+    {
+        game.Press(button);
+        game.Until<PracticePageUI>();
+        game.Type(name);
+        game.Press("choice1");
+        game.Until<ConfirmationUI>();
+    }
+
+    public static void OpenWallet(this Playthrough game)
+    {
+        game.Until(() => WalletConnect.Instance.IsReady);
+        game.Press("walletBtn");
+        game.Until<PracticePageUI>();
+    }
+
+    /// <summary>Presses a button of the practice page, and waits for the server if that is asked.</summary>
+    public static void Choose(this Playthrough game, int choice)
+    {
+        game.Press($"choice{choice}");
+        game.Until(() => !PracticeService.Instance.IsBusy);
+    }
+
+    /// <summary>Waits until the game has begun anew and is at home again, or in its first battle.</summary>
+    public static void UntilRestarted(this Playthrough game, AccountManager before) =>
+        game.Until(() => AccountManager.Instance != before && (game.Shows<HomePage>() || game.Shows<MainBattleUI>()), seconds: 60);
+}

@@ -1,0 +1,58 @@
+namespace OrvTour;
+
+sealed class AccountTour : Tour
+{
+    public void Names()
+    {
+        AtHome(clearedLevels: 18);
+        this.OpenAccount();
+        See<AccountBindUI>("Empty");
+        Press("facebookBindBtn");
+        Type("Osric");
+        See<PracticePageUI>("Network");
+        Press("choice1");
+        See<ConfirmationUI>("Bound");
+        Press("rightBtn");
+        Press("facebookBindBtn");
+        See<ConfirmationUI>("Unbind");
+        Press("leftBtn");
+        Open<LevelSelectAvatarUI>();
+        Press<LevelAvatarItem>(cell => cell.GetAvatarId() == TableManager.GetConfig().FacebookHead);
+        See<LevelSelectAvatarUI>("Portrait");
+    }
+
+    public void Deletion()
+    {
+        AtHome(clearedLevels: 5);
+        Open<AccountLogoutUI>();
+        See<AccountLogoutUI>();
+        Press("closeImage");
+        Open<AccountDeleteTips>();
+        Press("btnCannot");
+        See<AccountDeleteTips>("TooYoung");
+        StartAgain(later: TimeSpan.FromDays(7));
+        UntilHome();
+        Open<AccountDeleteTips>();
+        Press("toggleAgree");
+        See<AccountDeleteTips>();
+        Press("btnOk");
+        See<AccountDeleteUI>();
+    }
+
+    public void Questions()
+    {
+        AtHome(clearedLevels: 5);
+        Open<PrivatePolicyPanel>();
+        See<PrivatePolicyPanel>();
+        Press("btnReceive");
+        Open<RateUsAsk>(false);
+        See<RateUsAsk>();
+        Press("starts3");
+        See<RateUsAsk>("ThreeStars");
+        Press("btnClose");
+        Open<RateUsSubmit>(5);
+        See<RateUsSubmit>();
+        ConsoleCommand.Open(nameof(HelpDesk));
+        See<PracticePageUI>("HelpDesk");
+    }
+}

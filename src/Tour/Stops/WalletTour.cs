@@ -1,0 +1,52 @@
+namespace OrvTour;
+
+sealed class WalletTour : Tour
+{
+    public void ConnectAndExchange()
+    {
+        AtHome(clearedLevels: 18, (GameConstant.ITEM_TYPE_TARNSTONE, 1250));
+        this.OpenAccount();
+        this.SignInAs("Osric", "googleBindBtn");
+        Press("rightBtn");
+        this.OpenWallet();
+        See<PracticePageUI>("Connect");
+        Press("choice1");
+        See<AccountWalletBindTips>();
+        Press("btnOk");
+        See<AccountBindUI>("Bound");
+        Press("exchangeBtn");
+        See<AccountWalletExchange>("Empty");
+        Press("argosBtn");
+        See<AccountArgosEmailTips>();
+        Press("emailInputField");
+        Type("osric@dunmarch.example");
+        Press("okBtn");
+        Press("rightBtn");
+        Clock.Now += TimeSpan.FromSeconds(5);
+        Press("refleshBtn");
+        Press("rightBtn");
+        Press("maxS2TBtn");
+        Press("exchangeS2TBtn");
+        See<AccountWalletExchangeTips>();
+        Press("okBtn");
+        Press("addT2SBtn");
+        See<AccountWalletExchange>(after: 3);
+        Press("exchangeT2SBtn");
+        Press("okBtn");
+        See<PracticePageUI>("Payment");
+    }
+
+    public void Market()
+    {
+        AtHome(clearedLevels: 60, player => player.FillWallet(heroes: 2, tokens: 12));
+        Doors.Instance.SideButtons["buy_trs"].Open();
+        See<BuyTRSTipsUI>();
+        Press("goBtn");
+        See<PracticePageUI>("Tokens");
+        Press("choice3");
+        NativeManager.OpenUrl(TableManager.GetConfig().NftUrl);
+        See<PracticePageUI>("Heroes");
+        Press("choice2");
+        See<PracticePageUI>("Sale");
+    }
+}

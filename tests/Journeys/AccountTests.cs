@@ -1,0 +1,187 @@
+using Account;
+using OrvEngine;
+using OrvGame;
+using OrvSDK;
+using OrvTour;
+
+namespace OrvTests;
+
+/// <summary>Names that lead to accounts, the end of an account, and what else the game asks of the world outside.</summary>
+[Collection("host")]
+public class AccountTests
+{
+    static PlayerProxy Player => PlayerProxy.Instance;
+
+    static AccountManager Accounts => AccountManager.Instance;
+
+    static long Prisms => Player.GetItemCountByTemplateId(GameConstant.ITEM_TYPE_DIAMOND);
+
+    [Fact]
+    public void A_name_leads_to_its_account_from_another_device_and_signing_out_loses_neither()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 12);
+        var (first, prisms) = (Player.UserId, Prisms);
+        game.OpenAccount();
+        game.SignInAs("Osric");
+        Assert.Equal(("Osric", prisms + 50), (Accounts.GetUserName(), Prisms));
+
+        game.MoveToAnotherDevice(clearedLevels: 3);
+        var second = Player.UserId;
+        VisitOsric();
+        Assert.Equal((first, 13, prisms + 50, "Osric"), (Player.UserId, Player.CurrentLevel.Value, Prisms, Accounts.GetUserName()));
+        game.Until(() => Accounts.FacebookPicSprite?.Size.X > 1);
+
+        game.OpenAccount();
+        game.Press("facebookBindBtn");
+        ConfirmAndRestart(game);
+        Assert.Equal((second, 4), (Player.UserId, Player.CurrentLevel.Value));
+        VisitOsric();
+        Assert.Equal(first, Player.UserId);
+
+        void VisitOsric()
+        {
+            game.OpenAccount();
+            game.SignInAs("osric");
+            ConfirmAndRestart(game);
+        }
+    }
+
+    [Fact]
+    public void Unbinding_takes_name_and_portrait_and_binding_again_pays_nothing()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 12);
+        var looks = PlayerLevelDataManager.Instance.Data!.Clone();
+        game.OpenAccount();
+        game.SignInAs("Osric");
+        game.Press("rightBtn");
+        var (prisms, portrait) = (Prisms, TableManager.GetConfig().FacebookHead);
+        PlayerLevelDataManager.Instance.ChangeAvatar(new(looks.FrameId, portrait), null);
+        game.Until(() => PlayerLevelDataManager.Instance.Data.AvatarId == portrait);
+
+        game.Press("facebookBindBtn");
+        game.Press("rightBtn");
+        game.Until(() => Accounts.GetBindSocialName() == SocialName.None);
+        Assert.Equal((looks, true), (PlayerLevelDataManager.Instance.Data, Accounts.GetUserName().EndsWith(Player.UserId)));
+        game.Change(player => Assert.Equal(looks, player.Looks));
+
+        game.SignInAs("Hesk", "googleBindBtn");
+        game.StartAgain();
+        game.UntilHome();
+        Assert.Equal(("Hesk", "", prisms), (Accounts.GetUserName(), Accounts.GetBindSocialPicUrl(), Prisms));
+    }
+
+    [Fact]
+    public void A_binding_whose_answer_never_comes_holds_up_no_other()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 5);
+        game.OpenAccount();
+        game.Press("googleBindBtn");
+        game.Type("Osric");
+        game.LoseConnection();
+        game.Choose(1);
+        game.Play(10);
+        if (game.Shows<ConfirmationUI>()) game.Press("rightBtn");
+        game.SignInAs("Hesk");
+        Assert.Equal("Hesk", Accounts.GetUserName());
+    }
+
+    [Fact]
+    public void Deletion_waits_for_the_seventh_day_and_the_word_and_leaves_nothing_on_the_disk()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 12);
+        var deleted = Player.UserId;
+        game.OpenAccount();
+        game.SignInAs("Wulfstan");
+        game.Press("rightBtn");
+        game.Expect("10000125");
+        Player.C2SAccountDelete();
+        game.Until(() => Scenes.FindAll<Text>().Any(text => text.Value == I18N.T("ui_delete_failed")));
+
+        game.StopServer();
+        Assert.Contains(game.ServerFiles(), file => file.AsSpan().IndexOf("Wulfstan"u8) >= 0);
+        game.StartServer();
+        game.StartAgain(later: TimeSpan.FromDays(7));
+        game.UntilHome();
+        ConsoleCommand.Open(nameof(AccountDeleteTips));
+        game.Press("toggleAgree");
+        game.Press("btnOk");
+        var (form, before) = (game.Until<AccountDeleteUI>(), Accounts);
+        form.inputField.Value = "delete";
+        game.Press("btnOk");
+        game.Play(1);
+        Assert.Same(before, Accounts);
+
+        form.inputField.Value = "DELETE";
+        game.Press("btnOk");
+        game.UntilRestarted(before);
+        Assert.Equal((1, SocialName.None), (Player.CurrentLevel.Value, Accounts.GetBindSocialName()));
+        Assert.NotEqual(deleted, Player.UserId);
+        game.StopServer();
+        Assert.DoesNotContain(game.ServerFiles(), file => file.AsSpan().IndexOf("Wulfstan"u8) >= 0);
+        game.StartServer();
+    }
+
+    [Fact]
+    public void The_rating_takes_one_press_of_the_battle_button_once()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 99);
+        game.Press("fightBtn");
+        game.Press("starts2");
+        game.Press("btnFeedback");
+        Assert.Equal("Feedback", game.Until<PracticePageUI>().title.Value);
+        game.StartAgain();
+        game.UntilHome();
+        Assert.False(RateUsProxy.CheckAndPopuRate());
+    }
+
+    [Fact]
+    public void Reminders_are_those_of_the_last_pause_and_none_when_they_are_switched_off()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 12);
+        var (kit, now) = (NotificationKit.Instance, game.Clock.Now);
+        var notifier = (PracticeNotifier)kit.Notifier;
+        Player.OfflineRewardData.endTimestamp = Player.GetTimeStamp() + TimeSpan.MillisecondsPerHour;
+        kit.SendGameNotifications(now);
+        kit.SendGameNotifications(now);
+        Assert.Equal([1, 24], notifier.Scheduled.Select(reminder => (reminder.DeliveryTime - now).TotalHours));
+
+        notifier.Resume(now.AddHours(2));
+        game.Until(() => Scenes.FindAll<Text>().Any(text => text.Value == I18N.T("notification_box")));
+        Player.NotifyNotificationOn();
+        GameHost.Current.Interrupt(true);
+        Assert.Empty(notifier.Scheduled);
+        GameHost.Current.Interrupt(false);
+    }
+
+    [Fact]
+    public void An_old_client_is_told_to_upgrade_and_gets_no_further_at_its_next_start()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 5);
+        game.Server.ForceUpgrade(new(1, 1, 0));
+        game.UntilServer(game.Shows<ConfirmationUI>);
+        game.StartAgain();
+        game.Until<ConfirmationUI>();
+        Assert.False(game.Shows<HomePage>());
+
+        game.Server.ForceUpgrade(Version.Parse(GameVersion.MAIN));
+        game.StartAgain();
+        game.UntilHome();
+    }
+
+    [Theory]
+    [InlineData("https://a.example/p?hash=abc&x=1", "abc")]
+    [InlineData("https://a.example/p?hash=abc", "abc")]
+    [InlineData("https://a.example/p?hash=../../save.json", null)]
+    [InlineData("https://a.example/p?hash=", null)]
+    [InlineData("https://a.example/p", null)]
+    public void A_picture_is_kept_under_its_hash_only_if_that_is_a_plain_word(string url, string? name) =>
+        Assert.Equal(name ?? CommonUtils.GetMD5Hash(url), FBAvatarLoader.GetLocationAvatarName(url));
+
+    static void ConfirmAndRestart(TestGame game)
+    {
+        var before = Accounts;
+        game.Press("rightBtn");
+        game.UntilRestarted(before);
+        game.UntilHome();
+    }
+}

@@ -1,0 +1,69 @@
+using System.Text;
+using Account;
+using Logic;
+using OrvGame;
+using OrvServer;
+using OrvTour;
+
+namespace OrvTests;
+
+/// <summary>What the server refuses of names and wallets, and what it does only once.</summary>
+public class ServerAccountTests
+{
+    const int Tarnstone = GameConstant.ITEM_TYPE_TARNSTONE, GildedFaelin = 211410101;
+
+    [Theory]
+    [InlineData(Tarnstone, 200, true, true, 0)]
+    [InlineData(Tarnstone, 300, true, true, 10000127)]
+    [InlineData(Tarnstone, 150, true, true, 10000127)]
+    [InlineData(Tarnstone, 0, true, true, 10000127)]
+    [InlineData(Tarnstone, -100, true, true, 10000127)]
+    [InlineData(GameConstant.ITEM_TYPE_COIN, 100, true, true, 10000127)]
+    [InlineData(Tarnstone, 100, false, true, 10000127)]
+    [InlineData(Tarnstone, 100, true, false, 10000127)]
+    public void Tarnstone_is_changed_in_whole_steps_for_a_bound_and_checked_wallet(int item, int count, bool bound, bool known, int code)
+    {
+        using var game = new ServerGame(player =>
+        {
+            player.Bag.Add([(Tarnstone, 250)], now: 0);
+            (player.Wallet.IsBound, player.ArgosId) = (bound, known ? "known" : "");
+        });
+        var request = new C2S_WalletWithdraw { TarnStoneItem = new Item { TempID = item, Count = count } };
+        Assert.Equal(code, game.Refusal("account-wallet_withdraw", request));
+        Assert.Equal(code == 0 ? 2 : 0, game.Saved.Wallet.Tokens);
+    }
+
+    [Fact]
+    public void The_identity_check_passes_while_the_player_is_away_and_keeps_no_address()
+    {
+        using var game = new ServerGame();
+        Assert.False(Submit("osric@nowhere"));
+        Assert.True(Submit("osric@dunmarch.example"));
+        game.Clock.Now += TimeSpan.FromDays(3);
+        Assert.NotEmpty(game.Login().UserData.ArgosId);
+        Assert.DoesNotContain("osric", Encoding.UTF8.GetString(game.Saved.Save()));
+
+        bool Submit(string email) =>
+            game.Ask("account-argos_email_submit", new C2S_ArgosEmailSubmit { Email = email }, S2C_ArgosEmailSubmit.Parser).IsSuccess;
+    }
+
+    [Theory]
+    [InlineData(SocialName.Facebook, "made up", "Osric")]
+    [InlineData(SocialName.None, "", "Osric")]
+    [InlineData(SocialName.Google, "", "")]
+    public void A_name_that_no_network_has_given_is_not_bound(SocialName network, string id, string name)
+    {
+        using var game = new ServerGame();
+        Assert.NotEqual(0, game.Refusal("account-social_bind", new C2S_SocialBind { Social = network, SocialID = id, Name = name }));
+    }
+
+    [Fact]
+    public void Each_copy_of_a_wallet_hero_is_a_card_and_the_client_hears_when_one_is_taken_away()
+    {
+        using var game = new ServerGame(player => player.FillWallet(heroes: 1), developer: true);
+        game.Ask("logic-gm_cmd", ServerClient.Command("add_items", GildedFaelin, 2), S2C_GMCmd.Parser);
+        game.Ask("logic-gm_cmd", ServerClient.Command("del_items", GildedFaelin, 1), S2C_GMCmd.Parser);
+        Assert.Contains("logic-nft_hero_status_notify", game.Pushes.Keys);
+        Assert.Equal(2, game.Ask("account-wallet_nft_refresh", new C2S_WalletNFTRefresh(), S2C_WalletNFTRefresh.Parser).NftItems.Count);
+    }
+}
