@@ -40,14 +40,16 @@ public class SoundTests
         await ready.Task;
         Assert.Equal([0.02f, 0.015f, 0.01f], Next(3), (a, b) => MathF.Abs(a - b) < 0.0001f);
         Assert.Equal((false, true), (once.Playing, again.Playing));
+        again.Pan = -1;
+        Assert.Equal([0, 0], Next(2, side: 1));
         again.Stop();
         Assert.Equal([0, 0], Next(2));
 
-        float[] Next(int count)
+        float[] Next(int count, int side = 0)
         {
-            var samples = new float[count];
+            var samples = new float[count * SoundMixer.Channels];
             mixer.Mix(samples);
-            return samples;
+            return [.. samples.Chunk(SoundMixer.Channels).Select(both => both[side])];
         }
     }
 }

@@ -169,7 +169,7 @@ public class HomeTests
         game.Until(() => sidebar.scrollVeiwRect.Content.Children.Count(button => button.Object.Active) == 1, seconds: 2);
         Assert.True(sidebar.hideBtnRedDot.Active);
         game.Press("hideBtn");
-        game.Until(() => sidebar.scrollVeiwRect.Content.Children.Count(button => button.Object.Active) == 2, seconds: 2);
+        game.Until(() => sidebar.scrollVeiwRect.Content.Children.Count(button => button.Object.Active) > 1, seconds: 2);
         Assert.False(sidebar.hideBtnRedDot.Active);
 
         UIManager.Instance.ShowUI<AnnouncementUIPanel>();

@@ -75,8 +75,8 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
                     quads.Use(atlas.Texture, cut);
                     mParticles.Paint(effect.Player, PlaceOf(plane), colour);
                     break;
-                case RawImage { Texture: { } texture }:
-                    quads.Use(textureOf(texture), cut);
+                case RawImage { Texture: { } texture } when textureOf(texture) is var uploaded and not 0:
+                    quads.Use(uploaded, cut);
                     Quad(plane, 0, 0, plane.Size.X, plane.Size.Y, 0, 0, 1, 1);
                     break;
             }

@@ -40,7 +40,11 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
         mSmoothEdges = !sSlow.Any(card.Contains);
     }
 
-    public void Draw() => Draw(frame: 0, mSmoothEdges);
+    public void Draw()
+    {
+        mPictures.BeginFrame(RenderSwitches.Uploads);
+        Draw(frame: 0, mSmoothEdges);
+    }
 
     /// <summary>Waits until everything is drawn.</summary>
     public void Finish() => mGl.Finish();
@@ -62,6 +66,7 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
         var (width, height) = ((int)Screen.Size.X, (int)Screen.Size.Y);
         // A window may be smaller than it says, where it is hidden or there is no screen.
         using var target = new RenderTexture(width, height);
+        mPictures.BeginFrame((int.MaxValue, int.MaxValue));
         Draw(mTargets.FrameOf(target), smooth: true);
         var row = width * 4;
         var read = new byte[row * height];
@@ -91,6 +96,7 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
         DrawCalls.Reset();
         DrawTargets();
         PaintInterface();
+        smooth &= RenderSwitches.Edges != Antialiasing.None;
         if (Camera.Main is { } camera) DrawWorld(camera, Screen.Size, frame, smooth ? mWindowFrame : null);
         else Clear(frame);
         mQuads.Draw(Screen.Size);
@@ -98,7 +104,7 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
 
     void DrawWorld(Camera camera, Vector2 size, uint frame, SmoothFrame? smooth)
     {
-        if (smooth != null) smooth.Begin(size);
+        if (smooth != null) smooth.Begin(size, camera.Target == null ? RenderSwitches.Edges : Antialiasing.High);
         else mGl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         mWorld.Draw(camera, size);
         if (camera == Camera.Main)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using OrvEngine;
 using Silk.NET.OpenGL;
 
 namespace OrvDesktop;
@@ -6,17 +7,16 @@ namespace OrvDesktop;
 /// <summary>A frame with several samples for each pixel, so that edges of the world are smooth wherever it is shown.</summary>
 sealed class SmoothFrame(GL gl) : IDisposable
 {
-    const uint Samples = 4;
-
     readonly uint mFrame = gl.GenFramebuffer(), mColour = gl.GenRenderbuffer(), mDepth = gl.GenRenderbuffer();
     Vector2 mSize;
+    uint mSamples;
 
     /// <summary>What follows is drawn here.</summary>
-    public void Begin(Vector2 size)
+    public void Begin(Vector2 size, Antialiasing edges)
     {
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, mFrame);
-        if (size == mSize) return;
-        mSize = size;
+        if ((size, (uint)edges) == (mSize, mSamples)) return;
+        (mSize, mSamples) = (size, (uint)edges);
         Attach(mColour, InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0);
         Attach(mDepth, InternalFormat.Depth24Stencil8, FramebufferAttachment.DepthStencilAttachment);
     }
@@ -41,7 +41,7 @@ sealed class SmoothFrame(GL gl) : IDisposable
     void Attach(uint buffer, InternalFormat format, FramebufferAttachment place)
     {
         gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, buffer);
-        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, Samples, format, (uint)mSize.X, (uint)mSize.Y);
+        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, mSamples, format, (uint)mSize.X, (uint)mSize.Y);
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, buffer);
     }
 }

@@ -30,6 +30,7 @@ sealed unsafe class WorldRenderer : IDisposable
     readonly ShaderProgram mSoft;
     readonly int mSoftCamera;
     readonly WorldParticles mParticles;
+    readonly SolidCopy mSolid;
 
     public WorldRenderer(GL gl)
     {
@@ -45,6 +46,7 @@ sealed unsafe class WorldRenderer : IDisposable
         mSoft = new(gl, WorldShaders.Particles, WorldShaders.Soft);
         mSoftCamera = mSoft.Find("camera");
         mParticles = new(gl);
+        mSolid = new(gl);
     }
 
     /// <summary>Fills what is bound with what the camera sees, `size` pixels large, or draws it over what is there.</summary>
@@ -68,7 +70,7 @@ sealed unsafe class WorldRenderer : IDisposable
         mGl.Disable(EnableCap.ScissorTest);
         mGl.Disable(EnableCap.DepthTest);
         mGl.Disable(EnableCap.CullFace);
-        var backdrop = over ? null : BackdropOf(air);
+        var backdrop = over || camera.Target == null && !RenderSwitches.Sky ? null : BackdropOf(air);
         BeginFlat(camera, size);
         backdrop?.DrawSky();
 
@@ -84,6 +86,7 @@ sealed unsafe class WorldRenderer : IDisposable
         mPlace.DrawThings();
         Use(mUnits, camera, view, air, Feet);
         mFigures.Mesh.Draw(UnitLayer.Standing);
+        if (!over && camera.Target == null) mSolid.Take(size);
         mGl.Enable(EnableCap.Blend);
         mGl.BlendFunc(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha);
         mFigures.Mesh.Draw(UnitLayer.Faded);
@@ -105,6 +108,7 @@ sealed unsafe class WorldRenderer : IDisposable
         mPlace.Dispose();
         mSoft.Dispose();
         mParticles.Dispose();
+        mSolid.Dispose();
     }
 
     // Darkens each pixel once, however many shadows lie on it. What faces the sun also faces up when it lies flat, so half of

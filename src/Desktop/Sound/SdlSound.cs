@@ -28,7 +28,7 @@ sealed unsafe class SdlSound : ISoundOutput, IDisposable
     /// <summary>Opens the device; without one the game is silent.</summary>
     public static ISoundOutput Open(ContentStore content)
     {
-        var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 1, freq = SoundMixer.Rate };
+        var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = SoundMixer.Channels, freq = SoundMixer.Rate };
         var stream = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)
             ? SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, &Fill, 0)
             : null;

@@ -5,7 +5,7 @@ namespace OrvDesktop;
 /// <summary>Adds up all sounds that play. The game speaks from its thread, the sound device from another.</summary>
 sealed class SoundMixer
 {
-    public const int Rate = 44100;
+    public const int Rate = 44100, Channels = 2;
 
     readonly Lock mGate = new();
     readonly List<Voice> mVoices = [];
@@ -18,7 +18,7 @@ sealed class SoundMixer
         return voice;
     }
 
-    /// <summary>The next piece of everything together.</summary>
+    /// <summary>The next piece of everything together, left and right in turn.</summary>
     public void Mix(Span<float> into)
     {
         into.Clear();
@@ -43,6 +43,8 @@ sealed class SoundMixer
 
         public float Pitch { get; set; } = 1;
 
+        public float Pan { get; set; }
+
         public void Stop() => mPlaying = false;
 
         public void AddTo(Span<float> into)
@@ -56,9 +58,10 @@ sealed class SoundMixer
             var from = samples.Result;
             // A sudden change of volume would click.
             var volume = mHeard < 0 ? Volume : mHeard;
-            var step = (Volume - volume) / into.Length;
+            var step = (Volume - volume) / (into.Length / Channels);
+            var (left, right) = (MathF.Min(1, 1 - Pan), MathF.Min(1, 1 + Pan));
             mHeard = Volume;
-            for (var i = 0; i < into.Length; i++, mAt += Pitch, volume += step)
+            for (var i = 0; i < into.Length; i += Channels, mAt += Pitch, volume += step)
             {
                 if (mAt >= from.Length)
                 {
@@ -71,7 +74,9 @@ sealed class SoundMixer
                 }
                 var at = (int)mAt;
                 var next = at + 1 < from.Length ? from[at + 1] : loop ? from[0] : 0;
-                into[i] += (from[at] + (next - from[at]) * (float)(mAt - at)) * volume;
+                var sample = (from[at] + (next - from[at]) * (float)(mAt - at)) * volume;
+                into[i] += sample * left;
+                into[i + 1] += sample * right;
             }
         }
     }

@@ -169,6 +169,11 @@ sealed unsafe class DesktopHost : GameHost
         int width, height;
         // A minimised window has no size; the canvas keeps its own.
         if (SDL_GetWindowSizeInPixels(mWindow, &width, &height) && width > 0 && height > 0) Screen.Size = new(width, height);
+        SDL_Rect safe;
+        if (!SDL_GetWindowSize(mWindow, &width, &height) || !SDL_GetWindowSafeArea(mWindow, &safe)) return;
+        var density = SDL_GetWindowPixelDensity(mWindow);
+        Screen.Unsafe = new(safe.x * density, safe.y * density,
+            (width - safe.x - safe.w) * density, (height - safe.y - safe.h) * density);
     }
 
     void ReadEvents()
@@ -185,7 +190,7 @@ sealed unsafe class DesktopHost : GameHost
             case SDL_EventType.SDL_EVENT_QUIT:
                 Quit();
                 break;
-            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
                 ReadSize();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:

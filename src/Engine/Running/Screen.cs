@@ -2,6 +2,9 @@ using System.Numerics;
 
 namespace OrvEngine;
 
+/// <summary>Distances from the edges of the window, in pixels.</summary>
+public readonly record struct Insets(float Left, float Top, float Right, float Bottom);
+
 /// <summary>The window, and how the canvas of the interface lies in it.</summary>
 /// <remarks>
 /// The canvas is 1280 x 2304 units, taller in a tall window and a little wider in a wide one; in a window that is wider
@@ -15,6 +18,9 @@ public static class Screen
 
     /// <summary>Pixels; y counts from the lower edge.</summary>
     public static Vector2 Size { get; set; } = new(640, 1152);
+
+    /// <summary>What lies outside the safe area: behind a notch, a round corner or a bar of the system.</summary>
+    public static Insets Unsafe { get; set; }
 
     public static float Aspect => Size.X / Size.Y;
 

@@ -13,6 +13,10 @@ public interface ISoundVoice
     bool Playing { get; }
     float Volume { get; set; }
     float Pitch { get; set; }
+
+    /// <summary>From -1, only on the left, to 1, only on the right.</summary>
+    float Pan { get; set; }
+
     void Stop();
 }
 

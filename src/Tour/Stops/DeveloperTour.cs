@@ -21,6 +21,22 @@ sealed class DeveloperTour : Tour
         Press("closeBtn");
     }
 
+    public void Bench()
+    {
+        Developer = true;
+        AtHome(clearedLevels: 4);
+        Press("consoleBtn");
+        Enter("bench");
+        Press("moveBtn");
+        Press("attack");
+        See<BenchUI>(after: .4);
+        Play(6); // until the doubling number has reached the last suffix
+        Press("consoleBtn");
+        Enter("numbers");
+        Enter("battery");
+        See<DebugConsole>();
+    }
+
     public void TestBattle()
     {
         Developer = true;

@@ -42,6 +42,16 @@ sealed class ProfileTour : Tour
         See<LevelRewardMainUI>("Ahead", after: 2);
     }
 
+    public void Advice()
+    {
+        AtHome(clearedLevels: 40, (1200006, 10));
+        EnterBattle();
+        var advice = FailedGuideManager.Instance;
+        advice.CurrentFailedTriggerList.Add(FailedGuideBase.All.Single(way => way.FailedGuideID == 1008).CheckTrigger()!);
+        advice.GoFailedGuideTarget(0);
+        See<LotteryUI>("Recruit");
+    }
+
     public void Bag()
     {
         AtHome(clearedLevels: 30, (1300001, 25), (1300002, 3), (1200002, 12), (1200003, 4), (1200004, 9), (1200101, 2));

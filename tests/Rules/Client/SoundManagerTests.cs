@@ -58,6 +58,21 @@ public class SoundManagerTests
         Assert.Equal(Res.MUSIC_BG_FIGHT_READY, speaker.Playing);
     }
 
+    [Fact]
+    public void A_sound_is_heard_from_where_its_source_is()
+    {
+        var speaker = new Speaker();
+        using var stage = new ClientStage(speaker);
+        new SceneObject("camera").AddComponent<Camera>();
+        var source = new SceneObject("rider").Transform;
+        source.Position = new(-20, 0, 0);
+        var still = SoundManager.Instance.PlaySoundPositioned("horn", source.Position)!;
+        var moving = SoundManager.Instance.PlaySoundPositioned("hooves", source)!;
+        source.Position = new(0, 0, 40);
+        Assert.True(stage.Until(() => moving is { Volume: .25f, Pan: 0 }, seconds: 1));
+        Assert.Equal((.5f, -1), (still.Volume, still.Pan));
+    }
+
     /// <summary>Remembers what is played; everything lasts until it is stopped.</summary>
     sealed class Speaker : ISoundOutput
     {
@@ -78,6 +93,7 @@ public class SoundManagerTests
         public bool Playing { get; private set; } = true;
         public float Volume { get; set; }
         public float Pitch { get; set; }
+        public float Pan { get; set; }
 
         public void Stop() => Playing = false;
     }

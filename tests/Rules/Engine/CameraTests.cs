@@ -156,14 +156,16 @@ public class CameraTests
     [Fact]
     public void What_draws_over_the_window_is_never_its_main_camera()
     {
-        using var stage = new EngineStage();
+        using var stage = new ClientStage();
+        ApplicationFacade.Instance.RegisterMediator(new MainContainerMediator(new()));
         var over = new SceneObject("over");
         over.AddComponent<Camera>();
-        over.AddComponent<SetCameraStack>();
+        over.AddComponent<SetCameraStack>().needSkyBox = true;
         Assert.Null(Camera.Main);
         var main = new SceneObject("main").AddComponent<Camera>();
         Assert.Equal((main, 1), (Camera.Main, Camera.Overlays.Count));
         over.Active = false;
         Assert.Empty(Camera.Overlays);
+        Assert.False(RenderSwitches.Sky);
     }
 }

@@ -36,9 +36,11 @@ public sealed class BattleSceneManager : Singleton<BattleSceneManager>
         }
         mMapTheme = theme;
         if (showNow) Notify(ApplicationFacade.SHOW_SCREEN_LOADING);
+        GameQualitySettings.IncreaseAsyncLoadSettings();
         mSceneAssetRequest = AssetLoader.LoadSceneAsync(Folder + theme);
         mSceneAssetRequest.completed += done =>
         {
+            GameQualitySettings.ResetAsyncLoadSettings();
             if (done.asset == null) mMapTheme = "";
             else
             {

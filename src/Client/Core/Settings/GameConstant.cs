@@ -155,4 +155,14 @@ public static class GameConstant
 
     /// <summary>Prices and counts that the player cannot afford.</summary>
     public static readonly Colour red = Colour.Parse("FF6A55");
+
+    /// <summary>The paper of a dungeon's row that is not open yet.</summary>
+    public static readonly Colour sp_lock_color = new(.78f, .76f, .86f);
+
+    /// <summary>The tab of a species that is not chosen, and of one that is not open yet.</summary>
+    public static readonly Colour sp_enter_unlock_color = new(.7f, .7f, .7f), sp_enter_lock_color = new(.2f, .2f, .2f);
+
+    /// <summary>The light of the qualities white to yellow: behind cards and goods, and in the sparks of a top level.</summary>
+    public static readonly Colour CARD_COLOR_1 = Colour.Parse("E9EDF6"), CARD_COLOR_2 = Colour.Parse("5DB4FF"),
+        CARD_COLOR_3 = Colour.Parse("BC83FF"), CARD_COLOR_4 = Colour.Parse("FFD75A");
 }

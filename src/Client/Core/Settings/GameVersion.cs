@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace OrvGame;
 
 /// <summary>Which program this is, and which world it plays in.</summary>
@@ -7,8 +9,11 @@ public static class GameVersion
     public const string CHANNEL_GOOGLE = "google";
     public const string CHANNEL_WEBSITE = "website";
     public const string MAIN = "1.0.0";
-    public const string BUILDTIME = "2023-09-19-17-38-59";
     public const string OTA_VERSION = "1.0.0";
+
+    /// <summary>When the client's library was written, in UTC.</summary>
+    public static string BUILDTIME { get; } = File.GetLastWriteTimeUtc(typeof(GameVersion).Assembly.Location)
+        .ToString("yyyy-MM-dd-HH-mm-ss", CultureInfo.InvariantCulture);
 
     /// <summary>The game was started for developers. The environment can't tell: it is "local" for everybody.</summary>
     public static bool openConsole { get; set; }

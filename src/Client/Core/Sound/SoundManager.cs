@@ -1,3 +1,4 @@
+using System.Numerics;
 using OrvEngine;
 using OrvSDK;
 
@@ -8,7 +9,11 @@ public sealed class SoundManager : ComponentSingleton<SoundManager>
 {
     const float FadeFrom = 0.1f, FadePerSecond = 0.6f;
 
+    // So near to the camera a sound has its whole volume; twice as far it has half.
+    const float FullVolumeWithin = 10;
+
     readonly List<(string Path, ISoundVoice Voice, Action<string>? Finished)> mPlaying = [];
+    readonly List<(ISoundVoice Voice, float Volume, Transform Target)> mTracking = [];
     ISoundVoice? mMusic;
     string mMusicPath = "";
     float mMusicVolume;
@@ -16,16 +21,37 @@ public sealed class SoundManager : ComponentSingleton<SoundManager>
 
     /// <summary>Plays a clip to its end, or until it is stopped when it loops. On request, never twice at once.</summary>
     /// <param name="finished">Is told the path when it has ended, however that came.</param>
-    public void PlaySound(string path, bool loop = false, float volume = 1, bool onceAtSameTime = false, float pitch = 1,
+    /// <returns>None where nothing plays.</returns>
+    public ISoundVoice? PlaySound(string path, bool loop = false, float volume = 1, bool onceAtSameTime = false, float pitch = 1,
         Action<string>? finished = null)
     {
-        if (path == "" || onceAtSameTime && mPlaying.Exists(playing => playing.Path == path)) return;
+        if (path == "" || onceAtSameTime && mPlaying.Exists(playing => playing.Path == path)) return null;
         if (GameHost.Current.Sound.Play(path, loop, volume) is { } voice)
         {
             voice.Pitch = pitch;
             mPlaying.Add((path, voice, finished));
+            return voice;
         }
-        else finished?.Invoke(path);
+        finished?.Invoke(path);
+        return null;
+    }
+
+    /// <summary>Plays a clip as the camera hears it from a place of the world.</summary>
+    public ISoundVoice? PlaySoundPositioned(string path, Vector3 position, float volume = 1, float pitch = 1,
+        Action<string>? finished = null)
+    {
+        var voice = PlaySound(path, volume: 0, pitch: pitch, finished: finished);
+        if (voice != null) Place(voice, volume, position);
+        return voice;
+    }
+
+    /// <summary>The same from a thing that moves. When that is gone, the sound stays as it was.</summary>
+    public ISoundVoice? PlaySoundPositioned(string path, Transform target, float volume = 1, float pitch = 1,
+        Action<string>? finished = null)
+    {
+        var voice = PlaySoundPositioned(path, target.Position, volume, pitch, finished);
+        if (voice != null) mTracking.Add((voice, volume, target));
+        return voice;
     }
 
     public void StopSound(string path)
@@ -63,6 +89,8 @@ public sealed class SoundManager : ComponentSingleton<SoundManager>
     protected override void OnUpdate()
     {
         DropFinished();
+        mTracking.RemoveAll(sound => !sound.Voice.Playing || !sound.Target.Alive);
+        foreach (var (voice, volume, target) in mTracking) Place(voice, volume, target.Position);
         if (mMusicVolume >= 1) return;
         mMusicVolume = MathF.Min(1, mMusicVolume + FadePerSecond * Time.RealDelta);
         ShowVolume();
@@ -77,6 +105,13 @@ public sealed class SoundManager : ComponentSingleton<SoundManager>
 
     // Some answer with the click of a button; it is heard once.
     static void ClickToggle() => new SoundVO(Res.SFX_UI_CLICK_BTN, onceAtSameTime: true).Play();
+
+    static void Place(ISoundVoice voice, float volume, Vector3 position)
+    {
+        var heard = Camera.Main?.Transform.ToLocal(position) ?? Vector3.Zero;
+        var distance = MathF.Max(heard.Length(), FullVolumeWithin);
+        (voice.Volume, voice.Pan) = (volume * FullVolumeWithin / distance, heard.X / distance);
+    }
 
     // Whoever hears of an end may start the next sound.
     void DropFinished()

@@ -46,6 +46,7 @@ public static class GameBoot
         {
             if (scene == "loading") Templates.OfView(nameof(LoadingContainer))!.Instantiate();
         };
+        GameQualitySettings.IncreaseAsyncLoadSettings();
         AssetLoader.LoadSceneAsync(LoadingScene);
     }
 

@@ -5,9 +5,6 @@ namespace OrvGame;
 /// <summary>The page of a daily mode: its levels, and the chances that are left today.</summary>
 public abstract class DungeonPage : UIBase
 {
-    /// <summary>The paper of a row that is not open yet.</summary>
-    public static readonly Colour LockedRow = new(.78f, .76f, .86f);
-
     public LoopList listView;
     public Button tipsBtn, addTimesBtn, backBtn;
     public Text remainTimesText;

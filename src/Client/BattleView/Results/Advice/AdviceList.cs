@@ -14,7 +14,11 @@ public sealed class AdviceList : Component
     public void OnChosen(Action<Action> go)
     {
         foreach (var (i, advice) in loseFailedGuideContent.Index())
-            advice.adviceBtn.OnClickWithSound(() => go(() => Advice.GoFailedGuideTarget(i)));
+            advice.adviceBtn.OnClickWithSound(() =>
+            {
+                TrackingManager.Instance.TrackingClick($"defeat_guide_{Advice.CurrentFailedGuideIdList[i]}");
+                go(() => Advice.GoFailedGuideTarget(i));
+            });
     }
 
     /// <summary>It hides where it is not wanted or has nothing to say.</summary>

@@ -14,7 +14,7 @@ public sealed class FailedGuideManager : Singleton<FailedGuideManager>
         [AdvicePage.Battle] = nameof(MainBattleUI),
         [AdvicePage.Home] = nameof(HomePage),
         [AdvicePage.Hero] = nameof(HeroDetailUI),
-        [AdvicePage.LotteryH] = "LotteryUI",
+        [AdvicePage.LotteryH] = nameof(LotteryUI),
     };
 
     FailedTrigger? mCurrentFailedTrigger;
@@ -89,7 +89,8 @@ public sealed class FailedGuideManager : Singleton<FailedGuideManager>
     static void ReturnToLottery(int page)
     {
         BattleWays.Leave(MainContainer.Instance.BackVenture);
-        UIManager.Instance.ShowUI("OrvGame.LotteryUI", page);
+        MainContainer.Instance.HideMainContainer();
+        UIManager.Instance.ShowUI<LotteryUI>(page);
     }
 
     void ShowTips(UIBase form)

@@ -10,7 +10,7 @@ public sealed class BattleLoseUIMediator : UIBaseMediator<BattleLoseUI, BattleRe
     public override void OnRegister()
     {
         View.nextBtn.OnClickWithSound(() => Go(BattleWays.Leave));
-        View.retryBtn.OnClickWithSound(() => Go(BattleWays.FightAgain));
+        View.retryBtn.OnClickWithSound(() => Go(BattleWays.FightAgain), "try_again");
         View.battleDetailsBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<BattleReportPveUI>());
         BattleVideo.Offer(View.rvBtn, () => Data, paid: () => Go(BattleWays.Leave));
         View.faileGuideContent.OnChosen(Go);

@@ -47,7 +47,7 @@ public abstract class DailyListItem : Component
     {
         (mLevelDiffId, mUnlockLevel) = (id, unlockLevel);
         ShowDifficulty();
-        listbg.Colour = state.IsOpen ? Colour.White : DungeonPage.LockedRow;
+        listbg.Colour = state.IsOpen ? Colour.White : GameConstant.sp_lock_color;
         emblem.SetGrey(!state.IsOpen);
         levelLockBtn.Object.Active = !state.IsOpen;
         lockText.Value = state.IsReached

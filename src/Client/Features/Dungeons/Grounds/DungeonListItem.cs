@@ -31,7 +31,7 @@ public sealed class DungeonListItem : Component
         dungeonLevelText.Value = $"{level.Sort}";
         ViewHelper.ChangeSpriteTexture(speciesImg, $"dungeon_tab{level.DungeonType}");
         rewards.Show([.. ItemHelper.ParseItemStrToListItem(level.Reward).Take(MostRewards)]);
-        listBG.Colour = isLocked ? DungeonPage.LockedRow : Colour.White;
+        listBG.Colour = isLocked ? GameConstant.sp_lock_color : Colour.White;
         emblem.SetGrey(isLocked);
         lockObj.Active = isLocked;
         currentBattleObj.Active = firstChallengeObj.Active = isFirst;

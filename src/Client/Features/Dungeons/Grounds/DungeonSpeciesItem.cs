@@ -9,8 +9,6 @@ public sealed class DungeonSpeciesItem : Component
 {
     const float ChosenScale = 1.1f, SecondsToGrow = .15f;
 
-    static readonly Colour sResting = new(.7f, .7f, .7f), sLocked = new(.2f, .2f, .2f);
-
     public Image thisIconImg, thisImg;
     public Button thisBtn;
     public SceneObject lockObj, effectParticle;
@@ -37,7 +35,8 @@ public sealed class DungeonSpeciesItem : Component
         var (unlockKey, isChosen) = (DungeonProxy.UnlockKeyOf((int)mSpeciesType), chosen == mSpeciesType);
         lockObj.Active = mIsLock = !UnlockSystemHelper.IsFunctionUnlock(unlockKey);
         unlockTxt.Value = UnlockSystemHelper.LockedText(unlockKey);
-        thisImg.Colour = thisIconImg.Colour = isChosen ? Colour.White : mIsLock ? sLocked : sResting;
+        thisImg.Colour = thisIconImg.Colour = isChosen ? Colour.White
+            : mIsLock ? GameConstant.sp_enter_lock_color : GameConstant.sp_enter_unlock_color;
         effectParticle.Active = isChosen;
         Tweens.Kill(this);
         thisIconImg.Transform.TweenScale(new Vector3(isChosen ? ChosenScale : 1), SecondsToGrow, owner: this);

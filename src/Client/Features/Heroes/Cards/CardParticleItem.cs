@@ -8,7 +8,8 @@ public sealed class CardParticleItem : Component
     /// <summary>The best quality of all.</summary>
     public const int Yellow = 4;
 
-    static readonly Colour[] sColours = [.. new[] { "E9EDF6", "5DB4FF", "BC83FF", "FFD75A" }.Select(Colour.Parse)];
+    static readonly Colour[] sColours =
+        [GameConstant.CARD_COLOR_1, GameConstant.CARD_COLOR_2, GameConstant.CARD_COLOR_3, GameConstant.CARD_COLOR_4];
 
     public Image halo, beams;
     public EffectImage glowParticle;

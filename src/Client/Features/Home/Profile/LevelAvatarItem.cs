@@ -35,6 +35,7 @@ public sealed class LevelAvatarItem : Component
         IsSelected = false;
         signImage.Object.Active = type == UIAvatarType.Detail;
         avatar.Object.Active = type != UIAvatarType.SelectFrame;
+        if (type == UIAvatarType.SelectAvatar) ViewHelper.ChangeSpriteTexture(frame, "avatar_frame_1");
     }
 
     /// <summary>An unknown frame changes nothing.</summary>

@@ -1,0 +1,42 @@
+using OrvEngine;
+using OrvGame;
+
+namespace OrvTests;
+
+/// <summary>The advice that leads out of a battle.</summary>
+[Collection("host")]
+public class AdviceTests
+{
+    const int Train = 1006, Recruit = 1008, Shop = 1010, Chests = 1004;
+    const int RecruitsWrit = 1200002, HeraldsWrit = 1200006, SoldierChest = 4001, Fragments = 211110100;
+
+    static FailedGuideManager Advice => FailedGuideManager.Instance;
+
+    [Theory]
+    [InlineData(Train, Fragments, 500, "HeroDetailUI", true)]
+    [InlineData(Chests, SoldierChest, 1, "HomePage", true)]
+    [InlineData(Recruit, HeraldsWrit, 10, "LotteryUI", true)]
+    [InlineData(Recruit, RecruitsWrit, 1, "LotteryUI", false)]
+    [InlineData(Shop, SoldierChest, 1, "ShopPage", false)]
+    public void An_advice_leads_to_its_page_and_lasts_until_the_next_press(int id, int item, int count, string page, bool hand)
+    {
+        using var game = TestGame.AtHome(clearedLevels: 40, player => player.Bag.Add([(item, count)], 0), army: true);
+        game.EnterBattle();
+        // The others are pushed behind it by their priority, and of equal ones the last comes first.
+        var rows = TableManager.GetImproveWays().Values.ToDictionary(row => row, row => row.Priority);
+        foreach (var row in rows.Keys) row.Priority = row.Id == id ? 1 : 2;
+        Advice.CheckTrigger();
+        foreach (var (row, priority) in rows) row.Priority = priority;
+        var offered = Advice.CurrentFailedGuideIdList;
+        Assert.Equal([id, .. offered.Except([id]).OrderDescending().Take(2)], offered);
+        Advice.GoFailedGuideTarget(3);
+        Assert.False(Advice.IsGuiding);
+
+        Advice.GoFailedGuideTarget(0);
+        game.Play(1);
+        Assert.True(UIManager.Instance.IsUIShown($"OrvGame.{page}"));
+        Assert.Equal((true, hand), (Advice.IsGuiding, Scenes.Find<SoftTipsUI>() is { content.Active: true }));
+        game.Tap(640, 700);
+        Assert.False(Advice.IsGuiding || game.Shows<SoftTipsUI>());
+    }
+}
