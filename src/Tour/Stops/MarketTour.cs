@@ -5,7 +5,8 @@ sealed class MarketTour : Tour
     public void Browse()
     {
         AtHome(clearedLevels: 40, (GameConstant.ITEM_TYPE_TARNSTONE, 180));
-        Doors.Instance.Buildings[VenturesBuilding.exchange_shop]();
+        Press("buttonList4");
+        Press<VenturesItem>(item => item.building == VenturesBuilding.exchange_shop);
         See<ExchangeShopMenuUI>();
         Press("buyBtn", skip: 1);
         Press("btnMax");
@@ -18,5 +19,15 @@ sealed class MarketTour : Tour
         See<TarnstoneShopUI>("SoldOut", after: 2);
         Press<ExchangeShopMenuItem>(tab => tab.unSelectedObj.Active);
         See<TarnstoneShopUI>("Stall");
+    }
+
+    public void FromTheHunt()
+    {
+        AtHome(clearedLevels: 40);
+        this.OpenChallenge("daily_boss");
+        Press("btnStoneShop");
+        See<ExchangeShopMenuUI>();
+        Press("backBtn");
+        Until<DailyBossMainUI>();
     }
 }

@@ -197,6 +197,7 @@ public sealed class ActivityLotteryProxy : Proxy<ActivityLotteryProxy>
     static void Ask() => Instance.C2S_ActivityLotteryInfo(Vault, _ =>
     {
         RoundRechargeProxy.Instance.ResetShowGroupList(Vault);
+        Notify(ApplicationFacade.SPECIAL_OFFER_MENU_UI_FRESH);
         Notify(ApplicationFacade.HERODRAW_UPDATE_PANEL);
     }, Sending.Background);
 
