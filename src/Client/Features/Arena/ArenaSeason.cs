@@ -11,15 +11,8 @@ public abstract class ArenaSeason : Proxy
 {
     public const int PageSize = 20;
 
-    // A player who stands this near below the loaded rows may have moved them.
-    const int NearRows = 10;
-
-    static readonly Dictionary<int, string> sCounters = new()
-    {
-        [GameConstant.ITEM_TYPE_COIN] = ApplicationFacade.HOME_UPDATE_COIN_NUM,
-        [GameConstant.ITEM_TYPE_DIAMOND] = ApplicationFacade.HOME_UPDATE_DIA_NUM,
-        [GameConstant.ITEM_TYPE_TARNSTONE] = ApplicationFacade.HOME_UPDATE_TARNSTONE_NUM,
-    };
+    /// <summary>A player who stands this near below the loaded rows may have moved them.</summary>
+    public const int NearRows = 10;
 
     protected ArenaSeason(RingKind kind) => (Kind, Ranks) = (kind, new(AskRanks));
 
@@ -141,8 +134,7 @@ public abstract class ArenaSeason : Proxy
             if (IsRevenging) ChallengeLogs.NoteRevenge(RevengingLogId, isWin);
             booked(reply);
             if (IsRevenging) return;
-            foreach (var reward in reply.Rewards)
-                if (sCounters.TryGetValue(reward.TempID, out var counter)) Notify(counter, reward.Count);
+            Duels.CountRewards(reply.Rewards);
             if (Kind.Type == ArenaType.Arena) Fresh(RedDotEnum.Root_Challenge_Arena_Legend);
         }, how, failed);
     }

@@ -15,7 +15,12 @@ public sealed class CampHeroListUIMediator : UIBaseMediator<CampHeroListUI>
     ulong mCurSelectedHeroId, mOriginSelectedHeroId;
     List<Item> mHeroList = [];
 
-    static SaveFile Save => GameHost.Current.Save;
+    /// <summary>Heroes from the wallet head every list of heroes to choose from.</summary>
+    public static bool IsNftFirst
+    {
+        get => GameHost.Current.Save.Get(SORT_KEY, SortHeroListStrategy.LevelFirst) == SortHeroListStrategy.NFTFirst;
+        set => GameHost.Current.Save.Set(SORT_KEY, value ? SortHeroListStrategy.NFTFirst : SortHeroListStrategy.LevelFirst);
+    }
 
     public override void OnRegister()
     {
@@ -23,7 +28,7 @@ public sealed class CampHeroListUIMediator : UIBaseMediator<CampHeroListUI>
         View.confirmBtn.OnClickWithSound(Confirm);
         View.nftFirstToggle.Changed.Subscribe(nftFirst =>
         {
-            Save.Set(SORT_KEY, nftFirst ? SortHeroListStrategy.NFTFirst : SortHeroListStrategy.LevelFirst);
+            IsNftFirst = nftFirst;
             UpdateData();
         }).AddTo(View);
     }
@@ -31,8 +36,7 @@ public sealed class CampHeroListUIMediator : UIBaseMediator<CampHeroListUI>
     protected override void OnOpened()
     {
         mCurSelectedHeroId = mOriginSelectedHeroId = CampManager.Instance.CurHeroCell?.ID ?? 0;
-        var strategy = Save.Get(SORT_KEY, SortHeroListStrategy.LevelFirst);
-        View.nftFirstToggle.SetWithoutNotice(strategy == SortHeroListStrategy.NFTFirst);
+        View.nftFirstToggle.SetWithoutNotice(IsNftFirst);
         UpdateData();
     }
 
@@ -47,6 +51,14 @@ public sealed class CampHeroListUIMediator : UIBaseMediator<CampHeroListUI>
                soldier?.Id descending, hero.ID descending
            select hero
     ];
+
+    /// <summary>Tells the player why a hero cannot join the formation at hand.</summary>
+    public static bool CheckMayFight(Item hero)
+    {
+        if (IsCompatible(hero) && !hero.IsInCoolDown()) return true;
+        Toast(IsCompatible(hero) ? "nft_hero_frozen_tip01" : "ui_species_dungeon_tips_21");
+        return false;
+    }
 
     void UpdateData()
     {
@@ -68,11 +80,7 @@ public sealed class CampHeroListUIMediator : UIBaseMediator<CampHeroListUI>
 
     void UpdateCardSelectedState(Item hero)
     {
-        if (!IsCompatible(hero) || hero.IsInCoolDown())
-        {
-            Toast(IsCompatible(hero) ? "nft_hero_frozen_tip01" : "ui_species_dungeon_tips_21");
-            return;
-        }
+        if (!CheckMayFight(hero)) return;
         mCurSelectedHeroId = mCurSelectedHeroId == hero.ID ? 0 : hero.ID;
         View.loopGridView.RefreshShown();
     }

@@ -6,11 +6,14 @@ namespace OrvGame;
 /// <summary>Shows one ring at a time, opens its panels, and follows the seasons as they end and begin.</summary>
 public sealed class ArenaPageMediator : UIBaseMediator<ArenaPage>
 {
-    // In milliseconds: the server gets a moment to open the new season, and rest after it has failed to.
-    const long Grace = 5000, PauseAfterFailure = 10_000;
+    readonly SeasonAsker mNextSeason = new((how, stored, failed) => First.C2S_ActivityInfo(how, () =>
+    {
+        stored();
+        Legend.Refresh();
+    }, failed));
 
-    bool mRefreshing, mHasAsked, mShowsEnd;
-    long mNextAskAt, mShownSeason;
+    bool mShowsEnd;
+    long mShownSeason;
 
     static ArenasManageProxy Rings => ArenasManageProxy.Instance;
 
@@ -117,30 +120,16 @@ public sealed class ArenaPageMediator : UIBaseMediator<ArenaPage>
         View.btnChallenge.Object.Active = !First.IsOver;
         if (Now < Ring.EndAt)
         {
-            mHasAsked = false;
+            mNextSeason.Reset();
             return;
         }
         if (!mShowsEnd) View.textRemainingTime.Stop(I18N.T("ui_arena_lab_14"));
         mShowsEnd = true;
-        var left = First.ActivityInfo is { } info ? info.CloseAt + Grace - Now : 0;
+        var left = First.ActivityInfo is { } info ? info.CloseAt + SeasonAsker.Grace - Now : 0;
         View.endCDTips.Value = left <= 0 ? I18N.T("arena_new_season_create_tips")
             : $"{I18N.T("ui_nft_arena_main_next_time")}\n"
                 + $"<color=#7fff57>{CommonUtils.ToHourMinuteAndSecond(TimeSpan.FromMilliseconds(left))}</color>";
-        if (left <= 0 && !mRefreshing && Now >= mNextAskAt) AskForNewSeason();
-    }
-
-    // Only the first try covers the screen, so that the player can leave while the server has nothing new.
-    void AskForNewSeason()
-    {
-        var how = mHasAsked ? Sending.Background : Sending.Covered;
-        mRefreshing = mHasAsked = true;
-        First.C2S_ActivityInfo(how, () =>
-        {
-            Rest(1000);
-            Legend.Refresh();
-        }, _ => Rest(PauseAfterFailure));
-
-        void Rest(long time) => (mRefreshing, mNextAskAt) = (false, Now + time);
+        if (left <= 0) mNextSeason.AskIfDue();
     }
 
     void ChooseLegend()
