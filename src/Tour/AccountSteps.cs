@@ -36,5 +36,6 @@ static class AccountSteps
 
     /// <summary>Waits until the game has begun anew and is at home again, or in its first battle.</summary>
     public static void UntilRestarted(this Playthrough game, AccountManager before) =>
-        game.Until(() => AccountManager.Instance != before && (game.Shows<HomePage>() || game.Shows<MainBattleUI>()), seconds: 60);
+        game.Until(() => AccountManager.Instance != before && (game.Shows<HomePage>() || game.Shows<MainBattleUI>()),
+            seconds: 60);
 }

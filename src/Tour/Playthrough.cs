@@ -113,6 +113,7 @@ abstract class Playthrough : IDisposable
     /// <summary>Goes from the home page into the next stage.</summary>
     public void EnterBattle()
     {
+        RateUsProxy.Instance.IsNeedPopuRate(); // late on the road, that question would take the first press
         Press("fightBtn");
         UntilArmiesStand();
     }

@@ -28,7 +28,8 @@ public class AccountTests
         game.MoveToAnotherDevice(clearedLevels: 3);
         var second = Player.UserId;
         VisitOsric();
-        Assert.Equal((first, 13, prisms + 50, "Osric"), (Player.UserId, Player.CurrentLevel.Value, Prisms, Accounts.GetUserName()));
+        Assert.Equal((first, 13, prisms + 50, "Osric"),
+            (Player.UserId, Player.CurrentLevel.Value, Prisms, Accounts.GetUserName()));
         game.Until(() => Accounts.FacebookPicSprite?.Size.X > 1);
 
         game.OpenAccount();

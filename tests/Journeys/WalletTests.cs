@@ -1,4 +1,3 @@
-using System.Text.Json;
 using OrvEngine;
 using OrvGame;
 using OrvTour;
@@ -77,11 +76,12 @@ public class WalletTests
     {
         using var game = TestGame.AtHome(clearedLevels: 5, player => player.FillWallet(heroes: 0, tokens: 5));
         var receiver = TableManager.GetConfig().ContractAddress;
-        SendTokens[] payments = [new(0, "0xbad", 1), new(0, receiver, -1), new(0, receiver, 1.5m), new(0, receiver, 6), new(0, receiver, 2)];
+        SendTokens[] payments =
+            [new(0, "0xbad", 1), new(0, receiver, -1), new(0, receiver, 1.5m), new(0, receiver, 6), new(0, receiver, 2)];
         foreach (var payment in payments.Append(payments[^1]))
         {
-            var call = new PracticeCall(Global.UserId, Global.Session, JsonSerializer.SerializeToElement(payment, PracticeWire.Json));
-            game.Server.Practice.Answer(PracticeWire.Path + nameof(SendTokens), JsonSerializer.SerializeToUtf8Bytes(call, PracticeWire.Json));
+            PracticeService.Instance.Ask(payment, _ => { });
+            game.Until(() => !PracticeService.Instance.IsBusy);
         }
         game.Change(player => Assert.Equal((3, 2), (player.Wallet.Tokens, player.Wallet.Sent)));
     }

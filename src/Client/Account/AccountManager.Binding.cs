@@ -51,7 +51,7 @@ public sealed partial class AccountManager
     {
         if (TakePending() is not var (_, record)) return;
         ClearLocalBindData(record);
-        Networks.SignOut(record.bindSocialName);
+        Networks.SignOut(SocialName.Facebook); // the only one that has a sign-out
         if (reply.DesUserID != Global.UserId)
         {
             Notify(Commands.RESTART_GAME);
@@ -78,7 +78,8 @@ public sealed partial class AccountManager
     }
 
     void SendAccountSocialInfoProtocol(BindOperateType type, AccountBindData record) => Send((type, record),
-        new C2S_SocialInfo { Social = record.bindSocialName, SocialID = record.bindUserId }, "account-social_info", Sending.Covered);
+        new C2S_SocialInfo { Social = record.bindSocialName, SocialID = record.bindUserId }, "account-social_info",
+        Sending.Covered);
 
     void SendConfirmProtocol(BindOperateType type, AccountBindData record)
     {
@@ -88,7 +89,8 @@ public sealed partial class AccountManager
                 Social = record.bindSocialName, SocialID = record.bindUserId, Name = record.bindUserName, Pic = record.bindPicUrl,
             }, "account-social_bind", Sending.Uncovered);
         else Confirm(I18N.T("account_notice_desc_01"), () =>
-            Send((type, record), new C2S_SocialUnbind { Social = record.bindSocialName }, "account-social_unbind", Sending.Uncovered));
+            Send((type, record), new C2S_SocialUnbind { Social = record.bindSocialName }, "account-social_unbind",
+                Sending.Uncovered));
     }
 
     // One at a time, so that no reply is taken for that of another name.

@@ -29,7 +29,8 @@ public sealed class HelpDesk : Singleton<HelpDesk>
         {
             ["user_id"] = udid,
             ["user_level"] = $"{level}",
-            ["user_regist_time"] = DateTimeOffset.FromUnixTimeSeconds(createTime).UtcDateTime.ToString(CultureInfo.InvariantCulture),
+            ["user_regist_time"] =
+                DateTimeOffset.FromUnixTimeSeconds(createTime).UtcDateTime.ToString(CultureInfo.InvariantCulture),
             ["user_day_age"] = $"{dayAge}",
         });
 }

@@ -3,7 +3,7 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>Marks a static method that takes a link: for a path of the game's site ("/terms") or a whole scheme ("mailto:").</summary>
+/// <summary>Marks a static method that takes the links of a path of the game's site ("/terms") or a scheme ("mailto:").</summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class OpensLinkAttribute(string address) : Attribute
 {
@@ -27,13 +27,17 @@ public static class NativeManager
         var isWebPage = link?.Scheme is "http" or "https";
         var key = isWebPage && link!.Host == Site ? link.AbsolutePath : $"{link?.Scheme}:";
         if (sPages.TryGetValue(key, out var open)) open(link!);
-        else if (isWebPage) new PracticePage(I18N.T("practice_link_title"), I18N.T("practice_link_text", "host", link!.Host)).Show();
+        else if (isWebPage)
+            new PracticePage(I18N.T("practice_link_title"), I18N.T("practice_link_text", "host", link!.Host)).Show();
         else Log.Warn($"Not opened: {address}");
     }
 
     public static bool IsAcceptPrivatePolicy() => GameHost.Current.Save.Get(PRIVATE_POLICY_FLAG, false);
 
     public static void SavePrivatePolicyAccepted() => GameHost.Current.Save.Set(PRIVATE_POLICY_FLAG, true);
+
+    /// <summary>Whether consent is being asked for. The game collects nothing, so it never is.</summary>
+    public static bool ShowPrivatePolicyPopup() => false;
 
     /// <summary>Lets the machine rumble for so many milliseconds, if it can and the player likes it.</summary>
     public static void Shake(long time)

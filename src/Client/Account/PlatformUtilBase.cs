@@ -51,7 +51,8 @@ public static class PlatformUtilBase
     public static string GetLang() => CultureInfo.CurrentUICulture.EnglishName.Split(' ')[0];
 
     /// <summary>In bytes, on the disk of the saved game.</summary>
-    public static long GetAvailableStorageSpace() => new DriveInfo(Path.GetFullPath(GameHost.Current.DataFolder)).AvailableFreeSpace;
+    public static long GetAvailableStorageSpace() =>
+        new DriveInfo(Path.GetFullPath(GameHost.Current.DataFolder)).AvailableFreeSpace;
 
     /// <summary>Every machine that can start the program can play it.</summary>
     public static bool IsSupportCurrentDevice() => true;

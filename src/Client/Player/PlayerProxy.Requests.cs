@@ -156,8 +156,13 @@ public sealed partial class PlayerProxy
 
     /// <summary>Deletes the account; the game then begins anew.</summary>
     public void C2SAccountDelete() => Request.Send<S2C_AccountDelete>(new C2S_AccountDelete(), "account-account_delete",
-        _ => Notify(Commands.RESTART_GAME), Sending.Background with { ShowLoading = true },
-        onFail: _ => Toast("ui_delete_failed"));
+        _ =>
+        {
+            Saved.Forget();
+            GuideManager.Forget();
+            AccountManager.Instance.ClearLocalBindData(null);
+            Notify(Commands.RESTART_GAME);
+        }, Sending.Background with { ShowLoading = true }, onFail: _ => Toast("ui_delete_failed"));
 
     [AfterEnterHome(3)]
     internal static int AskForIdleReward()

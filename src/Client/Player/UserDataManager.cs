@@ -45,6 +45,14 @@ public sealed class UserDataManager : Singleton<UserDataManager>
         if (mLoaded) Save.Set(GameConstant.USER_DATA_SAVE_KEY, UserData);
     }
 
+    /// <summary>The account is deleted: the next one begins without its past. The settings stay.</summary>
+    public void Forget()
+    {
+        mLoaded = false;
+        Save.Delete(GameConstant.USER_DATA_SAVE_KEY);
+        Save.Delete(GameConstant.USER_DATA_SAVE_KEY + PlayerProxy.Instance.UserId);
+    }
+
     public void SaveSettingDataToLocal() => Save.Set(GameConstant.SETTING_DATA_SAVE_KEY, SettingData);
 
     /// <summary>Reads what belongs to the account that has logged in.</summary>

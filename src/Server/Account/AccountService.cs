@@ -27,6 +27,7 @@ sealed class AccountService(Game game, GameServer server, IReadOnlyDictionary<in
             {
                 "/account/server_list" => ServerList(C2S_ServerList.Parser.ParseFrom(request)),
                 "/account/auth" => Auth(C2S_Auth.Parser.ParseFrom(request)),
+                "/account/get_server_data_version" => DataVersion(C2S_GetServerDataVersion.Parser.ParseFrom(request)),
                 _ => throw new Refusal($"There is no {path}"),
             };
             return reply.ToByteArray();
@@ -66,6 +67,14 @@ sealed class AccountService(Game game, GameServer server, IReadOnlyDictionary<in
         };
         list.TableVersion.Add(new Dictionary<int, string>(tableVersions));
         return list;
+    }
+
+    S2C_GetServerDataVersion DataVersion(C2S_GetServerDataVersion request)
+    {
+        var list = ServerList(new());
+        return int.TryParse(request.AbGroup, CultureInfo.InvariantCulture, out var group)
+            && list.TableVersion.TryGetValue(group, out var tables)
+            ? new() { OtaVer = list.OtaServerVersion, TableVer = tables } : throw new Refusal("There is no such group");
     }
 
     // A device that nobody has seen before gets a new player. A bound name leads to its owner from any device.

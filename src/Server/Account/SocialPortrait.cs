@@ -23,13 +23,14 @@ static class SocialPortrait
     public static byte[] Draw(string id)
     {
         var lot = new Lot(0).For(id);
-        var (field, metal, charge) = (lot.For("field").Pick(Fields), lot.For("metal").Pick(Metals), lot.For("charge").Pick(Charges));
+        var (field, metal) = (lot.For("field").Pick(Fields), lot.For("metal").Pick(Metals));
+        var charge = lot.For("charge").Pick(Charges);
         using var file = new MemoryStream();
         using var writer = new BinaryWriter(file);
         writer.Write("BM"u8);
         const int InfoBytes = 40, OnePlaneOf24Bits = 1 | (24 << 16);
-        foreach (var number in (int[])[Header + 3 * Size * Size, 0, Header, InfoBytes, Size, Size, OnePlaneOf24Bits, 0, 0, 0, 0, 0, 0])
-            writer.Write(number);
+        int[] header = [Header + 3 * Size * Size, 0, Header, InfoBytes, Size, Size, OnePlaneOf24Bits, 0, 0, 0, 0, 0, 0];
+        foreach (var number in header) writer.Write(number);
         for (var y = Size / 2; y > -Size / 2; y--)
             for (var x = -Size / 2; x < Size / 2; x++)
             {

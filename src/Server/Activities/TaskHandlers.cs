@@ -122,12 +122,9 @@ class TaskHandlers : Handlers
         conditions == "" || ItemHelper.ParseItemStrToIntList(conditions).Exists(condition => condition switch
         {
             [ByStage, var stage] => player.CurrentLevel >= stage,
-            [ByWalletHeroes, var heroes] => player.Bag.Items.Count(IsWalletHero) >= heroes,
+            [ByWalletHeroes, var heroes] => player.WalletHeroes().Count >= heroes,
             _ => false,
         });
-
-    static bool IsWalletHero(Item item) => ItemHelper.GetItemType(item.TempID) == ItemHelper.ITEM_TYPE_HERO
-        && TableManager.GetSoldiersByID(ItemHelper.GetSoilderByTemID(item.TempID))?.NftType > 0;
 
     static Period PeriodOf(int type) => type == Daily ? Period.Day : Period.Week;
 }

@@ -10,7 +10,7 @@ class HeroHandlers : Handlers
     S2C_UpgradeHero Upgrade(Player player, C2S_UpgradeHero request)
     {
         var hero = player.Bag.Find(request.HeroItem?.ID ?? 0);
-        if (hero == null && IsOfWallet(request.HeroItem)) throw new Refusal(ErrorCode.NftHeroOwnerChanged);
+        if (hero == null && Wallet.IsHero(request.HeroItem?.TempID ?? 0)) throw new Refusal(ErrorCode.NftHeroOwnerChanged);
         if (hero == null || ItemHelper.GetItemType(hero.TempID) != ItemHelper.ITEM_TYPE_HERO) throw new Refusal("No such hero");
         // A request that comes again names the level that the hero has left.
         if (request.HeroItem!.Level != hero.Level) throw new Refusal("The hero is at another level");
@@ -34,9 +34,6 @@ class HeroHandlers : Handlers
             ConsumeItems = { player.Pay(Price(fragments)) }, HeroItem = player.Bag.Add([(hero, 1)], Now)[0],
         };
     }
-
-    static bool IsOfWallet(Item? hero) =>
-        TableManager.GetSoldiersByID(ItemHelper.GetSoilderByTemID(hero?.TempID ?? 0))?.NftType == 1;
 
     // A price is needed, or the step is none that the tables know.
     static IEnumerable<(int, long)> Price(int rank) =>

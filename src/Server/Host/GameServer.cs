@@ -101,7 +101,7 @@ public sealed class GameServer : IAsyncDisposable
         foreach (var socket in mSockets.Values) _ = socket.SendAsync(notice);
     }
 
-    /// <summary>Turns away clients below a version. Those who are connected are all told, and find out when they start again.</summary>
+    /// <summary>Turns away clients below a version. All who are connected are told, whichever they have.</summary>
     public void ForceUpgrade(Version oldest, string address = "")
     {
         mAccounts.Upgrade = new S2C_ForceUpgradeApp { MinVersion = oldest.ToString(), WebsiteApkUrl = address };

@@ -78,8 +78,8 @@ sealed class SaveFile : IDisposable
     /// <summary>Raised after a player's record has been stored.</summary>
     public event Action? Stored;
 
-    /// <summary>Raised after an account has been erased.</summary>
-    public event Action? Erased;
+    /// <summary>Raised before an account is erased, which a failure here prevents, and after it.</summary>
+    public event Action? Erasing, Erased;
 
     public static SaveFile Create(string path, bool syncsDisk) => new(path, isNew: true, syncsDisk);
 
@@ -110,8 +110,10 @@ sealed class SaveFile : IDisposable
     {
         if (!Holds(id)) return;
         if (id > HighestDeleted()) SetSetting(LastDeleted, id.ToString(CultureInfo.InvariantCulture));
-        Execute("DELETE FROM account WHERE id = $0", id);
         Execute("VACUUM"); // free pages would keep earlier states of the record
+        Execute("PRAGMA secure_delete = ON");
+        Erasing?.Invoke();
+        Execute("DELETE FROM account WHERE id = $0", id);
         Erased?.Invoke();
     }
 

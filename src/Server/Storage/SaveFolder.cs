@@ -34,7 +34,8 @@ sealed class SaveFolder : IDisposable
         }
         Copy(keepingTheLast: true);
         Save.Stored += OnStored;
-        Save.Erased += OnErased;
+        Save.Erasing += DeleteCopies;
+        Save.Erased += () => Copy();
     }
 
     public SaveFile Save { get; }
@@ -155,10 +156,9 @@ sealed class SaveFolder : IDisposable
     }
 
     // No copy may bring a deleted account back.
-    void OnErased()
+    void DeleteCopies()
     {
         for (var age = 1; age <= Copies; age++) Delete(CopyPath(age));
-        Copy();
     }
 
     // Play goes on without a fresh copy: the save itself is written already.

@@ -53,7 +53,8 @@ class ExchangeHandlers : Handlers
     {
         var wallet = BoundWallet(player, ErrorCode.ExchangeTokenFailed);
         if (request.TarnStoneItem is not { TempID: Tarnstone, Count: var stones } || !player.MayExchange()
-            || !IsOnScale(stones, Config.TRSToTRTExchangeLimit, Config.TRSToTRTExchangeUp) || stones > player.Bag.Count(Tarnstone))
+            || !IsOnScale(stones, Config.TRSToTRTExchangeLimit, Config.TRSToTRTExchangeUp)
+            || stones > player.Bag.Count(Tarnstone))
             throw new Refusal(ErrorCode.ExchangeTokenFailed);
         var tokens = TokensOf(stones, StonesForToken);
         wallet.Tokens += tokens;

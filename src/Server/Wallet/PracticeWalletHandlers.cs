@@ -17,7 +17,8 @@ class PracticeWalletHandlers : Handlers
 
     [Handles("account-wallet_nft_refresh")]
     S2C_WalletNFTRefresh ListHeroes(Player player, C2S_WalletNFTRefresh request) =>
-        player.Wallet.IsBound ? new() { NftItems = { player.WalletHeroes() } } : throw new Refusal(ErrorCode.InvalidWalletAddress);
+        player.Wallet.IsBound ? new() { NftItems = { player.WalletHeroes() } }
+            : throw new Refusal(ErrorCode.InvalidWalletAddress);
 
     [Practice]
     WalletState Show(Player player, ShowWallet request) => StateOf(player);

@@ -21,7 +21,8 @@ public class ServerAccountTests
     [InlineData(GameConstant.ITEM_TYPE_COIN, 100, true, true, 10000127)]
     [InlineData(Tarnstone, 100, false, true, 10000127)]
     [InlineData(Tarnstone, 100, true, false, 10000127)]
-    public void Tarnstone_is_changed_in_whole_steps_for_a_bound_and_checked_wallet(int item, int count, bool bound, bool known, int code)
+    public void Tarnstone_is_changed_in_whole_steps_for_a_bound_and_checked_wallet(int item, int count,
+        bool bound, bool known, int code)
     {
         using var game = new ServerGame(player =>
         {
@@ -44,7 +45,8 @@ public class ServerAccountTests
         Assert.DoesNotContain("osric", Encoding.UTF8.GetString(game.Saved.Save()));
 
         bool Submit(string email) =>
-            game.Ask("account-argos_email_submit", new C2S_ArgosEmailSubmit { Email = email }, S2C_ArgosEmailSubmit.Parser).IsSuccess;
+            game.Ask("account-argos_email_submit", new C2S_ArgosEmailSubmit { Email = email },
+                S2C_ArgosEmailSubmit.Parser).IsSuccess;
     }
 
     [Theory]
@@ -54,7 +56,8 @@ public class ServerAccountTests
     public void A_name_that_no_network_has_given_is_not_bound(SocialName network, string id, string name)
     {
         using var game = new ServerGame();
-        Assert.NotEqual(0, game.Refusal("account-social_bind", new C2S_SocialBind { Social = network, SocialID = id, Name = name }));
+        Assert.NotEqual(0, game.Refusal("account-social_bind",
+            new C2S_SocialBind { Social = network, SocialID = id, Name = name }));
     }
 
     [Fact]
@@ -64,6 +67,7 @@ public class ServerAccountTests
         game.Ask("logic-gm_cmd", ServerClient.Command("add_items", GildedFaelin, 2), S2C_GMCmd.Parser);
         game.Ask("logic-gm_cmd", ServerClient.Command("del_items", GildedFaelin, 1), S2C_GMCmd.Parser);
         Assert.Contains("logic-nft_hero_status_notify", game.Pushes.Keys);
-        Assert.Equal(2, game.Ask("account-wallet_nft_refresh", new C2S_WalletNFTRefresh(), S2C_WalletNFTRefresh.Parser).NftItems.Count);
+        Assert.Equal(2, game.Ask("account-wallet_nft_refresh", new C2S_WalletNFTRefresh(),
+            S2C_WalletNFTRefresh.Parser).NftItems.Count);
     }
 }

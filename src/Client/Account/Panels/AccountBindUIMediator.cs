@@ -8,6 +8,8 @@ namespace OrvGame;
 /// <summary>Binds and unbinds names, connects the wallet, and leads to the exchange.</summary>
 public sealed class AccountBindUIMediator : UIBaseMediator<AccountBindUI>
 {
+    const double SecondsBetweenTries = 3;
+
     static AccountManager Accounts => AccountManager.Instance;
 
     static WalletConnect Wallet => WalletConnect.Instance;
@@ -60,9 +62,12 @@ public sealed class AccountBindUIMediator : UIBaseMediator<AccountBindUI>
     static IEnumerator Connect(SceneObject loadingObj)
     {
         loadingObj.Active = true;
-        while (Wallet.IsConnecting) yield return null;
-        Wallet.Connect();
-        while (!Wallet.IsReady) yield return null;
+        while (!Wallet.IsReady)
+        {
+            if (!Wallet.IsConnecting) Wallet.Connect();
+            while (Wallet.IsConnecting) yield return null;
+            if (!Wallet.IsReady) yield return Wait.RealSeconds(SecondsBetweenTries);
+        }
         loadingObj.Active = false;
     }
 }

@@ -1,4 +1,5 @@
 using Account;
+using OrvEngine;
 
 namespace OrvGame;
 
@@ -11,15 +12,20 @@ public sealed class PracticeSocialNetwork : ISocialNetwork
     public void SignIn(SocialName network, Action<SocialProfile> signedIn, Action cancelled)
     {
         SocialProfile? profile = null;
+        // The game stands still behind the network's page.
+        var speed = Time.Scale;
+        Time.Scale = 0;
         List<PracticeButton> buttons = [new(I18N.T("web_store_sign_in"), Enter) { Stays = true }];
         if (mNames.TryGetValue(network, out var known))
             buttons.Add(new(I18N.T("account_network_again", "name", known), () => Enter(known)) { Stays = true });
-        new PracticePage(I18N.T("web_store_network", "num", network == SocialName.Facebook ? 1 : 2), I18N.T("account_network_text"))
+        var title = I18N.T("web_store_network", "num", network == SocialName.Facebook ? 1 : 2);
+        new PracticePage(title, I18N.T("account_network_text"))
         {
             Input = new(I18N.T("account_network_hint"), SignInToNetwork.LongestName),
             Buttons = [.. buttons, new(I18N.T("store_cancel"), () => { })],
             Closed = () =>
             {
+                Time.Scale = speed;
                 if (profile != null) signedIn(profile);
                 else cancelled();
             },

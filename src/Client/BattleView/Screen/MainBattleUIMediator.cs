@@ -56,6 +56,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
         AutoReinforceSetting();
         if (IsMarchingOn) View.SetGroupAlphaZero();
         else View.ResetGroupAlpha();
+        NativeManager.ShowPrivatePolicyPopup();
     }
 
     public override void OnClose()

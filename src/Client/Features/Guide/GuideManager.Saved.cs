@@ -56,5 +56,12 @@ public sealed partial class GuideManager
         Request.Send(new C2S_SaveCourse { CourseID = entityId }, "save_course", Sending.Background with { AutoRetry = true });
     }
 
+    /// <summary>The account is deleted: the next one gets the whole tutorial.</summary>
+    public static void Forget()
+    {
+        foreach (var key in (string[])[EndedStepsKey, LAST_FAILED_DRAW_CARD_KEY, BATTLE_DRAW_CARD_KEY, FINISH_SHOW_CARD_UNLOCK])
+            Save.Delete(key);
+    }
+
     void LoadEndedSteps() => mEndedEntityDict = Save.Get(EndedStepsKey, mEndedEntityDict);
 }

@@ -55,6 +55,7 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
     protected override void OnOpened()
     {
         UpdateHomeUnlock();
+        NativeManager.ShowPrivatePolicyPopup();
         if (sFunnel.TryGetValue(Player.CurrentLevel.Value, out var step)) TrackingManager.Instance.TrackingGuide(step);
         View.avatarPanel.UpdateData();
         ShowWaitingPopup();

@@ -4,7 +4,7 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>Asks for the wallet's balance and for quotes, exchanges Tarnstone and tokens, and knows of the identity check.</summary>
+/// <summary>Asks for balance and quotes, exchanges Tarnstone and tokens, and knows of the identity check.</summary>
 [RegisteredProxy(91)]
 public sealed class WalletExchangeProxy : Proxy<WalletExchangeProxy>
 {

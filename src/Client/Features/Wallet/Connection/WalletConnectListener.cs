@@ -46,7 +46,8 @@ public sealed class WalletConnectListener : Component
     {
         Connected = false;
         if (GetComponent<WalletConnect>() is not { } connection) return;
-        (connection.OnConnectionFailedEvent, connection.OnConnectedEventSession, connection.OnDisconnectedEvent) = (null, null, null);
+        connection.OnConnectionFailedEvent = connection.OnDisconnectedEvent = null;
+        connection.OnConnectedEventSession = null;
     }
 
     void Answer(string address)

@@ -14,9 +14,11 @@ public sealed class AccountWalletExchange : UIPopup
     /// <summary>Runs once, when the player next comes back from another program.</summary>
     public Action? onResumeCallback { get; set; }
 
-    public ExchangeControls S2T => new(s2tCountTxt, s2tStoneCountText, s2tTokenCountText, [exchangeS2TBtn, subS2TBtn, addS2TBtn, maxS2TBtn]);
+    public ExchangeControls S2T =>
+        new(s2tCountTxt, s2tStoneCountText, s2tTokenCountText, [exchangeS2TBtn, subS2TBtn, addS2TBtn, maxS2TBtn]);
 
-    public ExchangeControls T2S => new(t2sCountTxt, t2sStoneCountText, t2sTokenCountText, [exchangeT2SBtn, subT2SBtn, addT2SBtn, maxT2SBtn]);
+    public ExchangeControls T2S =>
+        new(t2sCountTxt, t2sStoneCountText, t2sTokenCountText, [exchangeT2SBtn, subT2SBtn, addT2SBtn, maxT2SBtn]);
 
     protected override void OnPause(bool paused)
     {

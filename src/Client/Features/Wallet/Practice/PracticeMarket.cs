@@ -44,8 +44,9 @@ static class PracticeMarket
         }.Show();
     }
 
-    static void ShowHeroes(WalletState wallet) => ShowHeroPage(I18N.T("wallet_heroes_text", "tokens", WalletTexts.Brief(wallet.Tokens)),
-        [.. wallet.Heroes.Select(offer => ButtonFor(offer, wallet)), Back]);
+    static void ShowHeroes(WalletState wallet) =>
+        ShowHeroPage(I18N.T("wallet_heroes_text", "tokens", WalletTexts.Brief(wallet.Tokens)),
+            [.. wallet.Heroes.Select(offer => ButtonFor(offer, wallet)), Back]);
 
     static PracticeButton ButtonFor(HeroOffer offer, WalletState wallet) => (offer.IsOwned, offer.Tokens) switch
     {
@@ -62,7 +63,8 @@ static class PracticeMarket
     static void ShowHeroPage(string text, PracticeButton[] buttons) => new PracticePage(Title, text)
     {
         Buttons = buttons,
-        Closed = () => CardPageDataProxy.C2SWalletNFTRefresh(CardPageDataProxy.ShowWalletHeroes, showLoading: true, refreshData: true),
+        Closed = () =>
+            CardPageDataProxy.C2SWalletNFTRefresh(CardPageDataProxy.ShowWalletHeroes, showLoading: true, refreshData: true),
     }.Show();
 
     static string Words(string key, HeroOffer offer) => I18N.T(key,

@@ -47,7 +47,8 @@ public sealed class PracticeWalletClient : IWalletClient
     void ShowProposal()
     {
         if (mProposal is not { } proposal) return;
-        var session = new WalletSession(new Dictionary<string, string[]> { [proposal.Namespace] = [$"{proposal.Chains[0]}:{mAddress}"] });
+        var account = $"{proposal.Chains[0]}:{mAddress}";
+        var session = new WalletSession(new Dictionary<string, string[]> { [proposal.Namespace] = [account] });
         new PracticePage(Title, I18N.T("wallet_connect_text", "address", WalletTexts.Short(mAddress)))
         {
             Buttons =
