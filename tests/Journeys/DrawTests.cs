@@ -27,7 +27,8 @@ public class DrawTests
         game.Press("drawBtn", skip: 1);
         var cards = game.Until<ShopCardListUI>().tenList.ConvertAll(cell => cell.card.mData!);
         Assert.True(cards[0].IsHero() || cards[0].IsBreak);
-        game.Until<OpenBoxUI>();
+        game.Press("skipArea");
+        game.Until<OpenBoxUI>(seconds: 0.5);
         game.MeetAll();
         game.Press("okBtn");
 
@@ -74,6 +75,17 @@ public class DrawTests
         game.UntilServer(() => !NetworkConnectionManager.Instance.UserLogined);
         Scenes.Find<ShopCardListUI>()!.nextBtn.Click();
         game.Until(() => !game.Shows<ShopCardListUI>());
+        AssertBagsAgree(game);
+    }
+
+    [Fact]
+    public void A_draw_whose_reply_was_lost_shows_on_the_open_page()
+    {
+        using var game = AtHeroPool(misses: 0, (HeraldsWrit, 3));
+        game.Server.Game.Answer(long.Parse(Global.UserId),
+            Game.Frame("logic-lottery_draw", new Logic.C2S_LotteryDraw { LotteryID = LotteryProxy.OneHero }));
+        game.LoseConnection();
+        game.Until(() => Scenes.Find<LotteryTabPage>()?.textTickets.Value == "2", seconds: 30);
         AssertBagsAgree(game);
     }
 

@@ -15,9 +15,9 @@ sealed class DrawsTour : Tour
         See<LotteryUI>("soldiers");
         Press("drawBtn", skip: 1);
         See<ShopCardListUI>("turning", after: 2.2);
-        See<ShopCardListUI>("ten", after: 2.6);
-        Press("skipArea");
+        Play(4);
         this.MeetAll();
+        See<ShopCardListUI>("ten");
         Press("okBtn");
         Press("btnRight");
         See<LotteryUI>("heroes");
@@ -30,6 +30,14 @@ sealed class DrawsTour : Tour
         Press("okBtn");
         Press("drawBtn");
         See<ShopCardListUI>("one", after: 3.5);
+    }
+
+    public void Legend()
+    {
+        AtHome(clearedLevels: 60);
+        RewardReveals.Instance.GeneratorCardAnimation(
+            [.. new[] { 111150103, 111240103, 111380103 }.Select(card => new Logic.Item { TempID = card, Count = 1 })], 0);
+        See<ShopCardListUI>(after: 1.5);
     }
 
     public void InShop()

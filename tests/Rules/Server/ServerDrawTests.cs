@@ -30,7 +30,8 @@ public class ServerDrawTests(ITestOutputHelper output)
         var cards = Recruit(19, 2011);
         AssertShown(cards, ("lottery_odds_h3", IsHero), ("lottery_odds_q1", card => card.Color == 2),
             ("lottery_odds_q2", card => card.Color == 3), ("lottery_odds_q3", card => card.Color == 4));
-        AssertShown(WithoutSureHeroes(cards, within: 20), ("lottery_odds_h1", IsHero), ("lottery_odds_h2", card => !IsHero(card)));
+        AssertShown(WithoutSureHeroes(cards, within: 20), ("lottery_odds_h1", IsHero),
+            ("lottery_odds_h2", card => !IsHero(card)));
         Assert.DoesNotContain(cards, card => card.Id / 100 is Mordrec / 100 or Sorrel / 100);
     }
 
@@ -129,7 +130,8 @@ public class ServerDrawTests(ITestOutputHelper output)
     static List<Drawn> Recruit(int cleared, int id)
     {
         using var game = Playing(cleared);
-        return game.Do(player => Repeat(() => game.Feature<LotteryHandlers>().NextCard(player, TableManager.GetLotteryByID(id)!)));
+        var offer = TableManager.GetLotteryByID(id)!;
+        return game.Do(player => Repeat(() => game.Feature<LotteryHandlers>().NextCard(player, offer)));
     }
 
     static List<Drawn> Repeat(Func<(int Id, long Count)> draw) =>

@@ -8,6 +8,8 @@ namespace OrvGame;
 /// <summary>The chests of the Vault open one by one; at the end all that they held is listed.</summary>
 public sealed class HeroDrawRewardUI : UIPopup
 {
+    const float SingleScale = 1.7f;
+
     public Button okBtn, continueBtn, jumpBtn;
     public SceneObject okObj, continueObj, jumpObj, boxCountObj, showOnceObj, onceRewardObj, rewardsObj;
     public Text boxCountTxt, onceRewardNameTxt;
@@ -40,6 +42,14 @@ public sealed class HeroDrawRewardUI : UIPopup
         onceRewardObj.Active = true;
         onceRewardItem.UpdateData(item.TempID, item.Count);
         onceRewardNameTxt.Value = I18N.T(row.Name);
+    }
+
+    /// <summary>Lists everything, still unseen. A single thing stands larger.</summary>
+    public void ShowList(List<Item> items)
+    {
+        rewardsObj.Active = okObj.Active = true;
+        totalRewardParent.Fill(items, (HeroDrawRewardItem cell, Item item) => cell.UpdateInfo(item));
+        totalRewardParent.Transform.LocalScale = new(items.Count == 1 ? SingleScale : 1);
     }
 
     // Called by the clip.

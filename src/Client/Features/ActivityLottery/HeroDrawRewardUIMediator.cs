@@ -78,8 +78,7 @@ public sealed class HeroDrawRewardUIMediator : UIBaseMediator<HeroDrawRewardUI, 
         Notify(ApplicationFacade.STOP_SOUND, Res.SFX_UI_DRAW_CARD_BOX_02);
         View.Chest.Play(BOX_SPIN_ANIM, progress: 1);
         View.Clear();
-        View.rewardsObj.Active = View.okObj.Active = true;
-        View.totalRewardParent.Fill(Data, (HeroDrawRewardItem cell, Item item) => cell.UpdateInfo(item));
+        View.ShowList(Data);
         View.Anim.Play(TOTAL_REWARD_ANIM);
     }
 

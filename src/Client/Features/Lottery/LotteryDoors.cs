@@ -10,8 +10,8 @@ static class LotteryDoors
     static void Enter() => UIManager.Instance.ShowUI<LotteryUI>();
 
     [JumpLink(nameof(LotteryUI), "lottery")]
-    static void Jump(string param) =>
-        JumpPageCommand.Show(typeof(LotteryUI).FullName!, int.TryParse(param, CultureInfo.InvariantCulture, out var tab) ? tab : 0);
+    static void Jump(string param) => JumpPageCommand.Show(typeof(LotteryUI).FullName!,
+        int.TryParse(param, CultureInfo.InvariantCulture, out var tab) ? tab : 0);
 
     // The pages are made when they first show.
     [ShopSection]

@@ -1,4 +1,6 @@
+using System.Collections;
 using Logic;
+using OrvEngine;
 using OrvSDK;
 using OrvTable;
 
@@ -24,7 +26,12 @@ public sealed class LotteryProxy : Proxy<LotteryProxy>
 
     static PlayerProxy Player => PlayerProxy.Instance;
 
-    public override void OnRegister() => Player.ReadLogin(login => SetLotteryData(login.UserData.Lottery));
+    // A draw whose reply was lost shows at the next login, maybe under an open page.
+    public override void OnRegister() => Player.ReadLogin(login =>
+    {
+        SetLotteryData(login.UserData.Lottery);
+        MainThread.StartRoutine(RefreshWhenBagIsFilled());
+    });
 
     public void SetLotteryData(Lottery? lottery)
     {
@@ -61,8 +68,7 @@ public sealed class LotteryProxy : Proxy<LotteryProxy>
         C2SLotteryDraw(lotteryId, showLoading, reply =>
         {
             RewardReveals.Instance.GeneratorCardAnimation([.. reply.AddItems], lotteryId);
-            Notify(ApplicationFacade.LOTTERY_UI_REFRESH);
-            Notify(ApplicationFacade.SHOP_LOTTERY_FLUSH);
+            RefreshPages();
         }, failCallback);
 
     public void C2SLotteryDraw(int lotteryId, bool showLoading, Action<S2C_LotteryDraw>? callback,
@@ -89,8 +95,21 @@ public sealed class LotteryProxy : Proxy<LotteryProxy>
             FreshRedDot();
         });
 
+    static IEnumerator RefreshWhenBagIsFilled()
+    {
+        yield return null;
+        RefreshPages();
+    }
+
+    static void RefreshPages()
+    {
+        Notify(ApplicationFacade.LOTTERY_UI_REFRESH);
+        Notify(ApplicationFacade.SHOP_LOTTERY_FLUSH);
+    }
+
     static void FreshRedDot() => RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Territory_Recruit);
 
     [RedDotLeaf(RedDotEnum.Root_Territory_Recruit)]
-    static int? CountRedDot() => Instance.GetLotteryPoints().Values.Any(box => Instance.StateOf(box) == ClaimState.Claimable) ? 1 : 0;
+    static int? CountRedDot() =>
+        Instance.GetLotteryPoints().Values.Any(box => Instance.StateOf(box) == ClaimState.Claimable) ? 1 : 0;
 }

@@ -18,7 +18,7 @@ public sealed class LotteryTabPage : Component
     public LotteryTips tip;
     public Image imageTickets;
     public Text textTickets, textInstruction;
-    public ListPoolComponent buttons;
+    public ListPoolComponent buttonPool;
 
     List<Tab_Lottery> mLotteries = [];
     SceneObject? mEffectObj;
@@ -28,9 +28,9 @@ public sealed class LotteryTabPage : Component
     {
         mLotteries = lotteries;
         SetLeastRewardUI(lotteries[0], lotteryData);
-        buttons.InitPool();
+        buttonPool.InitPool();
         foreach (var offer in lotteries)
-            buttons.GetNewSceneObject(offer.Cards() == 1 ? "drawOne" : "drawTen").GetComponent<LotteryButton>()!
+            buttonPool.GetNewSceneObject(offer.Cards() == 1 ? "drawOne" : "drawTen").GetComponent<LotteryButton>()!
                 .SetData(offer, OnDraw);
         ShowTickets(lotteries[0]);
         imageTheme.Scene = $"lottery_theme_{lotteries[^1].LotteryType}";

@@ -71,8 +71,8 @@ public sealed class LotteryTabMenu : Component
         plate.LocalScale = new(selected ? 1 : UnselectedScale);
     }
 
-    public void ReportClick() =>
-        TrackingManager.Instance.TrackingClick(mType == StandardType ? "recurtment_standard_recurits" : "recurtment_elite_recurits");
+    public void ReportClick() => TrackingManager.Instance.TrackingClick(
+        mType == StandardType ? "recurtment_standard_recurits" : "recurtment_elite_recurits");
 
     protected override void OnCreated() => imageTabMenu.OnClickWithSound(() =>
     {
