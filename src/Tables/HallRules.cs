@@ -18,7 +18,8 @@ public static class HallRules
         Setting("blue_war_flag_item").Split('|').Contains(flag.ToString(CultureInfo.InvariantCulture)) ? BlueSlot : RedSlot;
 
     /// <summary>The fires that an inspiration has lit. Morale that has not risen has gone once round.</summary>
-    public static int MoraleIncrease(int before, int now, int most) => now < most && now > before ? now - before : now + most - before;
+    public static int MoraleIncrease(int before, int now, int most) =>
+        now < most && now > before ? now - before : now + most - before;
 
     static string Setting(string id) => TableManager.GetWarHallBaseByID(id)?.Param ?? "";
 }

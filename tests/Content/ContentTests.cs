@@ -67,6 +67,7 @@ public sealed partial class ContentTests : IDisposable
     void CheckItems(string table, ITableSerializable row, string field, string text)
     {
         if ((table, field) is ("lottery", "Reward") or ("activity_lottery_group", "LotteryPoint")) return; // they name no items
+        if (table == "war_hall_base") return; // its pairs name attributes
         var items = ItemHelper.ParseItemStrToIntList(text);
         if (field == "PointReward") items = items.ConvertAll(entry => entry[1..]); // each begins with its box
         foreach (var pair in items)

@@ -114,6 +114,7 @@ public class ActivityTests
 
         NextDay(game, days: 7);
         game.Until(() => Targets is { isNew: true, Event.Score: 0 });
+        game.Play(seconds: 10); // the sign-in of the new day is asked for apart
         game.Press("closeImage");
         game.Press(Events);
         TakeReward(game);

@@ -40,7 +40,8 @@ public class BattleHallTests
     [Fact]
     public void One_is_bought_leaving_ends_the_show_and_the_day_turns_under_the_open_hall()
     {
-        using var game = TestGame.AtHome(Stage, player => (player.HallMorale, player.HallAdditions) = (6, new() { [10001] = 100 }));
+        using var game = TestGame.AtHome(Stage,
+            player => (player.HallMorale, player.HallAdditions) = (6, new() { [10001] = 100 }));
         game.OpenHall();
         for (var i = 0; i < 3; i++) Inspire(game);
         var prisms = PlayerProxy.Instance.GetItemCountByTemplateId(Prisms);
@@ -76,7 +77,8 @@ public class BattleHallTests
     static int PowerAtServer(TestGame game)
     {
         var power = 0;
-        game.Change(player => power = game.Server.Game.Feature<OrvServer.BattleHallHandlers>().PowerOf(player, Logic.FormationType.Pve));
+        game.Change(player =>
+            power = game.Server.Game.Feature<OrvServer.BattleHallHandlers>().PowerOf(player, Logic.FormationType.Pve));
         return power;
     }
 }

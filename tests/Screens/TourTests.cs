@@ -30,7 +30,8 @@ public sealed partial class TourTests
     public void Every_mediator_is_named_after_a_form_that_it_can_drive()
     {
         var forms = ClassesOf<UIBase>().ToDictionary(form => form.Name + "Mediator");
-        var lost = ClassesOf<UIBaseMediator>()
+        // A variant of another mediator drives that one's form.
+        var lost = ClassesOf<UIBaseMediator>().Where(mediator => mediator.BaseType!.IsAbstract)
             .Where(mediator => !forms.TryGetValue(mediator.Name, out var form) || !form.IsAssignableTo(ViewOf(mediator)))
             .Select(mediator => mediator.Name).ToList();
         Assert.True(lost.Count == 0, $"No form is named like {string.Join(", ", lost)}.");

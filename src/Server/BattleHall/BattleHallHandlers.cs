@@ -19,7 +19,8 @@ class BattleHallHandlers : Handlers
 {
     const string Function = "battle_hall";
 
-    public override double PowerBonus(Player player) => Power.ShareOf(player.HallAdditions.Select(more => (more.Key, more.Value)));
+    public override double PowerBonus(Player player) =>
+        Power.ShareOf(player.HallAdditions.Select(more => (more.Key, more.Value)));
 
     [Handles("logic-battle_hall_info", Function = Function)]
     S2C_BattleHallInfo Look(Player player, C2S_BattleHallInfo request) => new()

@@ -36,7 +36,8 @@ class TowerHandlers : Handlers
         if (floor.Id <= player.TowerClimbs.Count) return new() { SelfInfo = OwnRecord(player) };
         var coins = KillCoins.Count(fight.KilledUnits, Game.Levels.Enemies(floor.ProgramLevel)) * KillCoins.Each(100, extra: 0);
         player.TowerClimbs.Add(Now);
-        return new() { Rewards = { player.Bag.Add([.. Rewards(floor.Reward), (Coins, coins)], Now) }, SelfInfo = OwnRecord(player) };
+        var paid = player.Bag.Add([.. Rewards(floor.Reward), (Coins, coins)], Now);
+        return new() { Rewards = { paid }, SelfInfo = OwnRecord(player) };
     }
 
     [Handles("logic-tower_range", Function = Function)]
@@ -107,7 +108,8 @@ class TowerHandlers : Handlers
 
     TowerOtherUserInfo RecordOf(Player player, Standing row) => new()
     {
-        Base = CardOf(player, row.Rival), Rank = row.Place - 1, Level = row.Score, Timestamp = WonAt(player, row.Rival, row.Score),
+        Base = CardOf(player, row.Rival), Rank = row.Place - 1, Level = row.Score,
+        Timestamp = WonAt(player, row.Rival, row.Score),
         CombatEFT = row.Rival?.Army().Power ?? PowerOf(player, FormationType.Pve),
     };
 

@@ -50,6 +50,7 @@ static class BattleHallWays
     public static void OpenHall(this Playthrough game)
     {
         game.Press("buttonList4");
+        game.Play(seconds: 1);
         game.Press<VenturesItem>(item => item.building == VenturesBuilding.battle_hall);
         game.Until<BattleHallUI>();
     }

@@ -7,19 +7,20 @@ sealed class SandboxTour : Tour
     {
         Developer = true;
         AtHome(clearedLevels: 30);
-        Open<SandboxWarrarePanel>();
+        Open(nameof(SandboxWarrarePanel));
+        See<SandboxWarrarePanel>();
         Press("boatBtn", skip: 1);
         See<SandboxWarrarePanel>("Camp");
         Key("Escape");
         UntilHome();
-        Open<SandboxWarrareEnemyUI>();
+        Open(nameof(SandboxWarrareEnemyUI));
+        See<SandboxWarrareEnemyUI>();
     }
 
-    void Open<TForm>() where TForm : UIBase
+    void Open(string form)
     {
         Press("consoleBtn");
-        Type($"open {typeof(TForm).Name}");
+        Type($"open {form}");
         Key("Return");
-        See<TForm>();
     }
 }

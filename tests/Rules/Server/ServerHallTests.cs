@@ -14,7 +14,8 @@ public class ServerHallTests
     {
         using var game = new ServerGame(player => player.ClearedLevel = 46);
         game.Do(player => player.Bag.Add([(Prisms, 1000)], 0));
-        var paid = Enumerable.Range(0, 8).Select(_ => game.Ask(Inspire, new C2S_BattleHallInspire(), S2C_BattleHallInspire.Parser))
+        var paid = Enumerable.Range(0, 8)
+            .Select(_ => game.Ask(Inspire, new C2S_BattleHallInspire(), S2C_BattleHallInspire.Parser))
             .Select(reply => reply.Consume.Sum(item => item.Count)).ToList();
         Assert.Equal([0, 0, 0, 20, 40, 60, 80, 100], paid);
         Assert.NotEqual(0, game.Refusal(Inspire, new C2S_BattleHallInspire()));
@@ -32,7 +33,10 @@ public class ServerHallTests
         var flag = game.Do(player => player.Bag.Add([(BlueFlag, 1)], 0).Single().Clone());
         var prisms = game.Do(player => player.Bag.Add([(Prisms, 1)], 0).Single());
         (int Slot, Item? Flag)[] refused =
-            [(HallRules.RedSlot, flag), (2, flag), (HallRules.RedSlot, prisms), (HallRules.BlueSlot, new(flag) { ID = 9999 }), (0, null)];
+        [
+            (HallRules.RedSlot, flag), (2, flag), (HallRules.RedSlot, prisms), (HallRules.RedSlot, null),
+            (HallRules.BlueSlot, new(flag) { ID = 9999 }),
+        ];
         Assert.All(refused, row =>
             Assert.NotEqual(0, game.Refusal(SetFlag, new C2S_BattleHallSetFlag { FlagId = row.Slot, FlagItem = row.Flag })));
 

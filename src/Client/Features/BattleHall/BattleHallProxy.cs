@@ -45,7 +45,8 @@ public sealed class BattleHallProxy : Proxy<BattleHallProxy>
         Request.Send<S2C_BattleHallInspire>(new C2S_BattleHallInspire(), "battle_hall_inspire", reply =>
         {
             var gain = new Inspiration(HallRules.MoraleIncrease(CurMorale, reply.CurMorale, MoraleMax),
-                Increase(GameConstant.ADDITION_ATK_ID), Increase(GameConstant.ADDITION_DEF_ID), Increase(GameConstant.ADDITION_HP_ID));
+                Increase(GameConstant.ADDITION_ATK_ID), Increase(GameConstant.ADDITION_DEF_ID),
+                Increase(GameConstant.ADDITION_HP_ID));
             foreach (var (attribute, total) in reply.AttributeAddition) battleHallBase.AttributeAddition[attribute] = total;
             PlayerProxy.Instance.ConsumeBags(reply.Consume);
             Store(reply.MoraleMaxValue, reply.CurMorale, reply.LeftInspireTimes, reply.LeftBuyInspireTimes);
@@ -56,8 +57,8 @@ public sealed class BattleHallProxy : Proxy<BattleHallProxy>
         });
 
     public void C2S_SetFlag(int slot, Item flagItem, Action callback) =>
-        Request.Send<S2C_BattleHallSetFlag>(new C2S_BattleHallSetFlag { FlagId = slot, FlagItem = flagItem }, "battle_hall_set_flag",
-            _ =>
+        Request.Send<S2C_BattleHallSetFlag>(new C2S_BattleHallSetFlag { FlagId = slot, FlagItem = flagItem },
+            "battle_hall_set_flag", _ =>
             {
                 if (FlagIn(slot) is { } old) battleHallBase.FlagItems.Remove(old);
                 battleHallBase.FlagItems.Add(flagItem);
@@ -102,7 +103,8 @@ public sealed class BattleHallProxy : Proxy<BattleHallProxy>
     static void FreshFlagDots() => RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Territory_BattleHall_BlueFlag);
 
     static int CountNew(int slot) => UnlockSystemHelper.IsBattleHallUnlock()
-        && OwnedFlags.Exists(flag => HallRules.SlotOf(flag.TempID) == slot && UserDataManager.Instance.FlagItemIsNew(flag.ID)) ? 1 : 0;
+        && OwnedFlags.Exists(flag =>
+            HallRules.SlotOf(flag.TempID) == slot && UserDataManager.Instance.FlagItemIsNew(flag.ID)) ? 1 : 0;
 
     [RedDotLeaf(RedDotEnum.Root_Territory_BattleHall_BlueFlag)]
     static int? CountNewBlue() => CountNew(HallRules.BlueSlot);
@@ -147,5 +149,6 @@ public sealed class BattleHallProxy : Proxy<BattleHallProxy>
 
     // An open hall follows, also when a login brings what a lost reply did not.
     [OnUnlock(UnlockKey, order: 15)]
-    static void Ask() => Instance.C2S_BattleHallInfo(() => Notify(ApplicationFacade.BATTLE_HALL_ADDITION_UPDATE), Sending.Background);
+    static void Ask() =>
+        Instance.C2S_BattleHallInfo(() => Notify(ApplicationFacade.BATTLE_HALL_ADDITION_UPDATE), Sending.Background);
 }

@@ -15,7 +15,8 @@ public sealed class SandboxWarrarePanelMediator : UIBaseMediator<SandboxWarrareP
 
     public override void OnRegister()
     {
-        View.backBtn.OnClickWithSound(() => SandboxCampManager.Instance.SetData(PlayerProxy.Instance.GetSoilderByColor(CardColour)));
+        View.backBtn.OnClickWithSound(() =>
+            SandboxCampManager.Instance.SetData(PlayerProxy.Instance.GetSoilderByColor(CardColour)));
         On(ApplicationFacade.CRUSADE_DISPLAY_CAMP, DisplayCamp);
     }
 

@@ -15,8 +15,9 @@ public sealed class TowerFloorRankUI : UIPopup
     public PagedList listView;
 
     /// <summary>Asks for the floor's winners first. The weakest leads the list.</summary>
-    public static void Open(int floor) => TowerProxy.C2STowerLevelInfo(floor, reply => UIManager.Instance.ShowUI<TowerFloorRankUI>(
-        new TowerFloorInfo(floor, [.. reply.UsersInfo.OrderBy(user => user.CombatEFT).ThenBy(user => user.Timestamp)])));
+    public static void Open(int floor) => TowerProxy.C2STowerLevelInfo(floor, reply =>
+        UIManager.Instance.ShowUI<TowerFloorRankUI>(
+            new TowerFloorInfo(floor, [.. reply.UsersInfo.OrderBy(user => user.CombatEFT).ThenBy(user => user.Timestamp)])));
 }
 
 /// <summary>One who has won a floor.</summary>

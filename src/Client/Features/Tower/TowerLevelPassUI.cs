@@ -27,7 +27,8 @@ public sealed class TowerLevelPassUIMediator : UIBaseMediator<TowerLevelPassUI, 
         foreach (var (i, row) in View.towerLevelPassItems.Index())
         {
             row.Object.Active = i < Data.Count;
-            if (i < Data.Count) row.Show(new(Data[i].Rank + 1, Data[i].Base, Score: "") { Note = TowerLevelPassUI.TimeOf(Data[i]) });
+            if (i < Data.Count)
+                row.Show(new(Data[i].Rank + 1, Data[i].Base, Score: "") { Note = TowerLevelPassUI.TimeOf(Data[i]) });
         }
     }
 }

@@ -3,7 +3,7 @@ using OrvEngine;
 
 namespace OrvGame;
 
-/// <summary>The Beacon Tower from its foot to its fire. The climb is the page's own, so its rows may be scrolled away meanwhile.</summary>
+/// <summary>The Beacon Tower from foot to fire. The page owns the climb, so its rows may be scrolled away meanwhile.</summary>
 public sealed class TowerMainUI : UIBase
 {
     const float CurrentFloorDistance = 400, SecondsToFirstTick = 1, SecondsOfTick = .2f, SecondsToGlide = .5f;

@@ -2,7 +2,7 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>Shows the tower with the climb that is new, and leads to its ranking and rewards. It is told of a won battle.</summary>
+/// <summary>Shows the tower, and leads to its ranking and rewards. It is opened with true after a won battle.</summary>
 public sealed class TowerMainUIMediator : UIBaseMediator<TowerMainUI, object?>
 {
     const float HelpOffset = -.2f;

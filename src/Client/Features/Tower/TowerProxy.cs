@@ -60,11 +60,12 @@ public sealed class TowerProxy : Proxy<TowerProxy>
     public void UpdateFloorState() => OldFloor = CurrentFloor;
 
     public void C2SClimb(int levelIdx, IDictionary<int, int> killUnits, Action<S2C_TowerClimb> callback, Action<int> failed) =>
-        Request.Send<S2C_TowerClimb>(new C2S_TowerClimb { LevelIdx = levelIdx, KilledUnits = { killUnits } }, "tower_climb", reply =>
-        {
-            ReadClimb(reply, setCurrencyAnimationData: true);
-            callback(reply);
-        }, Sending.ForResult, failed);
+        Request.Send<S2C_TowerClimb>(new C2S_TowerClimb { LevelIdx = levelIdx, KilledUnits = { killUnits } }, "tower_climb",
+            reply =>
+            {
+                ReadClimb(reply, setCurrencyAnimationData: true);
+                callback(reply);
+            }, Sending.ForResult, failed);
 
     public void ReadClimb(S2C_TowerClimb climb, bool setCurrencyAnimationData)
     {
