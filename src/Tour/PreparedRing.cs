@@ -32,6 +32,13 @@ static class PreparedRing
         foreach (var member in (won ? world.RedSides : world.BlueSides).ToArray()) member.Blew();
     }
 
+    /// <summary>Moves both clocks on; by itself the client learns the time from its next heartbeat.</summary>
+    public static void LetPass(this Playthrough game, TimeSpan time)
+    {
+        game.Clock.Now += time;
+        PlayerProxy.Instance.SetServerTime(game.Clock.Now.ToUnixTimeMilliseconds());
+    }
+
     public static void BeginFight(this Playthrough game)
     {
         game.Press("fightBtn");

@@ -28,6 +28,12 @@ static class Sparring
     public static void OpenChallenge(this Playthrough game, string type)
     {
         game.Press("buttonList5");
+        // The last tile lies below the edge of the screen.
+        if (type == ChallengeEntry.NFTARENA)
+        {
+            game.Drag("scrollRect", 0, 600, hold: .2f);
+            game.Play(seconds: 1);
+        }
         game.Press<ChallengeItem>(tile => tile.mChallengeType == type && tile.mState == ChallengeItem.State.Loaded);
     }
 

@@ -129,7 +129,7 @@ public class RingTests
         game.OpenChallenge(ChallengeEntry.ARENA);
         game.MeetRival();
         game.BeginFight();
-        Wait(game, TimeSpan.FromMinutes(2));
+        game.LetPass(TimeSpan.FromMinutes(2));
         foreach (var member in Battle.Instance.World.RedSides.ToArray()) member.Blew();
         var result = game.Until<BattleResultUI>();
         Assert.Equal(("This season has ended", false), (result.noteText.Value, result.changeObj.Active));
@@ -139,7 +139,7 @@ public class RingTests
 
         game.Press("btnBattleLog");
         game.Until<ArenaBattleLogPanel>();
-        Wait(game, TimeSpan.FromMinutes(30));
+        game.LetPass(TimeSpan.FromMinutes(30));
         game.Until(() => page.btnChallenge.Object.Active && !HighRing.CanJoin);
         Assert.Equal(("1200", false), (page.ranking.ownRow.scoreText.Value, game.Shows<ArenaBattleLogPanel>()));
         game.Change(player => Assert.Subset(player.Mails.Select(mail => mail.Title).ToHashSet(),
@@ -191,13 +191,6 @@ public class RingTests
         game.Decide(won);
         game.Press("nextBtn");
         game.Until<ArenaChallengePanel>();
-    }
-
-    // The client learns the time from its next heartbeat.
-    static void Wait(TestGame game, TimeSpan time)
-    {
-        game.Clock.Now += time;
-        PlayerProxy.Instance.SetServerTime(game.Clock.Now.ToUnixTimeMilliseconds());
     }
 
     static bool IsLit(RedDotEnum dot) => RedDotManager.Instance.GetRedDotNodePointNum(dot) > 0;

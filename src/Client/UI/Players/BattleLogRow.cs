@@ -7,6 +7,8 @@ namespace OrvGame;
 /// <summary>A past fight: against whom, how it ended, what it changed, and the way to revenge.</summary>
 public class BattleLogRow : Component
 {
+    public const float CutMargin = 85;
+
     static readonly Colour sGained = Colour.Parse("8CF06A");
 
     public Button itemBtn, btnRevenge;
@@ -15,6 +17,12 @@ public class BattleLogRow : Component
     public Text resultText, changeText;
 
     Action? mRevenge;
+
+    public static void ShowVerdict(Image picture, Text word, bool won)
+    {
+        ViewHelper.ChangeSpriteTexture(picture, won ? "arena_victory" : "arena_deffat");
+        word.Value = I18N.T(won ? "ui_log_won" : "ui_log_lost");
+    }
 
     public void Show(ArenaChallengeLog log, bool seasonOver, Action revenge)
     {
@@ -26,8 +34,7 @@ public class BattleLogRow : Component
     /// <summary>For logs of another kind, which fill the card themselves. Without a revenge there is no button.</summary>
     public void ShowResult(bool won, string change, Action? revenge = null)
     {
-        ViewHelper.ChangeSpriteTexture(resultImage, won ? "arena_victory" : "arena_deffat");
-        resultText.Value = I18N.T(won ? "ui_log_won" : "ui_log_lost");
+        ShowVerdict(resultImage, resultText, won);
         changeText.Value = StringHelper.ColorText(change, won ? sGained : GameConstant.red);
         mRevenge = revenge;
         btnRevenge.Object.Active = revenge != null;
@@ -35,7 +42,7 @@ public class BattleLogRow : Component
 
     protected override void OnCreated()
     {
-        card.playerName.cutMargin = 85;
+        card.playerName.cutMargin = CutMargin;
         itemBtn.OnClickWithSound(() => NameFold.Of(this).Toggle());
         btnRevenge.OnClickWithSound(() => mRevenge?.Invoke());
     }

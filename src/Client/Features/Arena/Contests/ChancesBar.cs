@@ -11,9 +11,9 @@ public sealed class ChancesBar : Component
 
     Action? mAdd;
 
-    public void Show(ChancePurchase purchase, Action add)
+    public void Show(ChancePurchase purchase, Action add, string textKey = "ui_arena_lab_10")
     {
-        textRemainingTimes.Value = I18N.T("ui_arena_lab_10", "num", purchase.Counts().Left);
+        textRemainingTimes.Value = I18N.T(textKey, "num", purchase.Counts().Left);
         btnAdd.Object.Active = purchase.IsOffered;
         mAdd = add;
     }

@@ -1,0 +1,31 @@
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>The three platforms of an army over the heroes who could stand there.</summary>
+public sealed class ArenaNFTHeroCardUI : UIPopup
+{
+    public Button closeImage, confirmBtn;
+    public LoopGrid loopGridView;
+    public Toggle nftFirstToggle;
+    public SceneObject noHeroObj;
+
+    /// <summary>Left, right, behind.</summary>
+    public List<ArenaNFTBattleHeroChoose> heroChooseItemList;
+
+    public override void Close() => Notify(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_HIGH);
+}
+
+/// <summary>A platform with the hero who is chosen for it.</summary>
+public sealed class ArenaNFTBattleHeroChoose : Component
+{
+    static readonly Colour sNormalTitle = Colour.Parse("194B91"), sSelectedTitle = Colour.Parse("0B91C8");
+
+    public ArenaNFTHeroItem heroItem;
+    public Image titleImgBg;
+    public SceneObject selectObj;
+    public Button heroChooseBtn;
+
+    public void UpdateSelected(bool selected) =>
+        (titleImgBg.Colour, selectObj.Active) = (selected ? sSelectedTitle : sNormalTitle, selected);
+}

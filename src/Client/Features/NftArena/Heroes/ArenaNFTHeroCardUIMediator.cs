@@ -1,0 +1,89 @@
+using Logic;
+using OrvEngine;
+using OrvSDK;
+using R3;
+
+namespace OrvGame;
+
+/// <summary>Edits a copy of the army's heroes, which reaches the field only when the player confirms it.</summary>
+public sealed class ArenaNFTHeroCardUIMediator : UIBaseMediator<ArenaNFTHeroCardUI, Dictionary<HeroSlot, ulong>>
+{
+    static readonly HeroSlot[] sSlots = [HeroSlot.Left, HeroSlot.Right, HeroSlot.Behind];
+
+    Dictionary<HeroSlot, ulong> mCached = [];
+    HeroSlot mCurSelectedSlot;
+
+    ulong ChosenHero => mCached.GetValueOrDefault(mCurSelectedSlot);
+
+    public override void OnRegister()
+    {
+        View.closeImage.OnClickWithSound(View.CloseUI);
+        View.confirmBtn.OnClickWithSound(ChangeHero);
+        View.nftFirstToggle.Changed.Subscribe(nftFirst =>
+        {
+            CampHeroListUIMediator.IsNftFirst = nftFirst;
+            UpdateData();
+        }).AddTo(View);
+        foreach (var (item, slot) in View.heroChooseItemList.Zip(sSlots))
+            item.heroChooseBtn.OnClickWithSound(() =>
+            {
+                if (slot != mCurSelectedSlot) ChangeSelectBattleItem(slot);
+            });
+    }
+
+    protected override void OnOpened()
+    {
+        View.nftFirstToggle.SetWithoutNotice(CampHeroListUIMediator.IsNftFirst);
+        mCached = new(Data);
+        ChangeSelectBattleItem(CampManager.Instance.CurSelectedHeroSlot);
+    }
+
+    // A hero who has left the bag leaves an empty platform.
+    Item? HeroOn(HeroSlot slot) => mCached.TryGetValue(slot, out var id) ? PlayerProxy.Instance.GetItemById(id) : null;
+
+    void ChangeSelectBattleItem(HeroSlot slot)
+    {
+        mCurSelectedSlot = slot;
+        UpdateBattleHeroChoose();
+        UpdateData();
+    }
+
+    void UpdateBattleHeroChoose()
+    {
+        foreach (var (item, slot) in View.heroChooseItemList.Zip(sSlots))
+        {
+            item.heroItem.Init(HeroOn(slot));
+            item.UpdateSelected(slot == mCurSelectedSlot);
+        }
+    }
+
+    // No hero stands on two platforms, not even by two cards.
+    void UpdateData()
+    {
+        var taken = sSlots.Where(slot => slot != mCurSelectedSlot).Select(slot => HeroOn(slot)?.SoldierId()).ToList();
+        var free = PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_HERO)
+            .Where(hero => !taken.Contains(hero.SoldierId()));
+        var heroes = CampHeroListUIMediator.Sort(free, CampManager.Instance.CurFormation, View.nftFirstToggle.IsOn, ChosenHero);
+        View.noHeroObj.Active = heroes.Count == 0;
+        View.loopGridView.Fill(heroes, (BoxCardItem card, Item hero) =>
+        {
+            card.UpdateForHeroList(hero, ChosenHero);
+            card.OnPurchaseClick = _ => UpdateCardSelectedState(hero);
+        });
+    }
+
+    void UpdateCardSelectedState(Item hero)
+    {
+        if (!CampHeroListUIMediator.CheckMayFight(hero)) return;
+        if (ChosenHero == hero.ID) mCached.Remove(mCurSelectedSlot);
+        else mCached[mCurSelectedSlot] = hero.ID;
+        View.loopGridView.RefreshShown();
+        UpdateBattleHeroChoose();
+    }
+
+    void ChangeHero()
+    {
+        View.CloseUI();
+        if (mCached.Count != Data.Count || mCached.Except(Data).Any()) CampManager.Instance.ChangeHeroList(mCached);
+    }
+}

@@ -1,0 +1,153 @@
+using Logic;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Shows the ladder of the Triad Ring, opens its panels, and follows its loops as they end and begin.</summary>
+public sealed class ArenaNFTPageMediator : UIBaseMediator<ArenaNFTPage>
+{
+    // In milliseconds: a longer wait is not counted down.
+    const long LongestCountdown = 604_801_000;
+
+    static readonly int[] sLessons =
+        [GuideStep.NFTArenaDesFirst, GuideStep.NFTArenaChallenge, GuideStep.NFTArenaLineUp, GuideStep.NFTArenaDesEnd];
+
+    readonly SeasonAsker mNextLoop = new((how, stored, failed) => Ring.C2S_ActivityInfo(how, () =>
+    {
+        stored();
+        Ring.RankList.Reset([]);
+        if (UIManager.Instance.IsUIShown(typeof(ArenaNFTBattleLogPanel).FullName!))
+            UIManager.Instance.CloseUI<ArenaNFTBattleLogPanel>();
+        Notify(ApplicationFacade.NFT_ARENA_REFRESH_ACTIVITY);
+    }, failed));
+
+    // Null while the clock has to be set anew.
+    bool? mShowsPlay;
+
+    static ArenaNFTProxy Ring => ArenaNFTProxy.Instance;
+
+    static long Now => PlayerProxy.Instance.GetTimeStamp();
+
+    public override void OnRegister()
+    {
+        Wire(View.btnFormatioEditor, "defensive_lineup", OnClickFormationEditorButton);
+        Wire(View.btnChallenge, "challenge", OpenChallenge);
+        Wire(View.btnBattleLog, "battle_record", () => Ring.C2S_ChallegeLogs(showLoading: true, Open<ArenaNFTBattleLogPanel>));
+        Wire(View.btnPreRank, "pre_rank", () => Ring.C2S_GetPreRankInfo(showLoading: true, Open<ArenaNFTRankPanel>));
+        Wire(View.btnIns, "help", ShowHelp);
+        Wire(View.btnReward, "reward", () =>
+            Ring.C2S_GetNFTTaskList(showLoading: true, () => UIManager.Instance.ShowUI<ArenaNFTRewardPanel>(false)));
+        Wire(View.btnBack, "back", Leave);
+        On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, UpdateStateShow);
+        On(ApplicationFacade.NFT_ARENA_REFRESH_ACTIVITY, Refresh);
+        On(ApplicationFacade.NFT_ARENA_PRERANK_REFRESH, ShowPreRankButton);
+        On(ApplicationFacade.NFT_ARENA_ACTIVITY_STATUS_END, TellClosed);
+        On(ApplicationFacade.GUIDE_END_TRIGGER_CONTINUE, CheckGuide);
+
+        static void Wire(Button button, string click, Action act) => button.OnClickWithSound(() =>
+        {
+            TrackingManager.Instance.TrackingClick($"nft_arena_{click}");
+            act();
+        });
+    }
+
+    protected override void OnOpened()
+    {
+        CheckGuide();
+        ShowPreRankButton();
+        Ring.RankList.Reset([]);
+        if (Ring.Status == NFTArenaStatus.ArenaEnded) TellClosed();
+        else Refresh();
+    }
+
+    // Heroes who rest after changing hands don't count.
+    static bool CheckHeroes()
+    {
+        var needed = TableManager.GetConfig().Arena3v3NFTHeroLimit;
+        if (PlayerProxy.Instance.GetMaxLevelNFTHeroItemTemplateList(excludeInCoolDown: true).Count >= needed) return true;
+        UIManager.Instance.EnqueueMsg(I18N.T("nft_hero_notenough_tip", "num", needed));
+        return false;
+    }
+
+    static void OnClickFormationEditorButton()
+    {
+        if (CheckHeroes()) Duels.Arrange(BattleType.NTFDefense);
+    }
+
+    void OpenChallenge()
+    {
+        if (!CheckHeroes()) return;
+        if (Ring.Status == NFTArenaStatus.ArenaRun) Ring.C2S_ChallengeTargets(Open<ArenaNFTChallengePanel>);
+        else Toast("ui_nft_arena_challenge_error5");
+    }
+
+    void Open<TPanel>() where TPanel : UIBase
+    {
+        if (View.IsActive()) UIManager.Instance.ShowUI<TPanel>();
+    }
+
+    void Refresh()
+    {
+        var info = Ring.ActivityInfo;
+        var loop = (char)('A' + info.CurLoop - 1);
+        View.textSeasonRound.Value = I18N.T("ui_nft_arena_season", ("num1", info.CurSeason), ("num2", loop));
+        View.chances.Show(Ring.Purchase, Ring.PopuBuyChance, "ui_nft_arena_main_left");
+        mShowsPlay = null;
+        UpdateStateShow();
+        ShowRanking();
+        if (Ring.RankList.Rows.Count > 0) return;
+        View.ranking.rows.Wait();
+        Ring.RankList.LoadMore(ShowRanking);
+    }
+
+    void ShowRanking() => View.ranking.Show(Ring.RankList, Ring.ActivityInfo.SelfRank, isPreRank: false);
+
+    void ShowPreRankButton() => View.btnPreRank.Object.Active = Ring.PreRankList.Rows.Count > 0;
+
+    void UpdateStateShow()
+    {
+        if (Ring.Status == NFTArenaStatus.ArenaEnded) return;
+        var isInPlay = Ring.IsInPlay && Now < Ring.ActivityInfo.EndAt;
+        if (mShowsPlay != isInPlay) ShowFace(isInPlay);
+        if (isInPlay)
+        {
+            mNextLoop.Reset();
+            return;
+        }
+        var left = Ring.ActivityInfo.CloseAt - Now;
+        View.textEndtips.Value = left >= LongestCountdown ? I18N.T("ui_nft_arena_entry_tips1")
+            : $"{I18N.T("ui_nft_arena_main_next_time")}\n<color=#7fff57>{TimeUtils.SecTodhmFormat(left / 1000)}</color>";
+        if (left <= -SeasonAsker.Grace) mNextLoop.AskIfDue();
+    }
+
+    void ShowFace(bool isInPlay)
+    {
+        mShowsPlay = isInPlay;
+        View.btnChallenge.Object.Active = View.chances.Object.Active = isInPlay;
+        View.textEndtips.Object.Active = !isInPlay;
+        if (isInPlay)
+            View.textRemainingTime.Run(Ring.ActivityInfo.EndAt, left => StringHelper.FormatRemainingTime((long)left.TotalSeconds));
+        else View.textRemainingTime.Stop(I18N.T("ui_arena_lab_14"));
+    }
+
+    void ShowHelp()
+    {
+        var key = TableManager.GetConfig().Arena3v3NftOpen > 0 ? "ui_nft_arena_main_explain1" : "ui_nft_arena_main_explain2";
+        UIManager.Instance.ShowUI<CommonTips>(new CommonTipsVO("", I18N.T(key), View.btnIns.Object.Rect, towardDown: true));
+    }
+
+    void TellClosed() => UIManager.Instance.Show1ButtonTips("",
+        Now < Ring.ActivityInfo.BeginAt ? Ring.DescribeBegin() : I18N.T("ui_nft_arena_entry_tips1"), Leave, isCloseBg: false);
+
+    void Leave()
+    {
+        View.CloseUI();
+        MainContainer.Instance.ShowMainContainer(MainChromeTap.None);
+    }
+
+    void CheckGuide()
+    {
+        foreach (var lesson in sLessons.Where(lesson => !Guide.IsCompleted(lesson))) Guide.Fire(lesson, View);
+    }
+}

@@ -1,0 +1,13 @@
+namespace OrvGame;
+
+/// <summary>The ladder of the Triad Ring as the last season left it.</summary>
+public sealed class ArenaNFTRankPanel : ArenaNFTPanel
+{
+    public ArenaNFTRanking ranking;
+}
+
+/// <summary>Shows the rows that are held; the list pulls in more.</summary>
+public sealed class ArenaNFTRankPanelMediator : ArenaNFTPanelMediator<ArenaNFTRankPanel>
+{
+    protected override void OnOpened() => View.ranking.Show(Ring.PreRankList, Ring.PreSelfRankInfo, isPreRank: true);
+}

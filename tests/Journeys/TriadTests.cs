@@ -1,0 +1,156 @@
+using Logic;
+using OrvEngine;
+using OrvGame;
+using OrvServer;
+using OrvTour;
+
+namespace OrvTests;
+
+/// <summary>The Triad Ring, from its tile to its mail.</summary>
+[Collection("host")]
+public class TriadTests
+{
+    const int Stage = 70, LastPlace = 201, Oathmarks = 1100009, Prisms = 1100002;
+
+    static ArenaNFTProxy Ring => ArenaNFTProxy.Instance;
+
+    [Fact]
+    public void Three_heroes_are_picked_and_their_win_takes_the_rivals_place_and_reaches_a_goal()
+    {
+        using var game = AtPage(player => player.Contests["nft_arena"] = new() { Week = { Wins = 4 } });
+        game.MeetTriadRival();
+        var rival = Ring.ChallengeTargets[0];
+        Assert.Equal(rival.CombatEFT, Battle.Instance.CurrentLevelConfig.redPower);
+        game.PickThreeHeroes();
+        game.Press("confirmBtn");
+        game.Until(() => Battle.Instance.BlueHeroes.Count == 3);
+        Assert.Equal(3, CampManager.Instance.CurFormation.HeroCellList.DistinctBy(hero => hero.heroId).Count());
+
+        game.Press("fightBtn");
+        Assert.Equal($"+{LastPlace - rival.Rank}", game.Until<BattleResultUI>(seconds: 200).changeText.Value);
+        game.Press("nextBtn");
+        var page = game.Until<ArenaNFTPage>();
+        Assert.Equal(($"{rival.Rank}", "Fights left: 4", 2),
+            (page.ranking.selfRank.place.number.Value, page.chances.textRemainingTimes.Value, Owned(Oathmarks)));
+        game.Change(player => Assert.Equal(3, player.Formations[(int)FormationType.NftAttack].Heros.Count));
+
+        var prisms = Owned(Prisms);
+        game.Press("btnReward");
+        game.Press("receiveBtn");
+        game.Until<CommonRewardUI>();
+        Assert.Equal((prisms + 20, false), (Owned(Prisms), IsLit(RedDotEnum.Root_Challenge_NFTArena_Task)));
+    }
+
+    [Fact]
+    public void A_fight_that_is_quit_is_lost_and_a_bought_chance_leads_straight_to_the_next()
+    {
+        using var game = AtPage(player =>
+        {
+            player.Today.ChancesUsed["nft_arena"] = 4;
+            player.Bag.Add([(Prisms, 20)], now: 0);
+        });
+        game.MeetTriadRival();
+        game.BeginFight();
+        game.Press("pauseBtn");
+        game.Press("btnQuit");
+        game.Press("leftBtn");
+        game.Until<ArenaNFTPage>();
+        Assert.Equal((LastPlace, 1), (Ring.SelfRank, Owned(Oathmarks)));
+
+        var prisms = Owned(Prisms);
+        game.Press("btnChallenge");
+        game.Until<ArenaNFTChallengePanel>();
+        game.Press("btnChallenge");
+        game.Press("rightBtn");
+        game.UntilArmies();
+        game.Decide(won: true);
+        game.Until<BattleResultUI>();
+        Assert.Equal((prisms - 20, 3), (Owned(Prisms), Owned(Oathmarks)));
+    }
+
+    [Theory]
+    [InlineData(10)] // the client reports it
+    [InlineData(600)] // the server has given up on it
+    public void A_fight_that_is_cut_by_a_restart_is_lost_once(int secondsAway)
+    {
+        using var game = AtPage();
+        game.MeetTriadRival();
+        game.BeginFight();
+        game.StartAgain(later: TimeSpan.FromSeconds(secondsAway));
+        game.UntilHome();
+        game.OpenChallenge(ChallengeEntry.NFTARENA);
+        game.Play(seconds: 20);
+        Assert.Equal((1, 4), (Owned(Oathmarks), Ring.RemainingChance));
+        game.Change(player => Assert.False(player.Contests["nft_arena"].Logs.Single(log => log.IsAttack).IsWon));
+    }
+
+    [Fact]
+    public void An_attack_under_the_open_page_moves_the_player_voids_the_offer_and_lights_the_log_until_it_is_read()
+    {
+        // Far too high for this army.
+        using var game = AtPage(player => player.Contests["nft_arena"] = new() { Place = 5 });
+        game.MeetTriadRival();
+        game.Decide(won: false);
+        game.Press("nextBtn");
+        var page = game.Until<ArenaNFTPage>();
+        game.Press("btnChallenge");
+        game.Until<ArenaNFTChallengePanel>();
+        game.Clock.Now += TimeSpan.FromMinutes(21);
+        game.Until(() => IsLit(RedDotEnum.Root_Challenge_NFTArena_BattleLog) && Ring.RankList.Rows.Count > 0);
+        Assert.Equal("6", page.ranking.selfRank.place.number.Value);
+        game.Press("btnChallenge");
+        Assert.False(game.Shows<ArenaNFTChallengePanel>() || LoadBattleSceneCommand.fighting);
+
+        game.Press("btnBattleLog");
+        game.Press("btnClose");
+        Assert.False(IsLit(RedDotEnum.Root_Challenge_NFTArena_BattleLog));
+    }
+
+    [Fact]
+    public void The_season_ends_during_a_fight_and_the_next_begins_under_the_open_page_with_its_mails()
+    {
+        using var game = TestGame.AtHome(Stage, player =>
+        {
+            player.JoinTriad();
+            player.Contests["nft_arena"] = new() { Place = 40 };
+        }, army: true);
+        var close = DateTimeOffset.FromUnixTimeMilliseconds(Period.Season.EndAt(game.Clock.Now.ToUnixTimeMilliseconds()));
+        game.StartAgain(later: close.AddMinutes(-31) - game.Clock.Now);
+        game.UntilHome();
+        game.OpenChallenge(ChallengeEntry.NFTARENA);
+        Assert.Equal("Season 1, round D", game.Until<ArenaNFTPage>().textSeasonRound.Value);
+        game.MeetTriadRival();
+        game.BeginFight();
+        game.LetPass(TimeSpan.FromMinutes(2));
+        foreach (var member in Battle.Instance.World.RedSides.ToArray()) member.Blew();
+        game.Until<ConfirmationUI>();
+        game.Press("rightBtn");
+        var page = game.Until<ArenaNFTPage>();
+        Assert.Equal((40, true, false), (Ring.SelfRank, page.textEndtips.Object.Active, page.btnChallenge.Object.Active));
+
+        game.Press("btnBattleLog");
+        game.Until<ArenaNFTBattleLogPanel>();
+        game.LetPass(TimeSpan.FromMinutes(30));
+        game.Until(() => page.btnChallenge.Object.Active && page.btnPreRank.Object.Active);
+        Assert.Equal(("Season 2, round A", LastPlace, 40, false),
+            (page.textSeasonRound.Value, Ring.SelfRank, Ring.PreSelfRankInfo!.Rank, game.Shows<ArenaNFTBattleLogPanel>()));
+        game.Change(player => Assert.Subset(player.Mails.Select(mail => mail.Title).ToHashSet(),
+            new HashSet<string> { "mail_31_title", "mail_32_title", "mail_33_title" }));
+    }
+
+    static TestGame AtPage(Action<Player>? record = null)
+    {
+        var game = TestGame.AtHome(Stage, player =>
+        {
+            player.JoinTriad();
+            record?.Invoke(player);
+        }, army: true);
+        game.OpenChallenge(ChallengeEntry.NFTARENA);
+        game.Until<ArenaNFTPage>();
+        return game;
+    }
+
+    static bool IsLit(RedDotEnum dot) => RedDotManager.Instance.GetRedDotNodePointNum(dot) > 0;
+
+    static long Owned(int item) => PlayerProxy.Instance.GetItemCountByTemplateId(item);
+}
