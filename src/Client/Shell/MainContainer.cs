@@ -45,6 +45,7 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
         facade.RemoveMediator(nameof(LoadingMediator));
         facade.RegisterMediator(new MainContainerMediator(this));
         facade.RegisterMediator(new ConfirmationMediator());
+        if (GameVersion.openConsole) DebugConsole.Create(UIManager.Instance.canvasTrans!); // not before its texts are read
         FeatureHooks.EnterMainScreens();
         var scene = TableManager.GetThemesResourceByID(currentTheme)!.LevelScene;
         BattleSceneManager.Instance.LoadSceneAsync(scene, _ => LoadSceneCompleted(), showNow: false);
@@ -120,7 +121,6 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
         var canvas = AssetLoader.LoadAsset<Template>(Res.PREFAB_UI_CANVAS)?.Instantiate(Transform);
         if (canvas == null) return;
         UIManager.Instance.canvasTrans = canvas.Rect;
-        if (GameVersion.openConsole) DebugConsole.Create(canvas.Transform);
     }
 
     protected override void OnUpdate()
