@@ -11,7 +11,6 @@ public sealed class NetworkConnectionErrorCodeHandler : Singleton<NetworkConnect
     [
         // Somebody else deals with these, or they harm nobody.
         (["base-breath", "logic-xsolla_new_order"], [1000], null),
-        (["logic-guild_arena_challenge_end"], [1000], null),
         (["logic-battle_hall_inspire"], [10000162], null),
 
         // These the player can only take note of.

@@ -10,6 +10,9 @@ public sealed record PointChest(int Points, ClaimState State, string Reward, Act
     /// <summary>Its drawings while closed and when claimed; else the last chest of a bar is finer than the others.</summary>
     public (string Closed, string Open)? Look { get; init; }
 
+    /// <summary>Stands below it in place of its points.</summary>
+    public string? Label { get; init; }
+
     /// <summary>Shows in place of the chest.</summary>
     public Item? Item { get; init; }
 
@@ -50,7 +53,7 @@ public sealed class PointChestCell : Component
         (chestImage.Object.Active, reward.Object.Active) = (chest.Item == null, chest.Item != null);
         if (chest.Item != null) reward.UpdateData(chest.Item);
         reward.frameBg.TakesTouch = false;
-        textPoints.Value = $"{chest.Points}";
+        textPoints.Value = chest.Label ?? $"{chest.Points}";
     }
 
     protected override void OnCreated() => btnBox.OnClickWithSound(Tap);

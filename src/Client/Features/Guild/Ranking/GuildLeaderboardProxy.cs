@@ -17,9 +17,6 @@ public sealed class GuildLeaderboardProxy : Proxy<GuildLeaderboardProxy>
 
     public bool NeedRequestArenaLeaderboard { get; private set; } = true;
 
-    /// <summary>The deadlines of the guilds' war, while they are known; the war keeps them up to date.</summary>
-    public S2C_GuildArenaInfo? ArenaInfo { get; set; }
-
     public IReadOnlyList<GuildRankData> GetRankList(GuildLeaderboardType type) => mRankings[type].Rows;
 
     public int GetRankCount(GuildLeaderboardType type) => GetRankList(type).Count;

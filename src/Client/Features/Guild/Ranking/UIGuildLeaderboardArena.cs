@@ -37,7 +37,7 @@ public sealed class UIGuildLeaderboardArenaMediator() : GuildBoardMediator<UIGui
     // The season's last fights end as long before it as each round's do before the round.
     void UpdateEndTime()
     {
-        var war = Count > 0 ? Rankings.ArenaInfo : null;
+        var war = Count > 0 ? GuildArenaProxy.Instance.ActivityInfo : null;
         View.endTimeRoot.Object.Active = war != null;
         if (war != null) View.endTimeRoot.Run(war.SeasonEndAt + war.FightEndAt - war.CloseAt,
             left => StringHelper.FormatRemainingTime((long)left.TotalSeconds),

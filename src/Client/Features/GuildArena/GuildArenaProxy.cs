@@ -1,0 +1,184 @@
+using Logic;
+using OrvSDK;
+using static Logic.GuildArenaState;
+
+namespace OrvGame;
+
+/// <summary>The Banner War as the client knows it. Its state moves only by the server's word.</summary>
+[RegisteredProxy(40)]
+public sealed partial class GuildArenaProxy : Proxy<GuildArenaProxy>
+{
+    /// <summary>The drawing of the war's points.</summary>
+    public const string Emblem = "icons/war_points";
+
+    const int NoRank = -1;
+
+    public GuildArenaProxy() => Ranks = new(AskRanks);
+
+    /// <summary>Null before the first reply, and without a guild.</summary>
+    public S2C_GuildArenaInfo? ActivityInfo { get; private set; }
+
+    /// <summary>The ladder of the whole group, as far as it is loaded.</summary>
+    public RankPages<GuildArenaMemberData> Ranks { get; }
+
+    public GuildArenaMemberData? SelfMemberData { get; private set; }
+
+    /// <summary>The best placed first.</summary>
+    public List<GuildArenaMemberData> ChallengeTargets { get; private set; } = [];
+
+    public List<GuildArenaMatchGuildData> GuildMatchList { get; private set; } = [];
+
+    /// <summary>The guilds of the group, the best first.</summary>
+    public List<GuildArenaGuildData> GuildDataList { get; private set; } = [];
+
+    /// <summary>The newest first.</summary>
+    public List<GuildArenaChallengeLog> ChallengeLogs { get; private set; } = [];
+
+    // Of the fighter who was last looked at, and so is fought next.
+    public string TargetId { get; private set; } = "";
+    public string TargetGuildCode { get; private set; } = "";
+    public int BattleTargetRank { get; private set; }
+
+    /// <summary>The own place when the targets were asked for.</summary>
+    public int BattleSelfRank { get; private set; }
+
+    public int SelfRank => SelfMemberData?.Rank ?? NoRank;
+
+    public bool IsRankChanged => BattleSelfRank != SelfRank;
+
+    public bool IsNeedSendRequest => ActivityInfo == null;
+
+    public int RemainingChance => ActivityInfo?.RemainingChancesToday ?? 0;
+
+    public int RemainingBuyChance => ActivityInfo?.RemainingChancesCanBuyToday ?? 0;
+
+    public bool IsRunning => ActivityInfo?.State == GuildArenaRunning;
+
+    /// <summary>The fights go on, or are being counted.</summary>
+    public bool HasBegun => ActivityInfo?.State is GuildArenaRunning or GuildArenaCd;
+
+    public bool IsFightOver => Now >= (ActivityInfo?.FightEndAt ?? 0);
+
+    /// <summary>The week has turned. The info may already tell of the next one.</summary>
+    public bool IsClosed => ActivityInfo is { } info && (Now >= info.CloseAt || info.State == GuildArenaUnEnroll);
+
+    /// <summary>The own guild's place in its group; 0 while that is not known.</summary>
+    public int GuildRank => GuildDataList.FindIndex(row => IsOwn(row.Base)) + 1;
+
+    /// <summary>The chests for the week's fights, in rising order.</summary>
+    public IEnumerable<ContestGoal> Boxes =>
+        from row in TableManager.GetGuildArenaTask().Values
+        let target = ItemHelper.ParseItemStrToIntList(row.Condition) is [[_, var fights], ..] ? fights : 0
+        let count = ActivityInfo?.ChallengeTimes ?? 0
+        let state = count < target ? ClaimState.Running
+            : ActivityInfo?.ClaimedBoxIds.Contains(row.Id) == true ? ClaimState.Claimed
+            : ClaimState.Claimable
+        select new ContestGoal(row.Id, I18N.T(row.Desc, "num", target), count, target, row.Reward, state);
+
+    public ChancePurchase Purchase => new()
+    {
+        Prices = ChancePrices.GuildArena,
+        Counts = () => (RemainingChance, RemainingBuyChance),
+        Send = C2S_BuyChallengeChances,
+        QuestionKey = "ui_nft_arena_challenge_times_buy",
+    };
+
+    static PlayerProxy Player => PlayerProxy.Instance;
+
+    static long Now => Player.GetTimeStamp();
+
+    static bool IsInGuild => GuildProxy.Instance.playerGuildBase != null;
+
+    public static bool IsOwn(GuildBase guild) => guild.GuildId == GuildProxy.Instance.playerGuildBase?.GuildId;
+
+    public override void OnRegister()
+    {
+        Request.Hear<S2C_GuildArenaNotifyState>("guild_arena_notify_state", push => NotifyGuildArenaState(push.State));
+        Request.QuietRefusals(EndKey, 1000);
+    }
+
+    public bool CheckGuildUnEnroll() => ActivityInfo is { State: GuildArenaUnEnroll } info && Now < info.EnrollEndAt
+        && IsInGuild && GuildJob.IsOfficer(GuildProxy.Instance.OwnJob);
+
+    public bool CheckHasLeftChallengeTimes() => IsRunning && RemainingChance > 0;
+
+    public bool CheckHasCanClaimTaskBox() => HasBegun && Boxes.Any(box => box.State == ClaimState.Claimable);
+
+    /// <summary>What the add buttons do.</summary>
+    public void PopuBuyChance()
+    {
+        if (IsFightOver) Toast("ui_nft_arena_time_out_tips1");
+        else Purchase.Offer();
+    }
+
+    [RedDotLeaf(RedDotEnum.Root_Territory_Guild_Activity_Arena_UnEnroll)]
+    static int? CountEnrolment() => Instance.CheckGuildUnEnroll() ? 1 : 0;
+
+    [RedDotLeaf(RedDotEnum.Root_Territory_Guild_Activity_Arena_Challenge)]
+    static int? CountChances() => Instance.CheckHasLeftChallengeTimes() ? 1 : 0;
+
+    [RedDotLeaf(RedDotEnum.Root_Territory_Guild_Activity_Arena_TaskBox)]
+    static int? CountBoxes() => Instance.CheckHasCanClaimTaskBox() ? 1 : 0;
+
+    // The list of activities asks for itself.
+    [AfterEnterHome(17)]
+    static int AskAfterLogin()
+    {
+        if (!IsInGuild || UIManager.Instance.CurrentStackTop.Form is GuildActivitiesPanelUI) return 0;
+        Instance.CatchUp();
+        return 1;
+    }
+
+    [OnNewDay(91)]
+    static int AskAtDawn()
+    {
+        if (IsInGuild) Instance.C2S_GuildArenaInfo(how: Sending.Background with { AutoRetry = true });
+        return 0;
+    }
+
+    [WithMainScreens]
+    static void FollowGuild() => ApplicationFacade.Instance.RegisterMediator(new WarMembership());
+
+    static void FreshDots() => RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Territory_Guild_Activity_Arena);
+
+    // A fight that this run of the game was not granted has been left unfinished by an earlier one.
+    void CatchUp() => C2S_GuildArenaInfo(info =>
+    {
+        if (info.CurrentBattleID != "" && mCurrentBattleId == "")
+        {
+            mCurrentBattleId = info.CurrentBattleID;
+            C2S_ArenaChallengeEnd(GuildArenaBattleResult.GuildArenaFail, [], Sending.ForResult);
+        }
+        if (!IsRunning || IsFightOver) return;
+        Notify(ApplicationFacade.GUILD_ARENA_REFRESH_ACTIVITY);
+        C2S_ChallegeLogs(Sending.Uncovered);
+    });
+
+    void NotifyGuildArenaState(GuildArenaState state)
+    {
+        if (ActivityInfo is not { } info || info.State == state) return;
+        if (state == GuildArenaUnEnroll) Notify(ApplicationFacade.GUILD_ARENA_STATUS_END);
+        info.State = state;
+        Notify(ApplicationFacade.GUILD_ARENA_STATUS_CHANGED);
+        FreshDots();
+    }
+
+    void ChangeGuild()
+    {
+        (ActivityInfo, SelfMemberData) = (null, null);
+        (ChallengeTargets, GuildMatchList, GuildDataList, ChallengeLogs) = ([], [], [], []);
+        Ranks.Reset([]);
+        FreshDots();
+        if (IsInGuild) C2S_GuildArenaInfo();
+    }
+
+    /// <summary>What is known of the war belongs to one guild, and its dot for enrolling to the guild's officers.</summary>
+    sealed class WarMembership : Mediator
+    {
+        public override void OnRegister()
+        {
+            On(ApplicationFacade.GUILD_MEMBERSHIP_CHANGED, () => Instance.ChangeGuild());
+            On(ApplicationFacade.GUILD_PLAYER_JOB_CHANGED, FreshDots);
+        }
+    }
+}

@@ -1,0 +1,136 @@
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>Fills the war's page, opens its panels, and follows the week to its end.</summary>
+public sealed class GuildArenaPageMediator : UIBaseMediator<GuildArenaPage>
+{
+    // In milliseconds: the server gets a moment to tell of the end by itself.
+    const long Grace = 5000;
+    const string Over = "error_p2e_evntend", NoTargets = "ui_nft_arena_challenge_error5";
+
+    static readonly TimeSpan sLongestCountdown = TimeSpan.FromDays(7);
+
+    bool mHasToldEnd;
+
+    // The shown week's own: the info may move on to the next.
+    long mEndAtTime, mCloseAtTime;
+
+    static GuildArenaProxy War => GuildArenaProxy.Instance;
+
+    static long Now => PlayerProxy.Instance.GetTimeStamp();
+
+    public override void OnRegister()
+    {
+        View.btnFormatioEditor.OnClickWithSound(() => Duels.Arrange(BattleType.GuildPvpDefense));
+        View.btnChallenge.OnClickWithSound(OpenChallenge);
+        View.btnBattleLog.OnClickWithSound(() => War.C2S_ChallegeLogs(Sending.Covered, GuildForms.Show<GuildArenaBattleLogPanel>));
+        View.btnRank.OnClickWithSound(() =>
+            War.C2S_GuildArenaGroupRank(() => GuildForms.Show<GuildArenaRankMenuPanel>(GuildArenaRankType.GuildRank)));
+        View.btnReward.OnClickWithSound(() => GuildForms.Show<GuildArenaRankMenuPanel>(GuildArenaRankType.Reward));
+        View.btnRankMain.OnClickWithSound(() => GuildForms.Show<UIGuildLeaderboardPanel>(GuildLeaderboardType.Arena));
+        View.btnAddChance.OnClickWithSound(() => War.PopuBuyChance());
+        View.btnBack.OnClickWithSound(Leave);
+        GuildForms.Explain(View.btnIns, "ui_guild_arena_main_tip", below: true);
+        GuildForms.Explain(View.btntaskTips, "ui_guild_arena_task_tip", below: true);
+        On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, UpdateStateShow);
+        On(ApplicationFacade.GUILD_ARENA_REFRESH_ACTIVITY, Refresh);
+        On(ApplicationFacade.REFRESH_GUILD_ARENA_ACTIVITY_DATA, ShowCounts);
+        On(ApplicationFacade.GUILD_ARENA_STATUS_END, TellEnd);
+    }
+
+    protected override void OnOpened()
+    {
+        mHasToldEnd = false;
+        War.Ranks.Reset([]);
+        if (War.IsClosed) TellEnd();
+        else Refresh();
+    }
+
+    static void OpenChallenge()
+    {
+        if (War.RemainingChance < 1) Toast("ui_arena_tips_15");
+        else if (War.IsFightOver) Toast(NoTargets);
+        else War.C2S_ChallengeTargets(() =>
+        {
+            if (War.ChallengeTargets.Count > 0) GuildForms.Show<GuildArenaChallengePanel>();
+            else Toast(NoTargets);
+        });
+    }
+
+    void Leave() => UIManager.Instance.CloseUI(View.GetClassName(), showStackTop: true);
+
+    void Refresh()
+    {
+        if (War.ActivityInfo is not { } info || War.IsClosed) return;
+        (mEndAtTime, mCloseAtTime) = (info.FightEndAt, info.CloseAt);
+        View.textRemainingTime.Run(mEndAtTime, left => StringHelper.FormatRemainingTime((long)left.TotalSeconds));
+        (View.btnChallenge.Object.Active, View.textEndtips.Object.Active) = (true, false);
+        UpdateStateShow();
+        ShowCounts();
+        ShowLadder();
+        if (War.Ranks.Rows.Count == 0)
+        {
+            View.listView.Wait();
+            War.Ranks.LoadMore(ShowLadder);
+        }
+        UpdateTopGuild();
+        War.C2S_GuildArenaGroupRank(UpdateTopGuild, Sending.Background);
+    }
+
+    void ShowLadder()
+    {
+        var rows = War.Ranks.Rows;
+        View.listView.Show<GuildArenaRankListItem>(() => rows.Count, (row, index) => row.Init(rows[index], isSelf: false),
+            War.Ranks.LoadMore);
+        OwnRow.MakeRoom(View.listView, View.selfRank, shown: War.SelfMemberData != null);
+        if (War.SelfMemberData is { } own) View.selfRank.Init(own, isSelf: true);
+    }
+
+    void UpdateTopGuild()
+    {
+        foreach (var (i, step) in View.topGuildItemList.Index()) step.Init(War.GuildDataList.ElementAtOrDefault(i));
+    }
+
+    void ShowCounts()
+    {
+        View.textRemainingChance.Value = I18N.T("ui_nft_arena_main_left", "num", War.RemainingChance);
+        View.taskBar.Show(War.ActivityInfo?.ChallengeTimes ?? 0,
+            [.. War.Boxes.Select(box => new PointChest(box.Target, box.State, box.Reward, () => Claim(box.Id)) { Label = box.Text })]);
+    }
+
+    void Claim(int box) => War.C2S_GuildArenaBoxClaim(box, paid =>
+    {
+        if (paid.Count > 0) UIManager.Instance.ShowUI<CommonRewardUI>(paid);
+        else Toast(Over);
+        ShowCounts();
+    });
+
+    void UpdateStateShow()
+    {
+        // Without an info the player is just being told of the removal from the guild.
+        if (mHasToldEnd || War.IsNeedSendRequest || War.IsRunning && Now < mEndAtTime) return;
+        if (Now >= mCloseAtTime + Grace)
+        {
+            Notify(ApplicationFacade.GUILD_ARENA_STATUS_CHANGED);
+            TellEnd();
+            return;
+        }
+        if (View.btnChallenge.Object.Active) View.textRemainingTime.Stop(I18N.T("ui_arena_lab_14"));
+        (View.btnChallenge.Object.Active, View.textEndtips.Object.Active) = (false, true);
+        var left = TimeSpan.FromMilliseconds(Math.Max(0, mCloseAtTime - Now));
+        View.textEndtips.Value = left > sLongestCountdown ? I18N.T("ui_nft_arena_entry_tips1")
+            : $"{I18N.T("ui_nft_arena_main_next_time")}\n<color=#7fff57>{CommonUtils.ToHourMinuteAndSecond(left)}</color>";
+    }
+
+    void TellEnd()
+    {
+        if (mHasToldEnd) return;
+        mHasToldEnd = true;
+        var enrollEndAt = War.ActivityInfo?.EnrollEndAt ?? 0;
+        var date = DateTimeOffset.FromUnixTimeMilliseconds(enrollEndAt);
+        var text = Now >= enrollEndAt ? I18N.T(Over)
+            : I18N.T("ui_nft_arena_entry_tips2", ("num1", date.Year), ("num2", date.Month), ("num3", date.Day));
+        UIManager.Instance.Show1ButtonTips("", text, Leave, isCloseBg: false);
+    }
+}

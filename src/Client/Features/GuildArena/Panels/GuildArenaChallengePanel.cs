@@ -1,0 +1,70 @@
+using Logic;
+using OrvEngine;
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>The fighters of other guilds that are on offer.</summary>
+[GuildForm]
+public sealed class GuildArenaChallengePanel : ContestPanel
+{
+    public Button btnRefresh;
+    public ListPoolComponent listItems;
+}
+
+/// <summary>Lists the targets, asks for others, and leads to the field against one.</summary>
+public sealed class GuildArenaChallengePanelMediator : UIBaseMediator<GuildArenaChallengePanel>
+{
+    static GuildArenaProxy War => GuildArenaProxy.Instance;
+
+    public override void OnRegister()
+    {
+        View.btnClose.OnClickWithSound(Tracked("close", View.CloseUI));
+        View.btnRefresh.OnClickWithSound(Tracked("refresh", () => War.C2S_ChallengeTargets(RefreshList)));
+        On(ApplicationFacade.GUILD_ARENA_STATUS_CHANGED, View.CloseUI);
+        On(ApplicationFacade.GUILD_ARENA_REFRESH_ACTIVITY, ShowChances);
+        On(ApplicationFacade.REFRESH_GUILD_ARENA_ACTIVITY_DATA, ShowChances);
+    }
+
+    protected override void OnOpened() => RefreshList();
+
+    static Action Tracked(string click, Action act) => () =>
+    {
+        TrackingManager.Instance.TrackingClick($"arena_challenge_{click}");
+        act();
+    };
+
+    void RefreshList()
+    {
+        View.listItems.Fill(War.ChallengeTargets,
+            (GuildArenaChallengeListItem row, GuildArenaMemberData target) => row.SetData(target, () => OnChallenge(target)));
+        ShowChances();
+    }
+
+    void ShowChances() => View.chances.Show(War.Purchase, Tracked("buy", War.PopuBuyChance));
+
+    void OnChallenge(GuildArenaMemberData target)
+    {
+        if (War.RemainingChance < 1) Toast("ui_arena_tips_15");
+        else if (War.IsRankChanged)
+        {
+            Toast("ui_nft_arena_challenge_error3");
+            View.CloseUI();
+        }
+        else War.C2S_ArenaTargetInfo(target, army => Meet(target, army));
+    }
+
+    void Meet(GuildArenaMemberData target, S2C_GuildArenaTargetInfo army)
+    {
+        if (!View.IsActive()) return;
+        View.CloseUI();
+        if (!army.CanChallenge)
+        {
+            War.Explain(army.Reason);
+            return;
+        }
+        var noted = TrackingManager.Instance.pvpApponentInfo;
+        (noted.apponentId, noted.apponentPower, noted.apponentRank) = (target.MemberBase.UserID, target.CombatEFT, target.Rank);
+        Duels.Load(BattleType.GuildPvp, target.MemberBase, army.Formation, army.HeroItem, army.Buffers, army.HallData);
+    }
+}

@@ -1,0 +1,147 @@
+using Logic;
+using OrvGame;
+using OrvServer;
+using OrvTour;
+using static Logic.GuildArenaState;
+
+namespace OrvTests;
+
+/// <summary>The Banner War, from the enrolment to its mail.</summary>
+[Collection("host")]
+public class BannerWarTests
+{
+    const int Merit = GameConstant.ITEM_TYPE_CONTRIBUTE, Prisms = GameConstant.ITEM_TYPE_DIAMOND;
+
+    static GuildArenaProxy War => GuildArenaProxy.Instance;
+
+    [Fact]
+    public void A_leader_takes_the_guild_from_enrolment_through_its_fights_to_the_weeks_mail()
+    {
+        using var game = TestGame.InGuild((server, player) => server.Lead(player));
+        var tile = game.OpenActivities();
+        Assert.True(IsLit(RedDotEnum.Root_Territory_Guild_Activity_Arena_UnEnroll));
+        game.Press("btn");
+        game.Press("btnConfirm");
+        game.Until(() => tile.containerObj.Active && tile.stateTxt.Value == "Enrolled");
+        Assert.False(IsLit(RedDotEnum.Root_Territory_Guild_Activity));
+
+        game.SkipTo(game.Clock.Now.AddMinutes(1), GuildArenaMatchSuccess);
+        game.Until(() => War.ActivityInfo!.CanJoin);
+        game.Press("btn");
+        Assert.Equal("Fighters: 24", game.Until<GuildArenaMatchPanel>().memberNumTxt.Value);
+        game.SkipTo(game.Clock.Now.AddMinutes(2), GuildArenaRunning);
+        var page = game.UntilLadder();
+        Assert.Equal((24, true), (War.SelfRank, IsLit(RedDotEnum.Root_Territory_Guild_Activity_Arena_Challenge)));
+
+        for (var fight = 0; fight < 3; fight++)
+        {
+            game.MeetFighter();
+            var target = War.ChallengeTargets[0];
+            game.Decide(won: true);
+            game.Press("nextBtn");
+            game.UntilLadder();
+            Assert.Equal(target.Rank, War.SelfRank);
+        }
+        Assert.Equal(("Fights left: 2", 30), (page.textRemainingChance.Value, Owned(Merit)));
+
+        // The chests stay open while the points are counted.
+        game.SkipTo(PreparedRing.SeasonEnd, GuildArenaCd);
+        game.Until(() => page.textEndtips.Object.Active && !page.btnChallenge.Object.Active);
+        game.Press("btnBox");
+        game.Until<CommonRewardUI>();
+        Assert.Equal((80, false), (Owned(Merit), IsLit(RedDotEnum.Root_Territory_Guild_Activity)));
+        while (game.Shows<CommonRewardUI>())
+        {
+            game.Play(1);
+            game.Tap(640, 120);
+        }
+
+        game.SkipTo(PreparedRing.SeasonEnd.AddMinutes(30), GuildArenaUnEnroll);
+        game.Until<ConfirmationUI>();
+        game.Press("rightBtn");
+        game.Until(() => game.Shows<GuildActivitiesPanelUI>() && tile.containerObj.Active && tile.stateTxt.Value == "Not enrolled");
+        game.Change(player => Assert.Single(player.Mails, mail => mail.Title == "mail_42_title"));
+    }
+
+    [Fact]
+    public void Fights_that_are_quit_or_cut_are_lost_once_and_another_can_be_bought()
+    {
+        using var game = AtWar(player =>
+        {
+            player.Today.ChancesUsed["guild_arena"] = 3;
+            player.Bag.Add([(Prisms, 20)], now: 0);
+        });
+        game.MeetFighter();
+        game.BeginFight();
+        game.Press("pauseBtn");
+        game.Press("btnQuit");
+        game.Press("leftBtn");
+        game.UntilLadder();
+        game.MeetFighter();
+        game.BeginFight();
+
+        game.StartAgain();
+        game.UntilHome();
+        game.Until(() => War.ChallengeLogs.Count == 2);
+        Assert.DoesNotContain(War.ChallengeLogs, log => log.IsWin);
+        var page = game.OpenWar();
+        var prisms = Owned(Prisms);
+        game.Press("btnAddChance");
+        game.Press("rightBtn");
+        game.Until(() => page.textRemainingChance.Value == "Fights left: 1");
+        Assert.Equal(prisms - 20, Owned(Prisms));
+    }
+
+    [Fact]
+    public void The_defence_is_saved_from_the_page_and_a_fight_that_outlasts_the_week_counts_for_nothing()
+    {
+        using var game = AtWar();
+        game.Press("btnFormatioEditor");
+        game.UntilArmies();
+        game.Press("btnArenaEditorSave");
+        var shown = game.UntilLadder().selfRank.card.powerText.Value;
+        var rules = game.Server.Game.Feature<GuildArenaHandlers>();
+        game.Change(player => Assert.Equal(shown, $"{rules.PowerOf(player, FormationType.GuildPvpDefense)}"));
+
+        game.MeetFighter();
+        game.BeginFight();
+        game.SkipTo(PreparedRing.SeasonEnd.AddHours(1), GuildArenaUnEnroll);
+        foreach (var member in Battle.Instance.World.RedSides.ToArray()) member.Blew();
+        game.Until<ConfirmationUI>();
+        game.Press("rightBtn");
+        game.Until<GuildArenaPage>();
+        game.Press("rightBtn");
+        game.Until<GuildActivitiesPanelUI>();
+        Assert.Equal(0, Owned(Merit));
+    }
+
+    [Fact]
+    public void Removal_during_a_fight_leads_out_of_it_and_leaves_nothing_of_the_war()
+    {
+        using var game = AtWar();
+        game.MeetFighter();
+        game.BeginFight();
+        game.Command("guild_kick");
+        game.Until<ConfirmationUI>();
+        game.Press("rightBtn");
+        game.Until<VenturesItem>();
+        Assert.Equal((true, false), (War.IsNeedSendRequest, IsLit(RedDotEnum.Root_Territory_Guild_Activity)));
+        Assert.False(game.Shows<GuildActivitiesPanelUI>());
+    }
+
+    static TestGame AtWar(Action<Player>? record = null)
+    {
+        var game = TestGame.InGuild((server, player) =>
+        {
+            server.Join(player);
+            server.Enrol(player);
+            record?.Invoke(player);
+        });
+        game.OpenWar();
+        return game;
+    }
+
+    static bool IsLit(RedDotEnum dot) => RedDotManager.Instance.GetRedDotNodePointNum(dot) > 0;
+
+    static long Owned(int item) => PlayerProxy.Instance.GetItemCountByTemplateId(item);
+}
