@@ -89,6 +89,7 @@ sealed class GuildTour : Tour
     public void Fight()
     {
         AtHome(PreparedGuild.Stages, player => Server.Game.Join(player));
+        Play(10); // the guild is asked last of all features
         this.Await(TimeSpan.FromSeconds(10), () => Guild.guildMessageList?.Count == 3);
         EnterBattle();
         Press("fightBtnInOneByOneMode");
