@@ -59,7 +59,8 @@ public class BannerWarTests
         game.SkipTo(PreparedRing.SeasonEnd.AddMinutes(30), GuildArenaUnEnroll);
         game.Until<ConfirmationUI>();
         game.Press("rightBtn");
-        game.Until(() => game.Shows<GuildActivitiesPanelUI>() && tile.containerObj.Active && tile.stateTxt.Value == "Not enrolled");
+        game.Until<GuildActivitiesPanelUI>();
+        game.Until(() => tile.containerObj.Active && tile.stateTxt.Value == "Not enrolled");
         game.Change(player => Assert.Single(player.Mails, mail => mail.Title == "mail_42_title"));
     }
 

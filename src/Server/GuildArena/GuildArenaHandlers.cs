@@ -1,5 +1,6 @@
 using Logic;
 using OrvGame;
+using static Logic.GuildArenaBattleResult;
 using static Logic.GuildArenaBuyChancesResult;
 using static Logic.GuildArenaChallengeFailReason;
 
@@ -48,7 +49,8 @@ class GuildArenaHandlers : LadderHandlers
         }
         else if (period == Period.Season && player.Guild is { } guild)
         {
-            var place = Game.Feature<GuildRankHandlers>().WarRanking(player).ToList().FindIndex(row => row.Code == guild.Code) + 1;
+            var guilds = Game.Feature<GuildRankHandlers>().WarRanking(player).ToList();
+            var place = guilds.FindIndex(row => row.Code == guild.Code) + 1;
             player.AddReward(SeasonMail, Now, Rewards(GuildArenaRules.GetSeasonRewardDataByRank(place)?.SeasonReward), place);
         }
     }
@@ -125,16 +127,16 @@ class GuildArenaHandlers : LadderHandlers
     S2C_GuildArenaChallengeEnd End(Player player, C2S_GuildArenaChallengeEnd request)
     {
         var record = RecordOf(player);
-        var lost = request.Result == GuildArenaBattleResult.GuildArenaTimeout ? request.Result : GuildArenaBattleResult.GuildArenaFail;
+        var lost = request.Result == GuildArenaTimeout ? request.Result : GuildArenaFail;
         if (record.LastFight?.Id != request.BattleId) return new() { Result = lost, Reason = GuildArenaReasonLoopEnd };
 
         if (OpenFightOf(player) != null) record.Target = 0;
-        var (outcome, rewards) = EndFight(player, request.BattleId, request.Result == GuildArenaBattleResult.GuildArenaWin);
+        var (outcome, rewards) = EndFight(player, request.BattleId, request.Result == GuildArenaWin);
         if (outcome.IsLate)
             return new() { Result = lost, Reason = player.War.HasLeft ? GuildArenaReasonArenaInvalid : GuildArenaReasonLoopEnd };
         return new()
         {
-            Result = outcome.IsWon ? GuildArenaBattleResult.GuildArenaWin : lost,
+            Result = outcome.IsWon ? GuildArenaWin : lost,
             SelfRank = outcome.Place, PreSelfRank = outcome.PlaceBefore, Rewards = { rewards },
         };
     }

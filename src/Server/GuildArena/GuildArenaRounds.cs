@@ -77,11 +77,12 @@ class GuildArenaRounds : GuildFeature
     }
 
     [Handles("logic-guild_arena_match_guild_list", Function = Function)]
-    S2C_GuildArenaMatchGuildList Matched(Player player, C2S_GuildArenaMatchGuildList request) => !player.War.CanJoin ? new() : new()
+    S2C_GuildArenaMatchGuildList Matched(Player player, C2S_GuildArenaMatchGuildList request) => new()
     {
         GuildList =
         {
             from side in player.War.Sides
+            where player.War.CanJoin
             select new GuildArenaMatchGuildData
             {
                 Base = BaseOf(player, side), ColorID = side.Colour, EnrollMemberNum = FightersOf(player, side),
@@ -90,11 +91,11 @@ class GuildArenaRounds : GuildFeature
     };
 
     [Handles("logic-guild_arena_group_point_rank", Function = Function)]
-    S2C_GuildArenaGroupPointRank Points(Player player, C2S_GuildArenaGroupPointRank request) => !player.War.CanJoin ? new() : new()
+    S2C_GuildArenaGroupPointRank Points(Player player, C2S_GuildArenaGroupPointRank request) => new()
     {
         RankList =
         {
-            from row in GroupOf(player)
+            from row in player.War.CanJoin ? GroupOf(player) : []
             select new GuildArenaGuildData
             {
                 Base = BaseOf(player, row.Side), ColorID = row.Side.Colour, EnrollMemberNum = FightersOf(player, row.Side),

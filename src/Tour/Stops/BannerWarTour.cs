@@ -62,13 +62,17 @@ sealed class BannerWarTour : Tour
     public void Rank()
     {
         AtWar();
-        Press("btnRank");
+        Press("btnReward");
+        See<GuildArenaRankMenuPanel>();
+        this.PressTab("guildBtn");
         See<GuildArenaRankGuildPanel>();
         this.PressTab("memberBtn");
         See<GuildArenaRankMemberPanel>();
+        Press("btnClose");
+        Press("btnRank");
+        Until<GuildArenaRankGuildPanel>();
         this.PressTab("rewardBtn");
         See<GuildArenaRankRewardPanel>();
-        See<GuildArenaRankMenuPanel>();
         Press("btnClose");
         Press("btnRankMain");
         Until(() => GuildLeaderboardProxy.Instance.SelfLeaderboardArena != null);

@@ -52,7 +52,8 @@ public class BannerWarRulesTests
             game.Wait(TimeSpan.FromMilliseconds(end(Info(game)) - game.Game.Now - 1));
             Assert.Equal(state, Info(game).State);
             game.Wait(TimeSpan.FromMilliseconds(1));
-            Assert.NotEqual(state, S2C_GuildArenaNotifyState.Parser.ParseFrom(game.Pushes["logic-guild_arena_notify_state"]).State);
+            var push = S2C_GuildArenaNotifyState.Parser.ParseFrom(game.Pushes["logic-guild_arena_notify_state"]);
+            Assert.NotEqual(state, push.State);
         }
         Assert.Equal(GuildArenaUnEnroll, Info(game).State);
         Assert.DoesNotContain(game.Saved.Mails, mail => mail.Title == "mail_42_title"); // the player has not fought

@@ -2,7 +2,7 @@ using Logic;
 
 namespace OrvGame;
 
-/// <summary>What the Banner War adds to its battles: the challenge, the report, the result, and the way back to its page.</summary>
+/// <summary>What the Banner War adds to its battles: challenge, report, result, and the way back to its page.</summary>
 static class GuildArenaBattles
 {
     static GuildArenaProxy War => GuildArenaProxy.Instance;

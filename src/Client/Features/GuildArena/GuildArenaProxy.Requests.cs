@@ -14,6 +14,8 @@ public sealed partial class GuildArenaProxy
     // A player who stands this near below the loaded rows may have moved them.
     const int NearRows = 10;
 
+    static readonly Sending sWhenConnected = Sending.Background with { AutoRetry = true };
+
     string mCurrentBattleId = "";
 
     /// <summary>Unnoticed, unless it is told otherwise. The info is stored before anybody hears of it.</summary>
@@ -32,7 +34,8 @@ public sealed partial class GuildArenaProxy
     public void C2S_GuildArenaEnroll(Action<GuildArenaEnrollResult> answered) =>
         Request.Send<S2C_GuildArenaEnroll>(new C2S_GuildArenaEnroll(), "guild_arena_enroll", reply =>
         {
-            if (reply.Result == GuildArenaEnrollResult.GuildArenaEnrollSuccess) NotifyGuildArenaState(GuildArenaState.GuildArenaEnroll);
+            if (reply.Result == GuildArenaEnrollResult.GuildArenaEnrollSuccess)
+                NotifyGuildArenaState(GuildArenaState.GuildArenaEnroll);
             answered(reply.Result);
         });
 
@@ -93,7 +96,7 @@ public sealed partial class GuildArenaProxy
             : Ladders.RefusalKey((NFTChallengeFailReason)reason);
         if (key != null) Toast(key);
         if (reason == GuildArenaReasonNoChallengeChance)
-            C2S_GuildArenaInfo(_ => Notify(ApplicationFacade.GUILD_ARENA_REFRESH_ACTIVITY), Sending.Background with { AutoRetry = true });
+            C2S_GuildArenaInfo(_ => Notify(ApplicationFacade.GUILD_ARENA_REFRESH_ACTIVITY), sWhenConnected);
     }
 
     public void C2S_ArenaChallengeEnd(GuildArenaBattleResult result, Dictionary<int, int> killUnits, Sending how,

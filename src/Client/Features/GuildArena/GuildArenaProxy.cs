@@ -60,7 +60,7 @@ public sealed partial class GuildArenaProxy : Proxy<GuildArenaProxy>
     public bool IsFightOver => Now >= (ActivityInfo?.FightEndAt ?? 0);
 
     /// <summary>The week has turned. The info may already tell of the next one.</summary>
-    public bool IsClosed => ActivityInfo is { } info && (Now >= info.CloseAt || info.State == GuildArenaUnEnroll);
+    public bool IsClosed => ActivityInfo is { } info && (Now >= info.CloseAt || !HasBegun);
 
     /// <summary>The own guild's place in its group; 0 while that is not known.</summary>
     public int GuildRank => GuildDataList.FindIndex(row => IsOwn(row.Base)) + 1;
@@ -132,7 +132,7 @@ public sealed partial class GuildArenaProxy : Proxy<GuildArenaProxy>
     [OnNewDay(91)]
     static int AskAtDawn()
     {
-        if (IsInGuild) Instance.C2S_GuildArenaInfo(how: Sending.Background with { AutoRetry = true });
+        if (IsInGuild) Instance.C2S_GuildArenaInfo(how: sWhenConnected);
         return 0;
     }
 
@@ -141,10 +141,10 @@ public sealed partial class GuildArenaProxy : Proxy<GuildArenaProxy>
 
     static void FreshDots() => RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Territory_Guild_Activity_Arena);
 
-    // A fight that this run of the game was not granted has been left unfinished by an earlier one.
+    // A fight that is open before this run of the game has met anybody was left unfinished by an earlier one.
     void CatchUp() => C2S_GuildArenaInfo(info =>
     {
-        if (info.CurrentBattleID != "" && mCurrentBattleId == "")
+        if (info.CurrentBattleID != "" && TargetId == "")
         {
             mCurrentBattleId = info.CurrentBattleID;
             C2S_ArenaChallengeEnd(GuildArenaBattleResult.GuildArenaFail, [], Sending.ForResult);

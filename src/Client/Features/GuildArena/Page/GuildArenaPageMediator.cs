@@ -24,7 +24,8 @@ public sealed class GuildArenaPageMediator : UIBaseMediator<GuildArenaPage>
     {
         View.btnFormatioEditor.OnClickWithSound(() => Duels.Arrange(BattleType.GuildPvpDefense));
         View.btnChallenge.OnClickWithSound(OpenChallenge);
-        View.btnBattleLog.OnClickWithSound(() => War.C2S_ChallegeLogs(Sending.Covered, GuildForms.Show<GuildArenaBattleLogPanel>));
+        View.btnBattleLog.OnClickWithSound(() =>
+            War.C2S_ChallegeLogs(Sending.Covered, GuildForms.Show<GuildArenaBattleLogPanel>));
         View.btnRank.OnClickWithSound(() =>
             War.C2S_GuildArenaGroupRank(() => GuildForms.Show<GuildArenaRankMenuPanel>(GuildArenaRankType.GuildRank)));
         View.btnReward.OnClickWithSound(() => GuildForms.Show<GuildArenaRankMenuPanel>(GuildArenaRankType.Reward));
@@ -95,8 +96,9 @@ public sealed class GuildArenaPageMediator : UIBaseMediator<GuildArenaPage>
     void ShowCounts()
     {
         View.textRemainingChance.Value = I18N.T("ui_nft_arena_main_left", "num", War.RemainingChance);
-        View.taskBar.Show(War.ActivityInfo?.ChallengeTimes ?? 0,
-            [.. War.Boxes.Select(box => new PointChest(box.Target, box.State, box.Reward, () => Claim(box.Id)) { Label = box.Text })]);
+        View.taskBar.Show(War.ActivityInfo?.ChallengeTimes ?? 0, [.. War.Boxes.Select(ChestOf)]);
+
+        PointChest ChestOf(ContestGoal box) => new(box.Target, box.State, box.Reward, () => Claim(box.Id)) { Label = box.Text };
     }
 
     void Claim(int box) => War.C2S_GuildArenaBoxClaim(box, paid =>

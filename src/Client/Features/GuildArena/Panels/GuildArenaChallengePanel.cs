@@ -41,7 +41,7 @@ public sealed class GuildArenaChallengePanelMediator : UIBaseMediator<GuildArena
         ShowChances();
     }
 
-    void ShowChances() => View.chances.Show(War.Purchase, Tracked("buy", War.PopuBuyChance));
+    void ShowChances() => View.chances.Show(War.Purchase, Tracked("buy", War.PopuBuyChance), "ui_nft_arena_challenge_times");
 
     void OnChallenge(GuildArenaMemberData target)
     {

@@ -45,7 +45,8 @@ public sealed class GuildArenaEnrollTipsMediator : UIBaseMediator<GuildArenaEnro
 
     void Refresh()
     {
-        View.memberTxt.Value = $"<color={(LacksMembers ? "#FF2D2D" : "#FFFFFF")}>{Members}</color>/{GuildArenaRules.LeastMembers}";
+        var colour = LacksMembers ? "#FF2D2D" : "#FFFFFF";
+        View.memberTxt.Value = $"<color={colour}>{Members}</color>/{GuildArenaRules.LeastMembers}";
         View.tipsTxt.Value = I18N.T(IsOfficer ? "ui_guild_arena_signup_leader" : "ui_guild_arena_signup_number");
         View.btnTxt.Value = I18N.T(IsOfficer ? "ui_guild_arena_signup_btn" : "ui_conmmon_btn_confirm");
         View.btnConfirm.Object.SetGrey(IsOfficer && LacksMembers);

@@ -35,7 +35,8 @@ public sealed class GuildArenaRewardsPanelMediator
     {
         var bands = IsWeekly ? GuildArenaRankRewardPanelMediator.Bands.Take(War.GuildDataList.Count)
             : TableManager.GetGuildArenaRankReward().Values.Select(row => new RewardBand(row.RankRange, row.SeasonReward));
-        View.loopListView.Show([.. bands], IsWeekly ? War.GuildRank : GuildLeaderboardProxy.Instance.SelfLeaderboardArena?.Rank ?? 0);
+        var ownPlace = IsWeekly ? War.GuildRank : GuildLeaderboardProxy.Instance.SelfLeaderboardArena?.Rank ?? 0;
+        View.loopListView.Show([.. bands], ownPlace);
         View.hintText.Value = I18N.T(IsWeekly ? "ui_guild_arena_hint_week" : "ui_guild_arena_hint_season");
     }
 
