@@ -41,6 +41,12 @@ sealed class BattleHallTour : Tour
         Press("redFlagBtn");
         Press("donateBtn", skip: 2);
         See<BattleHallChooseUI>();
+        Press("btnConfirm");
+        Press("backBtn");
+        Press("buttonList3");
+        EnterBattle();
+        Press("attributeContainerBtn");
+        See<BattleAttributeAdditionUI>();
     }
 }
 
