@@ -24,6 +24,7 @@ sealed class AccountTour : Tour
     public void Deletion()
     {
         AtHome(clearedLevels: 5);
+        Play(1);
         Open<AccountLogoutUI>();
         See<AccountLogoutUI>();
         Press("closeImage");
@@ -42,6 +43,7 @@ sealed class AccountTour : Tour
     public void Questions()
     {
         AtHome(clearedLevels: 5);
+        Play(1);
         Open<PrivatePolicyPanel>();
         See<PrivatePolicyPanel>();
         Press("btnReceive");

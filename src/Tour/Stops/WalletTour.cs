@@ -39,7 +39,8 @@ sealed class WalletTour : Tour
     public void Market()
     {
         AtHome(clearedLevels: 60, player => player.FillWallet(heroes: 2, tokens: 12));
-        Doors.Instance.SideButtons["buy_trs"].Open();
+        Play(1);
+        Press("prefab_side_btn_buy_trs");
         See<BuyTRSTipsUI>();
         Press("goBtn");
         See<PracticePageUI>("Tokens");
