@@ -1,8 +1,10 @@
+using OrvEngine;
+
 namespace OrvPacker;
 
 /// <summary>
-/// Turns authored content and the templates of the screens into the folder that the client reads. There, a file's place is the
-/// end of the address that code asks for, in lower case.
+/// Turns authored content and the templates of the screens into the client's package of bundles, and beside it the loose files
+/// that the server takes its rules from. A file's place is the end of the address that code asks for, in lower case.
 /// </summary>
 public static class Packer
 {
@@ -27,15 +29,15 @@ public static class Packer
                 throw new IOException($"{packedFolder} holds other files. Name an empty folder.");
             File.WriteAllText(stampPath, "unfinished");
             var wanted = new HashSet<string> { stampPath };
-            var bundles = new BundleList();
-            foreach (var (place, bytes) in Files(repository, sources).Concat(bundles.Write()))
+            foreach (var (place, bytes) in Output(repository, sources))
             {
-                bundles.Add(place, bytes);
                 var path = Path.GetFullPath(place, packedFolder);
-                if (!wanted.Add(path)) throw new ContentException(place, 1, "Two sources make this file.");
+                wanted.Add(path);
                 if (File.Exists(path) && bytes.AsSpan().SequenceEqual(File.ReadAllBytes(path))) continue;
                 Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-                File.WriteAllBytes(path, bytes);
+                // A game that is running keeps the file that it has opened.
+                File.WriteAllBytes(path + ".next", bytes);
+                File.Move(path + ".next", path, overwrite: true);
             }
             foreach (var path in Directory.EnumerateFiles(packedFolder, "*", SearchOption.AllDirectories))
                 if (!wanted.Contains(path)) File.Delete(path);
@@ -50,12 +52,22 @@ public static class Packer
         throw new DirectoryNotFoundException($"Neither packed content nor a repository lies around {folder}.");
     }
 
-    static IEnumerable<(string Place, byte[] Bytes)> Files(string repository, List<string> sources)
+    static IEnumerable<(string Place, byte[] Bytes)> Output(string repository, List<string> sources)
     {
-        foreach (var source in sources)
-            if (PlaceOf(source) is { } place) yield return (place, File.ReadAllBytes(Path.Combine(repository, source)));
-        foreach (var file in PackedFiles.Make(new Content(repository))) yield return file;
+        var content = new Content(repository);
+        var tables = new TableSet(content);
+        var copied = from source in sources
+                     let place = PlaceOf(source)
+                     where place != null
+                     select (Place: place, Bytes: File.ReadAllBytes(Path.Combine(repository, source)));
+        var files = new SortedDictionary<string, byte[]>(StringComparer.Ordinal);
+        foreach (var (place, bytes) in copied.Concat(PackedFiles.Make(content, tables)))
+            if (!files.TryAdd(place, bytes)) throw new ContentException(place, 1, "Two sources make this file.");
+        return files.Where(file => IsRule(file.Key)).Select(file => (file.Key, file.Value))
+            .Concat(Package.Make(files, tables).Select(file => ($"{ContentStore.PackageFolder}/{file.Name}", file.Bytes)));
     }
+
+    static bool IsRule(string place) => place.StartsWith("text/", StringComparison.Ordinal) || !place.Contains('/');
 
     // Where a source is copied to as it is; null when something else is made of it.
     static string? PlaceOf(string source)
@@ -86,7 +98,8 @@ public static class Packer
 
     // Changes with every source, and with the packer itself.
     static string StampOf(string repository, List<string> sources) =>
-        typeof(Packer).Module.ModuleVersionId + "\n" + string.Join('\n', sources.Select(source =>
+        $"{typeof(Packer).Module.ModuleVersionId} {typeof(BundleFile).Module.ModuleVersionId}\n"
+        + string.Join('\n', sources.Select(source =>
         {
             var file = new FileInfo(Path.Combine(repository, source));
             return $"{source} {file.Length} {file.LastWriteTimeUtc.Ticks}";

@@ -33,6 +33,8 @@ sealed class Game
         Levels = new LevelFiles(options.ContentFolder);
         Tokens = new TokenKey(save);
         Roster = tables.Roster;
+        Content = new ContentHost(tables.Package, options);
+        HotTexts = new HotTexts(this);
         Clock = new GameClock(options.Clock);
         mHandlers = new HandlerTable(this, features ?? HandlerTable.AllKinds);
         mCalendar = new Calendar(Clock, Features);
@@ -44,6 +46,8 @@ sealed class Game
     public TokenKey Tokens { get; }
     public LevelFiles Levels { get; }
     public Roster Roster { get; }
+    public ContentHost Content { get; }
+    public HotTexts HotTexts { get; }
     public GameClock Clock { get; }
     public Random Chance => mOptions.Chance;
     public bool Developer => mOptions.Developer;

@@ -50,7 +50,7 @@ public sealed partial class ContentTests
             bool IsThere(string key, string name) => key switch
             {
                 "paramKey" => Row().ParamKey1 == name || Row().ParamKey2 == name || Row().ParamKey3 == name,
-                "sfxNames" or "sfxName" => File.Exists(Path.Combine(PackedContent.Folder, $"sounds/{name}.txt")),
+                "sfxNames" or "sfxName" => sContent.Exists($"sounds/{name}.txt"),
                 "effectName" or "prefabName" or "vfxSuffix" or "vfxName" or "laserVfxName" or "boomerangVfxName" or
                     "createdVfxNameList" => sEffects.Contains(name),
                 "abilityId" => files.Contains(name),

@@ -83,7 +83,7 @@ public sealed partial class ContentTests : IDisposable
     public void Every_theme_has_its_scene()
     {
         foreach (var theme in sTable.ThemesResourceByResourceId.Values)
-            if (!File.Exists(Path.Combine(PackedContent.Folder, $"scenes/battle/{theme.LevelScene}.xml")))
+            if (!sContent.Exists($"scenes/battle/{theme.LevelScene}.xml"))
                 Report("themes_resource", theme, $"there is no scene {theme.LevelScene}.");
     }
 

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using OrvEngine;
 using OrvGame;
 using OrvPacker;
 
@@ -22,16 +23,18 @@ public sealed class PackerTests : IDisposable
         Write("src/Client/Features/Home/HomePage.xml", "<Form/>");
         Packer.Pack(mRepository, Packed);
         string[] places = ["art/kit/ribbon.svg", "text/abilities/10001.json", "pieces/popup.xml", "ui/homepage.xml"];
-        Assert.All(places, place => Assert.True(File.Exists(Path.Combine(Packed, place)), place));
-        var list = File.ReadAllText(Path.Combine(Packed, "inpackageversion.json"));
-        var bundles = JsonSerializer.Deserialize<BundleFamilyList>(list)!;
-        Assert.Equal(["art.ab", "text.ab", "pieces.ab", "ui.ab"], places.Select(bundles.GetBundleName));
+        using var before = new ContentStore(Packed);
+        Assert.All(places, place => Assert.True(before.Exists(place), place));
+        var list = JsonSerializer.Deserialize<BundleFamilyList>(before.ReadText("inpackageversion.json")!)!.BundleOfPlace();
+        Assert.Equal(["art.ab", "text/abilities.ab", "pieces.ab", "ui.ab"],
+            places.Select(place => list[ContentStore.Place(place)]));
 
         File.Delete(Path.Combine(mRepository, "content/art/Kit/Ribbon.svg"));
         Write("content/abilities/10001.json", "{ }");
         Packer.Pack(mRepository, Packed);
-        Assert.False(File.Exists(Path.Combine(Packed, "art/kit/ribbon.svg")));
-        Assert.Equal("{ }", File.ReadAllText(Path.Combine(Packed, "text/abilities/10001.json")));
+        using var after = new ContentStore(Packed);
+        Assert.False(after.Exists("art/kit/ribbon.svg"));
+        Assert.Equal(("{}", "{ }"), (before.ReadText(places[1]), after.ReadText(places[1])));
     }
 
     [Theory]

@@ -102,8 +102,8 @@ public class ConnectionTests
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(file, copy);
         }
-        File.WriteAllText(Path.Combine(content, "inpackageversion.json"), bundles);
-        PackUnreadableTables(content);
+        File.WriteAllText(Path.Combine(content, "AssetBundles/inpackageversion.json"), bundles);
+        PackUnreadableTables(Path.Combine(content, "AssetBundles"));
 
         game.Expect("inpackageversion.json", "Load Table From compressed bytes error");
         game.Venue = new(content);
@@ -119,8 +119,8 @@ public class ConnectionTests
         using (var zip = new GZipStream(packed, CompressionMode.Compress)) zip.Write("no tables"u8);
         var bytes = packed.ToArray();
         var version = $"{CommonUtils.GetMD5Hash(bytes)}_{bytes.Length}";
-        File.WriteAllBytes(Path.Combine(content, $"dmtableconfig0_{version}.bytes"), bytes);
-        File.WriteAllText(Path.Combine(content, "tableversion.txt"),
+        File.WriteAllBytes(Path.Combine(content, $"DMTableConfig0_{version}.bytes"), bytes);
+        File.WriteAllText(Path.Combine(content, "tableVersion.txt"),
             JsonSerializer.Serialize(new TableVersion { group0Md5 = version }));
     }
 

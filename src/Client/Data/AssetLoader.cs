@@ -16,10 +16,14 @@ public static class AssetLoader
     /// <summary>The asset, or null when there is none of that type. Give it back with ReleaseAsset when it is large.</summary>
     public static T? LoadAsset<T>(string assetPath) where T : class => Assets.LoadAsset(assetPath, typeof(T))?.asset as T;
 
+    /// <summary>The same from a bundle that the caller names; there the file's name is enough.</summary>
+    public static T? LoadAsset<T>(string assetPath, string bundleName) where T : class =>
+        Assets.LoadAssetInBundle(assetPath, bundleName, typeof(T))?.asset as T;
+
     /// <summary>Hands over the asset (or null) in a later frame, never inside this call.</summary>
     public static void LoadAssetAsync<T>(string assetPath, Action<T?> loadCallback) where T : class
     {
-        if (Assets.LoadAsset(assetPath, typeof(T)) is { } request)
+        if (Assets.LoadAssetAsync(assetPath, typeof(T)) is { } request)
             request.completed += done => loadCallback(done.asset as T);
     }
 
@@ -44,7 +48,8 @@ public static class AssetLoader
     public static Sprite? LoadSprite(string spriteName, string spriteAtlas = "")
     {
         if (string.IsNullOrEmpty(spriteName)) return null;
-        var sprite = Sprites.Find(spriteName);
+        var atlas = spriteAtlas == "" ? null : SpriteAtlasLoader.RequestAtlas(Path.GetFileNameWithoutExtension(spriteAtlas));
+        var sprite = atlas?.GetSprite(spriteName) ?? Sprites.Find(spriteName);
         if (sprite == null && !spriteName.StartsWith(UnitFace, StringComparison.Ordinal))
             Log.Warn($"There is no drawing {spriteName}.");
         return sprite;

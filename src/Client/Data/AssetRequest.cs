@@ -24,6 +24,8 @@ public abstract class Reference
 /// <summary>One load, shared and counted among all who asked for its address.</summary>
 public class AssetRequest(AssetStore store, string url, Type assetType) : Reference, IAsyncWork
 {
+    const float BundleShare = .3f;
+
     Action<AssetRequest>? mCompleted;
 
     /// <summary>Each callback runs once, in a later frame than the load, also when nothing was found.</summary>
@@ -32,7 +34,7 @@ public class AssetRequest(AssetStore store, string url, Type assetType) : Refere
         add
         {
             mCompleted += value;
-            store.LookAt(this);
+            Store.LookAt(this);
         }
         remove => mCompleted -= value;
     }
@@ -44,20 +46,27 @@ public class AssetRequest(AssetStore store, string url, Type assetType) : Refere
     /// <summary>What went wrong; empty while nothing has.</summary>
     public string error { get; private set; } = "";
 
-    public virtual bool isDone => true;
+    public virtual bool isDone => !WaitsForBundles;
+
+    /// <summary>From 0 to 1, of which its bundles are the first three tenths.</summary>
+    public virtual float progress => isDone ? 1 : BundleShare * (bundle?.Family.Average(one => one.progress) ?? 0);
 
     bool IAsyncWork.Done => isDone;
 
     /// <summary>Its answer comes from outside; until then nothing can be done with it.</summary>
-    internal virtual bool Waiting => false;
+    internal virtual bool Waiting => WaitsForBundles;
+
+    internal bool WaitsForBundles { get; set; }
 
     /// <summary>The bundle that the asset lies in, held as long as the asset is.</summary>
     internal BundleRequest? bundle { get; set; }
 
+    private protected AssetStore Store { get; } = store;
+
     public override void Release()
     {
         base.Release();
-        if (IsUnused()) store.LookAt(this);
+        if (IsUnused()) Store.LookAt(this);
     }
 
     /// <summary>Holds the asset for as long as this object lives, or until the result is disposed.</summary>
@@ -71,9 +80,9 @@ public class AssetRequest(AssetStore store, string url, Type assetType) : Refere
 
     public override string ToString() => url;
 
-    internal void Fail(string reason = "error! file not exist:")
+    internal void Fail(string? reason = null)
     {
-        error = reason + url;
+        error = reason ?? "error! file not exist:" + url;
         Log.Error(error);
     }
 
@@ -110,7 +119,7 @@ public sealed class WebAssetRequest : AssetRequest
     };
 
     public WebAssetRequest(AssetStore store, string url, Type assetType) : base(store, url, assetType) =>
-        Network.Exchange(HttpMethod.Get, url, null, bytes => Take(store, bytes), reason => Miss(store, reason));
+        Network.Exchange(HttpMethod.Get, url, null, Take, Miss);
 
     public override bool isDone => asset != null || error != "";
 
@@ -125,31 +134,17 @@ public sealed class WebAssetRequest : AssetRequest
         base.Unload();
     }
 
-    void Take(AssetStore store, byte[] bytes)
+    void Take(byte[] bytes)
     {
         asset = sReaders.GetValueOrDefault(assetType)?.Invoke(bytes);
-        if (asset == null) Fail($"No {assetType.Name} is at ");
-        store.LookAt(this);
+        if (asset == null) Fail($"No {assetType.Name} is at {url}");
+        Store.LookAt(this);
     }
 
-    void Miss(AssetStore store, string reason)
+    void Miss(string reason)
     {
-        Fail(reason + " ");
-        store.LookAt(this);
-    }
-}
-
-/// <summary>A bundle that is in use, together with those that it needs itself.</summary>
-public sealed class BundleRequest(AssetStore store, BundleFamily family)
-    : AssetRequest(store, family.bundleName, typeof(BundleFamily))
-{
-    public List<BundleRequest> dependencies { get; } = [];
-
-    internal override void Unload()
-    {
-        base.Unload();
-        foreach (var needed in dependencies) needed.Release();
-        dependencies.Clear();
+        Fail($"{reason} {url}");
+        Store.LookAt(this);
     }
 }
 

@@ -6,16 +6,37 @@ namespace OrvGame;
 /// Keeps loaded things by their address and counts who holds them. What nobody holds any more is dropped at the next update, then
 /// its bundle, then what that bundle needed.
 /// </summary>
-/// <param name="read">Finds an asset of a type, or null.</param>
-public sealed class AssetStore(Func<string, Type, object?> read, BundleFamilyList bundles)
+/// <param name="read">Finds an asset of a type, in its bundle if it has one; or null.</param>
+/// <param name="open">Opens the file of a bundle, or gives null.</param>
+public sealed class AssetStore(Func<string, Type, BundleFile?, object?> read, Func<string, BundleFile?> open)
 {
     readonly Dictionary<string, AssetRequest> mAssets = [];
     readonly Dictionary<string, BundleRequest> mBundles = [];
     readonly List<SceneAssetRequest> mScenes = [];
+    readonly List<BundleRequest> mBundlesToLoad = [], mBundlesLoading = [];
+    readonly List<AssetRequest> mWaitingForBundles = [];
     List<AssetRequest> mChanged = [], mLooking = [];
 
+    /// <summary>The file or web address of each bundle.</summary>
+    public Dictionary<string, string> BundlePaths { get; } = [];
+
+    public Dictionary<string, string> BundleOfPlace { get; set; } = [];
+
+    public BundleManifest? bundleManifest { get; set; }
+
+    /// <summary>The best one first.</summary>
+    public List<string> activeVariants { get; } = [];
+
+    /// <summary>The most bundles that load at once for those who can wait; 0 is no limit.</summary>
+    public int MAX_BUNDLE_LOAD_SIZE_PERFREME { get; set; }
+
+    public IEnumerable<string> LoadedBundles => mBundles.Values.Select(bundle => bundle.name);
+
+    public string? GetBundleName(string address) => BundleOfPlace.GetValueOrDefault(ContentStore.Place(address));
+
     /// <summary>A second load of an address shares the first one's request, whatever type it names.</summary>
-    public AssetRequest? Load(string path, Type type)
+    /// <param name="bundleName">In place of the bundle that the lists name.</param>
+    public AssetRequest? Load(string path, Type type, bool async = false, string? bundleName = null)
     {
         if (string.IsNullOrEmpty(path))
         {
@@ -24,8 +45,15 @@ public sealed class AssetStore(Func<string, Type, object?> read, BundleFamilyLis
         }
         if (!mAssets.TryGetValue(path, out var request))
         {
-            request = WebAssetRequest.IsWebAddress(path) ? new WebAssetRequest(this, path, type) : Read(path, type);
+            bundleName ??= GetBundleName(path);
+            if (bundleName == null && WebAssetRequest.IsWebAddress(path)) request = new WebAssetRequest(this, path, type);
+            else Begin(request = new(this, path, type), bundleName, async);
             mAssets[path] = request;
+        }
+        else if (!async && mWaitingForBundles.Remove(request))
+        {
+            Hurry(request.bundle!);
+            ReadOrWait(request);
         }
         request.Retain();
         return request;
@@ -36,22 +64,30 @@ public sealed class AssetStore(Func<string, Type, object?> read, BundleFamilyLis
         var request = new SceneAssetRequest(this, path, additive);
         request.Retain();
         mScenes.Add(request);
+        Begin(request, GetBundleName(path), async: true);
         LookAt(request);
         return request;
     }
 
-    public IEnumerable<string> LoadedBundles => mBundles.Keys;
-
-    /// <summary>Takes a bundle into use, and first those that it needs.</summary>
-    public BundleRequest? LoadBundle(string name)
+    /// <summary>Takes a bundle into use, and those that it needs.</summary>
+    public BundleRequest? LoadBundle(string name, bool async = false)
     {
-        if (!mBundles.TryGetValue(name, out var request))
+        if (string.IsNullOrEmpty(name))
         {
-            if (bundles.Find(name) is not { } family) return null;
-            mBundles[name] = request = new(this, family) { asset = family };
-            foreach (var needed in family.dependencies)
-                if (LoadBundle(needed) is { } dependency) request.dependencies.Add(dependency);
+            Log.Error("assetBundleName == null");
+            return null;
         }
+        name = bundleManifest?.RemapVariantName(name, activeVariants) ?? name;
+        var file = BundlePaths.GetValueOrDefault(name, name);
+        if (!mBundles.TryGetValue(file, out var request))
+        {
+            mBundles[file] = request = new(this, name, file);
+            foreach (var needed in bundleManifest?.GetAllDependencies(name) ?? [])
+                if (LoadBundle(needed, async) is { } dependency) request.dependencies.Add(dependency);
+            if (BundlePaths.ContainsKey(name)) mBundlesToLoad.Add(request);
+            else request.Fail($"The bundle {name} has no file.");
+        }
+        if (!async || MAX_BUNDLE_LOAD_SIZE_PERFREME <= 0) Hurry(request);
         request.Retain();
         return request;
     }
@@ -62,6 +98,7 @@ public sealed class AssetStore(Func<string, Type, object?> read, BundleFamilyLis
     /// <summary>Calls back for what is done, and drops what nobody holds.</summary>
     public void Update()
     {
+        if (mBundlesToLoad.Count + mBundlesLoading.Count + mWaitingForBundles.Count > 0) UpdateBundles();
         (mChanged, mLooking) = (mLooking, mChanged);
         foreach (var request in mLooking)
         {
@@ -75,22 +112,65 @@ public sealed class AssetStore(Func<string, Type, object?> read, BundleFamilyLis
     /// <summary>Drops everything, also callbacks that have not run yet.</summary>
     public void Clear()
     {
-        foreach (var fetched in mAssets.Values.OfType<WebAssetRequest>()) fetched.Unload();
+        foreach (var fetched in mAssets.Values.OfType<WebAssetRequest>().Concat<AssetRequest>(mBundlesLoading)) fetched.Unload();
         mAssets.Clear();
         mBundles.Clear();
         mScenes.Clear();
+        mBundlesToLoad.Clear();
+        mBundlesLoading.Clear();
+        mWaitingForBundles.Clear();
         mChanged.Clear();
     }
 
     /// <summary>Something about this request wants the next update's attention.</summary>
     internal void LookAt(AssetRequest request) => mChanged.Add(request);
 
-    AssetRequest Read(string path, Type type)
+    internal BundleFile? Open(string file) => open(file);
+
+    void Begin(AssetRequest request, string? bundleName, bool async)
     {
-        var request = new AssetRequest(this, path, type) { asset = read(path, type) };
-        if (request.asset == null) request.Fail();
-        else if (bundles.GetBundleName(path) is { } name) request.bundle = LoadBundle(name);
-        return request;
+        if (bundleName != null) request.bundle = LoadBundle(bundleName, async);
+        ReadOrWait(request);
+    }
+
+    void ReadOrWait(AssetRequest request)
+    {
+        request.WaitsForBundles = request.bundle?.Family.Any(bundle => !bundle.isDone) == true;
+        if (request.WaitsForBundles) mWaitingForBundles.Add(request);
+        else if (request.bundle is { error: not "" and var error }) request.Fail(error);
+        else if (request is not SceneAssetRequest)
+        {
+            request.asset = read(request.url, request.assetType, request.bundle?.asset as BundleFile);
+            if (request.asset == null) request.Fail();
+        }
+    }
+
+    void UpdateBundles()
+    {
+        foreach (var bundle in mBundlesLoading) bundle.Poll();
+        mBundlesLoading.RemoveAll(bundle => bundle.isDone);
+        var places = MAX_BUNDLE_LOAD_SIZE_PERFREME > 0 ? MAX_BUNDLE_LOAD_SIZE_PERFREME - mBundlesLoading.Count : int.MaxValue;
+        foreach (var bundle in mBundlesToLoad.Take(places).ToArray()) Start(bundle);
+        var waiting = mWaitingForBundles.ToArray();
+        mWaitingForBundles.Clear();
+        foreach (var request in waiting)
+        {
+            ReadOrWait(request);
+            LookAt(request);
+        }
+    }
+
+    // Somebody can't wait for a free place.
+    void Hurry(BundleRequest request)
+    {
+        foreach (var bundle in request.Family) Start(bundle);
+    }
+
+    void Start(BundleRequest bundle)
+    {
+        if (!mBundlesToLoad.Remove(bundle)) return;
+        bundle.Start(bundleManifest?.hashes.GetValueOrDefault(bundle.name) ?? "");
+        if (!bundle.isDone) mBundlesLoading.Add(bundle);
     }
 
     // False when it was forgotten before.

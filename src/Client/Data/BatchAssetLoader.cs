@@ -2,11 +2,11 @@ using OrvEngine;
 
 namespace OrvGame;
 
-/// <summary>Loads many templates and tells how far it is. Callbacks may still be set after the loads have begun.</summary>
+/// <summary>Loads many templates or atlases and tells how far it is. Callbacks may be set after it has begun.</summary>
 public sealed class BatchAssetLoader
 {
     Action<float>? onProgress;
-    Action<string, Template?>? onAssetLoadComplete;
+    Action<string, object?>? onAssetLoadComplete;
     Action? onLoadCompleted;
 
     /// <summary>A path that is named twice counts once. An empty list is done at the next frame.</summary>
@@ -15,11 +15,11 @@ public sealed class BatchAssetLoader
         var paths = assetPathList.Distinct().ToArray();
         var loaded = 0;
         foreach (var path in paths)
-            AssetLoader.LoadAssetAsync<Template>(path, template =>
+            AssetLoader.LoadAssetAsync<object>(path, asset =>
             {
                 loaded++;
                 onProgress?.Invoke((float)loaded / paths.Length);
-                onAssetLoadComplete?.Invoke(path, template);
+                onAssetLoadComplete?.Invoke(path, asset);
                 if (loaded == paths.Length) onLoadCompleted?.Invoke();
             });
         if (paths.Length == 0) MainThread.Post(() => onLoadCompleted?.Invoke());
@@ -32,7 +32,7 @@ public sealed class BatchAssetLoader
         return this;
     }
 
-    public BatchAssetLoader SetAssetLoadComplete(Action<string, Template?> assetLoadComplete)
+    public BatchAssetLoader SetAssetLoadComplete(Action<string, object?> assetLoadComplete)
     {
         onAssetLoadComplete = assetLoadComplete;
         return this;

@@ -4,27 +4,40 @@ using System.Text.Json.Serialization;
 namespace OrvGame;
 
 /// <summary>A state of the content, as "versions.txt" names it.</summary>
-public sealed class ContentVersion
+public sealed record ContentVersion : IJsonOnDeserialized
 {
     public string? otaVersion { get; set; }
+
+    /// <summary>Only in the update folder's file.</summary>
+    public InstalledUpdate? Installed { get; init; }
 
     /// <summary>Whatever else the file says; it is written back as it was.</summary>
     [JsonExtensionData]
     public Dictionary<string, JsonElement>? Carried { get; set; }
+
+    void IJsonOnDeserialized.OnDeserialized() => ContentNames.CheckVersion(otaVersion);
 }
+
+/// <summary>The version of the package that an update lies on, and the data tables that came with the update.</summary>
+public sealed record InstalledUpdate(string? OnPackage, [property: JsonRequired] TableVersion Tables);
 
 /// <summary>For each group of players: digest and size of its data tables, "digest_size".</summary>
 public sealed class TableVersion
 {
+    public const int Groups = 3;
+
     public string? group0Md5 { get; set; }
     public string? group1Md5 { get; set; }
     public string? group2Md5 { get; set; }
+
+    public static TableVersion Of(Func<int, string?> group) =>
+        new() { group0Md5 = group(0), group1Md5 = group(1), group2Md5 = group(2) };
 
     public string? GetGroupMd5ByGroupId(int group) => group switch { 2 => group2Md5, 1 => group1Md5, _ => group0Md5 };
 }
 
 /// <summary>A file of newer content. Without an address of its own it lies where all bundles do.</summary>
-public sealed record DownloadPkg(string asset, string hashValue, string downloadURL = "");
+public sealed record DownloadPkg(string asset, string hashValue, ExpectedFile File, string downloadURL = "");
 
 /// <summary>Files that are fetched together.</summary>
 public sealed class DownloadPkgInfo
@@ -38,10 +51,10 @@ public sealed class DownloadPkgInfo
 
     public bool IsEmpty => fileNums == 0;
 
-    public void AddOneAsset(string asset, string hashValue, long bytes, string downloadURL = "")
+    public void AddOneAsset(string asset, string hashValue, ExpectedFile file, string downloadURL = "")
     {
-        AssetsList.Add(new(asset, hashValue, downloadURL));
-        length += bytes;
+        AssetsList.Add(new(asset, hashValue, file, downloadURL));
+        length += file.Length;
     }
 
     public void Reset()

@@ -1,20 +1,32 @@
 using System.IO.Compression;
 using System.Text.Json;
-using Account;
 using OrvEngine;
 using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>Knows which content came with the program and which the servers expect, and finds the data tables.</summary>
-public sealed class ContentVersionManager : Singleton<ContentVersionManager>
+/// <summary>
+/// Knows the content that came with the program, the update that is installed on top of it, and what the servers expect.
+/// Here: what a start reads.
+/// </summary>
+public sealed partial class ContentVersionManager : Singleton<ContentVersionManager>
 {
-    const string VERSION = "versions.txt", TABLEVERSION = "tableVersion.txt", OTA_INPACKAGE_LIST = "inpackageversion.json";
+    const string VERSION = "versions.txt", TABLEVERSION = "tableVersion.txt";
+    const string OTA_INPACKAGE_LIST = "inpackageversion.json", OTA_VERSION_LIST = "otaversion.json";
 
     static readonly JsonSerializerOptions sStrict = new() { RespectNullableAnnotations = true };
 
+    // Of the content in use: the installed update's, or else the package's.
+    BundleFamilyList mBundles = null!;
+    TableVersion mTables = null!;
+
+    // Bundles of which this run began without any file. Scenes are read at a start, so theirs are missing until the next.
+    HashSet<string> mAbsent = [];
+    string? mPackagedVersion;
+
     ContentVersionManager() { }
 
+    /// <summary>Of the content in use.</summary>
     public ContentVersion localVersion { get; private set; } = null!;
 
     public TableVersion tableLocalInpackageVersion { get; private set; } = null!;
@@ -26,27 +38,42 @@ public sealed class ContentVersionManager : Singleton<ContentVersionManager>
 
     public TableVersion? serverTableVersion { get; private set; }
 
+    /// <summary>The file of the manifest that belongs to the bundles in use.</summary>
+    public string ManifestPath =>
+        mBundles.configMd5 != bundleFamiliesInPackage.configMd5 && HasManifest(mBundles)
+            ? Updated(Assets.platform) : Packaged(Assets.platform);
+
     public override void OnSingletonInit()
     {
-        bundleFamiliesInPackage = Read<BundleFamilyList>(OTA_INPACKAGE_LIST);
-        localVersion = Read<ContentVersion>(VERSION);
-        tableLocalInpackageVersion = Read<TableVersion>(TABLEVERSION);
+        localVersion = Read<ContentVersion>(Packaged(VERSION)) ?? new();
+        mPackagedVersion = localVersion.otaVersion;
+        mTables = tableLocalInpackageVersion = Read<TableVersion>(Packaged(TABLEVERSION)) ?? new();
+        mBundles = bundleFamiliesInPackage = Read<BundleFamilyList>(Packaged(OTA_INPACKAGE_LIST)) ?? new();
+        ReadInstalledUpdate();
+        mAbsent = [.. mBundles.bundleFamilies.Where(family => StandInFor(family) == null).Select(family => family.bundleName)];
     }
+
+    /// <summary>The file of each bundle in use. For one that is still on its way, the packaged one stands in.</summary>
+    public IEnumerable<(string Name, string Path)> BundlePaths() =>
+        from family in mBundles.bundleFamilies
+        let path = StandInFor(family)
+        where path != null
+        select (family.bundleName, path);
+
+    public Dictionary<string, string> RetrieveAsset2BundleList() => mBundles.BundleOfPlace();
 
     /// <summary>The servers have named their content, and the data tables of each group of players.</summary>
     public void SetServerVesion(string version, IReadOnlyDictionary<int, string> tableConfigs)
     {
-        serverVersion = new() { otaVersion = version };
-        serverTableVersion = new()
-        {
-            group0Md5 = tableConfigs.GetValueOrDefault(0),
-            group1Md5 = tableConfigs.GetValueOrDefault(1),
-            group2Md5 = tableConfigs.GetValueOrDefault(2),
-        };
+        Expect(new() { otaVersion = version });
+        SetServerTables(tableConfigs);
     }
 
+    public void SetServerTables(IReadOnlyDictionary<int, string> tableConfigs) =>
+        serverTableVersion = TableVersion.Of(group => tableConfigs.GetValueOrDefault(group));
+
     /// <summary>Nothing newer is expected.</summary>
-    public void SimServerVersion() => serverVersion = localVersion;
+    public void SimServerVersion() => Expect(localVersion);
 
     /// <summary>What the servers expect is here now.</summary>
     public void UpdateLocalVersion() => localVersion = serverVersion ?? localVersion;
@@ -56,51 +83,72 @@ public sealed class ContentVersionManager : Singleton<ContentVersionManager>
     /// <summary>The data tables of a group of players, unpacked; null when their file is missing or damaged.</summary>
     public byte[]? LoadTables(int abTestId)
     {
-        if (tableLocalInpackageVersion.GetGroupMd5ByGroupId(abTestId)?.Split('_') is not [var digest, var size])
+        if (ContentNames.Tables(abTestId, mTables.GetGroupMd5ByGroupId(abTestId)) is not var (name, expected))
         {
             Log.Error($"The version of the data tables of group {abTestId} is unknown.");
             return null;
         }
-        var name = $"DMTableConfig{abTestId}_{digest}_{size}.bytes";
-        if (GameHost.Current.Content.ReadBytes(name) is not { } packed)
+        var path = File.Exists(Packaged(name)) ? Packaged(name) : Updated(name);
+        if (!expected.IsMetBy(path))
         {
-            Log.Error("read asset fail : " + name);
+            Log.Error(File.Exists(path) ? $"{name} is damaged." : "read asset fail : " + name);
             return null;
         }
-        if (packed.Length.ToString() != size || CommonUtils.GetMD5Hash(packed) != digest)
-        {
-            Log.Error($"{name} is damaged.");
-            return null;
-        }
-        using var zip = new GZipStream(new MemoryStream(packed), CompressionMode.Decompress);
+        using var zip = new GZipStream(File.OpenRead(path), CompressionMode.Decompress);
         using var tables = new MemoryStream();
         zip.CopyTo(tables);
         return tables.ToArray();
     }
 
-    /// <summary>Asks whether the server lets anybody in; if not, the player learns why and nothing more is sent.</summary>
-    public static void CheckServerState(Action? sucCallback, Action? failCallback) =>
-        LoadingDataProxy.Instance.GetServerList(reply =>
-        {
-            sucCallback?.Invoke();
-            if (reply.State == ServerState.Running && !reply.IsForceUpgrade) return;
-            NetworkConnectionManager.Instance.DoWhenServerMaintain();
-            if (reply.State == ServerState.Maintain) LoadingDataProxy.Instance.HandleServerMaintain(reply.MaintainInfo ?? new());
-            else LoadingDataProxy.Instance.HandleForceUpgrade(reply.UpgradeURL);
-        }, _ => failCallback?.Invoke());
+    static string Packaged(string name) => Path.Combine(Assets.basePath, name);
 
-    // A record that is missing or unreadable is an empty one.
-    static T Read<T>(string file) where T : new()
+    static string Updated(string name) => Path.Combine(Assets.updatePath, name);
+
+    static string SavedList(ContentVersion version) => Updated($"otaversion_{version.otaVersion}.json");
+
+    static string Downloaded(BundleFamily family) => Updated(ContentNames.Downloaded(family.bundleName, family.hashValue));
+
+    static bool HasManifest(BundleFamilyList list) => CommonUtils.GetFileMd5(Updated(Assets.platform)) == list.configMd5;
+
+    // Null for a record that is missing or unreadable.
+    static T? Read<T>(string path) where T : class
     {
         try
         {
-            if (GameHost.Current.Content.ReadText(file) is { } text)
-                return JsonSerializer.Deserialize<T>(text, sStrict) ?? new();
+            return File.Exists(path) ? JsonSerializer.Deserialize<T>(File.ReadAllText(path), sStrict) : null;
         }
-        catch (JsonException problem)
+        catch (Exception problem) when (problem is JsonException or IOException or UnauthorizedAccessException)
         {
-            Log.Error($"{file}: {problem.Message}");
+            Log.Error($"{Path.GetFileName(path)}: {problem.Message}");
+            return null;
         }
-        return new();
+    }
+
+    // An update counts whole or not at all, and only on the package that it was made for: a new program brings newer content.
+    void ReadInstalledUpdate()
+    {
+        if (Read<ContentVersion>(Updated(VERSION)) is not { Installed: { } installed } version
+            || installed.OnPackage != mPackagedVersion) return;
+        if (Read<BundleFamilyList>(SavedList(version)) is { } list && list.bundleFamilies.All(family =>
+            FileOf(family) != null || list.bundleNameListDownloadInBackground.Contains(family.bundleName)))
+            (localVersion, mBundles, mTables) = (version, list, installed.Tables);
+        else Log.Warn($"The content {version.otaVersion} is damaged, so the program's own is used.");
+    }
+
+    // A downloaded file was checked when it came; from then on its name, its length and its index vouch for it.
+    string? FileOf(BundleFamily family)
+    {
+        if (bundleFamiliesInPackage.Find(family.bundleName)?.hashValue == family.hashValue) return Packaged(family.bundleName);
+        var path = Downloaded(family);
+        return new ExpectedFile(family.length).HasLength(path) && GameHost.Current.Content.Open(path) != null ? path : null;
+    }
+
+    string? StandInFor(BundleFamily family) =>
+        FileOf(family) ?? (bundleFamiliesInPackage.Find(family.bundleName) != null ? Packaged(family.bundleName) : null);
+
+    void Expect(ContentVersion version)
+    {
+        if (version.otaVersion != serverVersion?.otaVersion) bundleFamiliesOta = null;
+        serverVersion = version;
     }
 }

@@ -129,6 +129,7 @@ public sealed partial class PlayerProxy : Proxy<PlayerProxy>
             .Subscribe(_ => Notify(Commands.LEVEL_UP_LISTENTER_COMMAND)));
         NetworkConnectionManager.Instance.AutoSendSavedRequestMessages();
         C2STaskEventCollectorForLogin();
+        if (ApplicationFacade.Instance.State != GlobalState.Loading) ContentVersionManager.CheckOTANeedUpgrade();
     }
 
     internal void SetLevel(int level)

@@ -25,7 +25,7 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
         {
             var config = TableManager.GetConfig();
             var levelId = Math.Min(CurrentLevelId, GameConstant.LEVEL_MAIN_ID_START + config.MaxLevel);
-            return TableManager.GetStageLevelByID(levelId)?.Themes ?? config.InitialThemesResource;
+            return Themes.AtHand(TableManager.GetStageLevelByID(levelId)?.Themes ?? config.InitialThemesResource);
         }
     }
 

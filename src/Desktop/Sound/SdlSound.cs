@@ -16,6 +16,7 @@ sealed unsafe class SdlSound : ISoundOutput, IDisposable
     readonly SoundMixer mMixer = new();
     readonly Dictionary<string, Task<float[]>> mSounds = [];
     readonly SDL_AudioStream* mStream;
+    int mRevision; // of the content that the sounds were made from
 
     SdlSound(ContentStore content, SDL_AudioStream* stream)
     {
@@ -39,6 +40,8 @@ sealed unsafe class SdlSound : ISoundOutput, IDisposable
 
     public ISoundVoice? Play(string address, bool loop, float volume)
     {
+        if (mRevision != mContent.Revision) mSounds.Clear();
+        mRevision = mContent.Revision;
         var place = ContentStore.Place(address);
         if (!mSounds.TryGetValue(place, out var sound))
         {

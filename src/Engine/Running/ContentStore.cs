@@ -3,38 +3,83 @@ using System.Collections.Concurrent;
 namespace OrvEngine;
 
 /// <summary>The packaged files. Code asks by full address; a file answers for the address that ends like its place.</summary>
-public sealed class ContentStore
+public sealed class ContentStore : IDisposable
 {
+    /// <summary>Where the client's share of packed content lies. A folder without it is read as it is.</summary>
+    public const string PackageFolder = "AssetBundles";
+
     // Addresses may begin with the place that content had when it was packaged.
     static readonly string[] sBeginnings = ["assets/dunmarch/ota/", "assets/dunmarch/res/", "assets/dunmarch/"];
 
     // The same addresses are asked for in every moment of a fight.
     static readonly ConcurrentDictionary<string, string> sPlaces = new();
 
-    readonly Dictionary<string, string> mFiles = [];
+    readonly Dictionary<string, string> mLoose = [];
+    readonly Dictionary<string, BundleFile> mBundled = [], mOpened = [];
+    BundleFile[] mMounted = [];
 
     public ContentStore(string folder)
     {
-        Folder = folder;
-        if (!Directory.Exists(folder)) return;
-        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
-            mFiles[Place(Path.GetRelativePath(folder, file).Replace('\\', '/'))] = file;
+        var package = Path.Combine(folder, PackageFolder);
+        Folder = Directory.Exists(package) ? package : folder;
+        if (!Directory.Exists(Folder)) return;
+        var files = Directory.EnumerateFiles(Folder, "*", SearchOption.AllDirectories)
+            .ToLookup(file => Folder == package && file.EndsWith(BundleFile.Extension, StringComparison.Ordinal));
+        foreach (var file in files[false]) mLoose[Place(Path.GetRelativePath(Folder, file).Replace('\\', '/'))] = file;
+        Mount(files[true]);
     }
 
     public string Folder { get; }
 
-    public bool Exists(string address) => mFiles.ContainsKey(Place(address));
+    /// <summary>Rises when other bundles answer than before: what was made of the old ones is out of date.</summary>
+    public int Revision { get; private set; }
 
-    public byte[]? ReadBytes(string address) => PathOf(address) is { } path ? File.ReadAllBytes(path) : null;
+    public bool Exists(string address) => mBundled.ContainsKey(Place(address)) || mLoose.ContainsKey(Place(address));
 
-    public string? ReadText(string address) => PathOf(address) is { } path ? File.ReadAllText(path) : null;
+    public byte[]? ReadBytes(string address) => mBundled.TryGetValue(Place(address), out var bundle) ? bundle.Read(address)
+        : mLoose.TryGetValue(Place(address), out var path) ? File.ReadAllBytes(path) : null;
 
-    /// <summary>The file on disk that answers for an address.</summary>
-    public string? PathOf(string address) => mFiles.GetValueOrDefault(Place(address));
+    public string? ReadText(string address) => mBundled.TryGetValue(Place(address), out var bundle) ? bundle.ReadText(address)
+        : mLoose.TryGetValue(Place(address), out var path) ? File.ReadAllText(path) : null;
+
+    /// <summary>The name, with its extension, of the file at a place that is listed.</summary>
+    public string NameOf(string place) => Path.GetFileName(mBundled.GetValueOrDefault(place)?.NameOf(place) ?? mLoose[place]);
 
     /// <summary>Places below a folder, without extension, in order.</summary>
-    public IEnumerable<string> List(string folder) =>
-        mFiles.Keys.Where(place => place.StartsWith(folder + "/", StringComparison.Ordinal)).Order(StringComparer.Ordinal);
+    public IEnumerable<string> List(string folder) => mBundled.Keys.Union(mLoose.Keys)
+        .Where(place => place.StartsWith(folder + "/", StringComparison.Ordinal)).Order(StringComparer.Ordinal);
+
+    /// <summary>The bundle in a file, which stays open as long as the store; null when it can't be read.</summary>
+    public BundleFile? Open(string path)
+    {
+        path = Path.GetFullPath(path);
+        try
+        {
+            return mOpened.TryGetValue(path, out var known) ? known : mOpened[path] = new(path);
+        }
+        catch (Exception problem) when (problem is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Log.Error(problem.Message);
+            return null;
+        }
+    }
+
+    /// <summary>From now on these bundles answer, and no others; of two that hold a place, the later one.</summary>
+    public void Mount(IEnumerable<string> bundlePaths)
+    {
+        var bundles = bundlePaths.Select(Open).OfType<BundleFile>().ToArray();
+        if (bundles.ToHashSet().SetEquals(mMounted)) return;
+        mMounted = bundles;
+        Revision++;
+        mBundled.Clear();
+        foreach (var bundle in bundles)
+            foreach (var place in bundle.Places) mBundled[place] = bundle;
+    }
+
+    public void Dispose()
+    {
+        foreach (var bundle in mOpened.Values) bundle.Dispose();
+    }
 
     /// <summary>The one spelling of an address: lower case, no beginning, no extension.</summary>
     public static string Place(string address) => sPlaces.GetOrAdd(address, Spell);

@@ -97,6 +97,7 @@ public abstract class GameHost : IDisposable
         foreach (var component in Scenes.FindAll<Component>(inactive: true))
             Faults.Guard(component, static there => there.OnQuit());
         Reset();
+        Content.Dispose();
         sCurrent = null;
         GC.SuppressFinalize(this);
     }

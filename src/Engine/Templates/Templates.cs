@@ -49,10 +49,10 @@ public static class Templates
         sSource = new(name => content.ReadText("pieces/" + name) is { } text ? ($"{name}.xml", text) : null);
         foreach (var place in content.List("ui").Concat(content.List("scenes")))
         {
-            var path = content.PathOf(place)!;
+            var path = content.NameOf(place);
             try
             {
-                Add(place, Path.GetFileNameWithoutExtension(path), sSource.Read(Path.GetFileName(path), File.ReadAllText(path)));
+                Add(place, Path.GetFileNameWithoutExtension(path), sSource.Read(path, content.ReadText(place) ?? ""));
             }
             catch (TemplateException problem) when (Tell(problem))
             {

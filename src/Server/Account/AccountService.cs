@@ -8,7 +8,7 @@ using Logic;
 namespace OrvServer;
 
 /// <summary>What a client asks before it has a session: which server to join, and who it is.</summary>
-sealed class AccountService(Game game, GameServer server, IReadOnlyDictionary<int, string> tableVersions)
+sealed class AccountService(Game game, GameServer server)
 {
     // The client ends a session by these words, wherever they come from.
     public const string SessionExpired = "1000", Banned = "1001";
@@ -27,6 +27,7 @@ sealed class AccountService(Game game, GameServer server, IReadOnlyDictionary<in
             {
                 "/account/server_list" => ServerList(C2S_ServerList.Parser.ParseFrom(request)),
                 "/account/auth" => Auth(C2S_Auth.Parser.ParseFrom(request)),
+                "/account/hot_language" => game.HotTexts.In(C2S_HotLanguage.Parser.ParseFrom(request).Language),
                 "/account/get_server_data_version" => DataVersion(C2S_GetServerDataVersion.Parser.ParseFrom(request)),
                 _ => throw new Refusal($"There is no {path}"),
             };
@@ -56,16 +57,18 @@ sealed class AccountService(Game game, GameServer server, IReadOnlyDictionary<in
 
     S2C_ServerList ServerList(C2S_ServerList request)
     {
+        var content = game.Content.Current;
         var list = new S2C_ServerList
         {
             GameEnv = "local", // an empty name would mean secure addresses
             GameAddress = server.Address,
             State = Maintenance == null ? ServerState.Running : ServerState.Maintain,
             MaintainInfo = Maintenance,
+            OtaServerVersion = content.Version,
             IsForceUpgrade = IsTooOld(request.GameVersion),
             UpgradeURL = Upgrade?.WebsiteApkUrl ?? "",
         };
-        list.TableVersion.Add(new Dictionary<int, string>(tableVersions));
+        list.TableVersion.Add(new Dictionary<int, string>(content.Tables));
         return list;
     }
 
@@ -104,6 +107,7 @@ sealed class AccountService(Game game, GameServer server, IReadOnlyDictionary<in
         {
             UserID = userId.ToString(CultureInfo.InvariantCulture),
             Session = session,
+            LanguageVersion = game.HotTexts.Version,
             IsSocialUser = named != null,
             ABtest = new ABTest { Groups = { ["1"] = new ABTest.Types.ABTestGroup { Group = group } } },
         };

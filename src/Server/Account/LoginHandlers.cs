@@ -17,6 +17,7 @@ class LoginHandlers : Handlers
         var reply = new S2C_Login
         {
             ServerTS = Game.Clock.Tell(player),
+            LanguageVersion = Game.HotTexts.Version,
             UserData = new UserData
             {
                 UserID = player.UserId.ToString(),

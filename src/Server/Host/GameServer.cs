@@ -15,7 +15,7 @@ using OrvGame;
 
 namespace OrvServer;
 
-/// <summary>The game's own server: one port on this machine for the account service's posts and the game's socket.</summary>
+/// <summary>The game's own server: one port on this machine for the account service, the game's socket and content.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
     const int MaxPost = 64 << 10;
@@ -46,7 +46,8 @@ public sealed class GameServer : IAsyncDisposable
             mFolder.Dispose();
             throw SaveFolder.CannotWrite(options, fault);
         }
-        mAccounts = new AccountService(mGame, this, tables.Versions);
+        mAccounts = new AccountService(mGame, this);
+        mGame.HotTexts.Changed += Broadcast;
         Practice = new PracticeDesk(mGame, mAccounts, mLog);
 
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
@@ -96,9 +97,8 @@ public sealed class GameServer : IAsyncDisposable
     {
         mAccounts.Maintenance = window;
         if (window == null) return;
-        var notice = Game.Frame("account-server_maintain",
-            new S2C_ServerMaintain { State = ServerState.Maintain, MaintainInfo = window });
-        foreach (var socket in mSockets.Values) _ = socket.SendAsync(notice);
+        Broadcast(Game.Frame("account-server_maintain",
+            new S2C_ServerMaintain { State = ServerState.Maintain, MaintainInfo = window }));
     }
 
     /// <summary>Turns away clients below a version. All who are connected are told, whichever they have.</summary>
@@ -116,9 +116,14 @@ public sealed class GameServer : IAsyncDisposable
     public void Announce(Logic.Announcement notice, string language = "")
     {
         mGame.WithAccounts(save => save.AddAnnouncement(language, notice.ToByteArray()));
-        var push = Game.Frame("logic-new_announcement", new Logic.S2C_NewAnnouncement());
-        foreach (var socket in mSockets.Values) _ = socket.SendAsync(push);
+        Broadcast(Game.Frame("logic-new_announcement", new Logic.S2C_NewAnnouncement()));
     }
+
+    /// <summary>Offers the content of a folder that the packer has written; the result is its version.</summary>
+    public string Publish(string packedFolder) => mGame.Content.Publish(packedFolder);
+
+    /// <summary>Changes a text for all players, those who are playing included.</summary>
+    public void SetHotText(string key, string language, string text) => mGame.HotTexts.Set(key, language, text);
 
     public async ValueTask DisposeAsync()
     {
@@ -133,6 +138,11 @@ public sealed class GameServer : IAsyncDisposable
     internal void EndSession(long userId, string reason)
     {
         if (mSockets.TryRemove(userId, out var socket)) _ = socket.EndAsync(reason);
+    }
+
+    void Broadcast(byte[] frame)
+    {
+        foreach (var socket in mSockets.Values) _ = socket.SendAsync(frame);
     }
 
     async Task AnswerAsync(HttpContext context)
@@ -167,6 +177,11 @@ public sealed class GameServer : IAsyncDisposable
             await context.Response.Body.WriteAsync(SocialPortrait.Draw(context.Request.Query["hash"].ToString()));
             return;
         }
+        if (HttpMethods.IsGet(context.Request.Method) || HttpMethods.IsHead(context.Request.Method))
+        {
+            await SendFileAsync(context);
+            return;
+        }
         using var body = new MemoryStream();
         await context.Request.Body.CopyToAsync(body, context.RequestAborted);
         string path = context.Request.Path;
@@ -174,6 +189,15 @@ public sealed class GameServer : IAsyncDisposable
             ? await PractiseAsync(path, body.ToArray())
             : mAccounts.Answer(path, body.ToArray());
         await context.Response.Body.WriteAsync(answer);
+    }
+
+    // A client that has stopped reading must not keep the server from closing.
+    async Task SendFileAsync(HttpContext context)
+    {
+        using var closing = mStop.Token.Register(context.Abort);
+        if (mGame.Content.FileAt(context.Request.Path.Value ?? "") is { } file)
+            await Results.File(file, enableRangeProcessing: true).ExecuteAsync(context);
+        else context.Response.StatusCode = StatusCodes.Status404NotFound;
     }
 
     async Task<byte[]> PractiseAsync(string path, byte[] body)

@@ -5,20 +5,92 @@ namespace OrvTests;
 
 /// <summary>Who holds what of the loaded content, and when it comes.</summary>
 [Collection("host")]
-public class AssetTests
+public sealed class AssetTests : IDisposable
 {
     static readonly BundleFamilyList sBundles = new()
     {
         dirList = ["ui/home"],
         bundleFamilies =
         [
-            new() { bundleName = "ui.ab", assets = ["0/page.xml", "ui/door.xml"], dependencies = ["pieces.ab", "art.ab"] },
-            new() { bundleName = "pieces.ab", assets = ["pieces/button.xml"], dependencies = ["art.ab"] },
+            new() { bundleName = "ui.ab", assets = ["0/page.xml", "ui/door.xml"] },
+            new() { bundleName = "pieces.ab", assets = ["pieces/button.xml"] },
             new() { bundleName = "art.ab", assets = ["art/lion.svg"] },
         ],
     };
 
-    readonly AssetStore mStore = new((path, _) => path.Contains("missing") ? null : path, sBundles);
+    readonly string mFolder = Directory.CreateTempSubdirectory("dunmarch-bundles-").FullName;
+    readonly ContentStore mFiles;
+    readonly AssetStore mStore;
+
+    // Every bundle holds a lion, which tells where it is from.
+    public AssetTests()
+    {
+        mFiles = new(mFolder);
+        mStore = new((path, _, bundle) => path.Contains("missing") ? null : bundle?.ReadText(path) ?? path, mFiles.Open)
+        {
+            BundleOfPlace = sBundles.BundleOfPlace(),
+            bundleManifest = new() { dependencies = { ["ui.ab"] = ["pieces.ab", "art.ab"], ["pieces.ab"] = ["art.ab"] } },
+        };
+        foreach (var name in new[] { "ui.ab", "pieces.ab", "art.ab", "art.sd", "art.hd" })
+            File.WriteAllBytes(mStore.BundlePaths[name] = Path.Combine(mFolder, name),
+                BundleFile.Write([("art/lion.svg", System.Text.Encoding.UTF8.GetBytes(name))]));
+    }
+
+    public void Dispose()
+    {
+        mFiles.Dispose();
+        Directory.Delete(mFolder, recursive: true);
+    }
+
+    [Theory]
+    [InlineData("hd sd", null, "art.hd")]
+    [InlineData("xl", null, "art.sd")]
+    [InlineData("hd", "ui.ab", "ui.ab")]
+    public void An_asset_comes_from_the_named_bundle_in_its_best_variant(string wanted, string? bundle, string from)
+    {
+        mStore.bundleManifest = new() { variants = ["art.sd", "art.hd"] };
+        mStore.activeVariants.AddRange(wanted.Split(' '));
+        Assert.Equal(from, mStore.Load(bundle == null ? "art/lion.svg" : "lion.svg", typeof(string), false, bundle)!.asset);
+    }
+
+    [Fact]
+    public void Under_a_limit_bundles_take_turns_except_for_who_cannot_wait()
+    {
+        mStore.MAX_BUNDLE_LOAD_SIZE_PERFREME = 1;
+        var door = mStore.Load("ui/door.xml", typeof(string), async: true)!;
+        var steps = new List<float>();
+        for (; !door.isDone; mStore.Update()) steps.Add(MathF.Round(door.progress, 2));
+        Assert.Equal([0, .1f, .2f], steps);
+
+        mStore.Clear();
+        var lion = mStore.Load("art/lion.svg", typeof(string), async: true)!;
+        Assert.Null(lion.asset);
+        Assert.Equal("art.ab", mStore.Load("art/lion.svg", typeof(string))!.asset);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(7)]
+    [InlineData(40)]
+    [InlineData(-1)]
+    public void A_bundle_with_a_wrong_byte_gives_nothing(int at)
+    {
+        var bytes = File.ReadAllBytes(mStore.BundlePaths["art.ab"]);
+        bytes[at < 0 ? ^1 : at] ^= 0x80;
+        File.WriteAllBytes(mStore.BundlePaths["art.ab"], bytes);
+        Assert.Null(mFiles.Open(mStore.BundlePaths["art.ab"])?.Read("art/lion.svg"));
+    }
+
+    [Fact]
+    public void A_bundle_behind_a_web_address_is_fetched_first()
+    {
+        using var stage = new ClientStage();
+        using var web = new WebPages(_ => File.ReadAllBytes(mStore.BundlePaths["art.hd"]));
+        Assets.PutBundlePath("far.ab", web.Address + "far.ab");
+        var lion = Assets.LoadAssetInBundle("lion.svg", "far.ab", typeof(string), async: true)!;
+        Assert.True(stage.Until(() => lion.isDone));
+        Assert.Equal("art.hd", lion.asset);
+    }
 
     // Steps: + loads, - gives back, . lets a frame go by.
     [Theory]
@@ -52,7 +124,7 @@ public class AssetTests
         Assert.Empty(log);
         mStore.Update();
         mStore.Update();
-        Assert.Equal(["first", "art/lion.svg"], log);
+        Assert.Equal(["first", "art.ab"], log);
         Assert.Null(mStore.Load("", typeof(string)));
     }
 

@@ -7,11 +7,11 @@ namespace OrvGame;
 public static class FBAvatarLoader
 {
     const string FB_AVATAR_PATH = "FBAvatars";
-    const int MostTries = 6, LongestName = 64;
+    const int LongestName = 64;
 
     /// <summary>The callback owns the picture. One that can't be had is white, and is asked for again the next time.</summary>
     public static void GetAvatarSpriteAsync(string picUrl, Action<string, Picture> callback) =>
-        TextureLoadUtils.Instance.LoadTexture2D(picUrl, FB_AVATAR_PATH, GetLocationAvatarName(picUrl), callback, MostTries,
+        TextureLoadUtils.Instance.LoadTexture2D(picUrl, FB_AVATAR_PATH, GetLocationAvatarName(picUrl), callback,
             failed: () => callback(picUrl, Picture.White()));
 
     public static void GetManyAvatarSpriteAsync(IEnumerable<string> picUrls, Action<string, Picture> callback)

@@ -146,6 +146,8 @@ public sealed class AbilityManager(Member caster, BattleType battleType)
         && (caster.Type == EntityType.Blue || battleType.IsPvp())
         && Battle.Instance.BattleView != null && PlayerProxy.Instance.BattleEffectOn;
 
+    public static void ForgetConfigs() => AbilityConfigDic.Clear();
+
     static AbilityConfig? GetConfig(int skillId)
     {
         if (AbilityConfigDic.TryGetValue(skillId, out var known)) return known;

@@ -58,7 +58,7 @@ public static class LevelChoice
     {
         if (TableManager.GetThemesResourceByID(theme) is not { } place)
             throw new InvalidDataException($"Level {level.levelId} has no place.");
-        level.mapTheme = place.LevelScene;
+        level.mapTheme = TableManager.GetThemesResourceByID(Themes.AtHand(theme))!.LevelScene;
         level.platformTheme = place.HeroModel;
         if (place.CampScale is [var width, var depth]) level.campSize = new(width, depth);
         return level;

@@ -30,6 +30,8 @@ public static class GameBoot
 {
     public const string LoadingScene = "Assets/Dunmarch/Scenes/loading.unity";
 
+    static int? sReadRevision;
+
     public static GameSettings Settings { get; set; } = null!;
 
     /// <summary>Reads what everything is drawn from and opens the loading scene on the running host.</summary>
@@ -41,12 +43,26 @@ public static class GameBoot
         GameVersion.openConsole = settings.Developer;
         Templates.AddTypes(typeof(GameBoot).Assembly);
         LocalizationText.ServeTemplates();
-        Templates.Load(GameHost.Current.Content, problem => Log.Error(problem.Message));
+        sReadRevision = null;
         Scenes.SceneLoaded += scene =>
         {
             if (scene == "loading") Templates.OfView(nameof(LoadingContainer))!.Instantiate();
         };
         GameQualitySettings.IncreaseAsyncLoadSettings();
+        Begin();
+    }
+
+    /// <summary>Opens the loading scene, at a start and after a restart. What an update has changed is read anew.</summary>
+    public static void Begin()
+    {
+        Assets.Init();
+        var content = GameHost.Current.Content;
+        if (sReadRevision != content.Revision)
+        {
+            Templates.Load(content, problem => Log.Error(problem.Message));
+            AbilityManager.ForgetConfigs();
+        }
+        sReadRevision = content.Revision;
         AssetLoader.LoadSceneAsync(LoadingScene);
     }
 

@@ -11,6 +11,6 @@ public sealed class ReStartGameCommand : SimpleCommand
     public override void Execute(Notification notification) => MainThread.Post(() =>
     {
         GameBoot.End();
-        AssetLoader.LoadSceneAsync(GameBoot.LoadingScene);
+        GameBoot.Begin();
     });
 }

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using Account;
 using Google.Protobuf;
@@ -33,6 +34,9 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
 
     /// <summary>What must be asked after a login has been answered.</summary>
     public bool ServerResponseCompleted { get; private set; }
+
+    /// <summary>The steps of a content update. A start queues none: it plays what is installed.</summary>
+    public TaskManager TaskManager { get; } = new();
 
     static NetworkConnectionManager Connection => NetworkConnectionManager.Instance;
 
@@ -82,6 +86,16 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
             callback(reply);
             return true;
         }, failCallback);
+    }
+
+    /// <summary>Advances the steps of a content update, once a frame, until none is left.</summary>
+    public IEnumerator UpdateTaskManager()
+    {
+        while (!TaskManager.IsCompleted)
+        {
+            TaskManager.Update();
+            yield return null;
+        }
     }
 
     public void GetServerListInternal() => GetServerList(HandleServerListCallback);
@@ -184,6 +198,7 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
     {
         Scenes.Keep(PoolSystem.Instance.Spawn(Res.MAINCONTAINER)!);
         LoadingState = State.Login;
+        GlobalAssets.LoadAsync();
         UserDataManager.Instance.Init();
         TrackingManager.Instance.Init();
         if (UserDataManager.Instance.IsFirstOpen())

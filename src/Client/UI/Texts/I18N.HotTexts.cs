@@ -19,8 +19,16 @@ public sealed partial class I18N
     public void LoadIfExistOrDownload()
     {
         if (hotLanguageVersion == 0) return;
-        var path = GetHotStringPath();
-        if (!File.Exists(path) || !LoadHotString(File.ReadAllBytes(path))) DownloadAndSaveHotString();
+        try
+        {
+            var path = GetHotStringPath();
+            if (File.Exists(path) && LoadHotString(File.ReadAllBytes(path))) return;
+        }
+        catch (Exception unreadable) when (unreadable is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn(unreadable.Message);
+        }
+        DownloadAndSaveHotString();
     }
 
     /// <summary>Newer texts have been announced.</summary>
@@ -28,12 +36,7 @@ public sealed partial class I18N
     {
         if (version <= hotLanguageVersion) return;
         hotLanguageVersion = version;
-        CheckHotStringNeedDownload();
-    }
-
-    public void CheckHotStringNeedDownload()
-    {
-        if (!File.Exists(GetHotStringPath())) DownloadAndSaveHotString();
+        LoadIfExistOrDownload();
     }
 
     /// <summary>Takes texts as the service writes them; false when the bytes are something else.</summary>

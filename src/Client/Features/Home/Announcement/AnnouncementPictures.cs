@@ -7,14 +7,13 @@ namespace OrvGame;
 public static class AnnouncementPictures
 {
     const string Folder = "Announcement";
-    const int MostTries = 5;
 
     /// <summary>Where the picture of an address lies once it has come.</summary>
     public static string FileOf(string address) => TextureLoadUtils.FileOf(Folder, NameOf(address));
 
     /// <summary>Gives the picture to the callback, who owns it, or without one only brings it in.</summary>
     public static void Load(string address, Action<string, Picture>? callback) =>
-        TextureLoadUtils.Instance.LoadTexture2D(address, Folder, NameOf(address), callback, MostTries);
+        TextureLoadUtils.Instance.LoadTexture2D(address, Folder, NameOf(address), callback);
 
     static string NameOf(string address) => CommonUtils.GetMD5Hash(address) + "-hash.ab";
 }

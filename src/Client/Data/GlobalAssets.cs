@@ -1,0 +1,23 @@
+using OrvSDK;
+
+namespace OrvGame;
+
+/// <summary>What is loaded once and held until the next restart, by its address.</summary>
+public sealed class GlobalAssets : Singleton<GlobalAssets>
+{
+    static readonly string[] sPreloaded =
+        ["atlas_ui", "atlas_common", "atlas_newcard", "atlas_icon", "atlas_battle", "atlas_home"];
+
+    readonly Dictionary<string, object?> assetDic = [];
+
+    GlobalAssets() { }
+
+    public static void Push(string assetPath, object? asset) => Instance.assetDic[assetPath] = asset;
+
+    /// <summary>Null also when it is of another type.</summary>
+    public static T? Get<T>(string assetPath) where T : class => Instance.assetDic.GetValueOrDefault(assetPath) as T;
+
+    /// <summary>Takes the atlases that most screens need.</summary>
+    public static void LoadAsync(Action? onCompleted = null) => new BatchAssetLoader()
+        .LoadAsync(sPreloaded.Select(SpriteAtlas.PathOf)).SetAssetLoadComplete(Push).SetOnComplete(() => onCompleted?.Invoke());
+}

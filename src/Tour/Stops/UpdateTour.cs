@@ -1,0 +1,60 @@
+using OrvEngine;
+
+namespace OrvTour;
+
+/// <summary>The developers' trials of downloads, and what a player sees of new content.</summary>
+sealed class UpdateTour : Tour
+{
+    const int News = 2_500_000;
+
+    public void Content()
+    {
+        AtHome(clearedLevels: 4);
+        TestDownload.Open();
+        UntilItSays("no asset");
+        See<TestDownload>("Nothing");
+        Press("btnLoad");
+        Play(4);
+        Press("btnClose");
+
+        Publish();
+        TestDownload.Open();
+        UntilItSays("need download");
+        See<TestDownload>("Found");
+
+        var file = Path.Combine(Folder, "server/published", "V" + PreparedUpdate.Version, PreparedUpdate.Bundle);
+        var whole = File.ReadAllBytes(file);
+        File.WriteAllBytes(file, new byte[whole.Length]);
+        Expect("Its digest is wrong");
+        Press("btnDownload");
+        UntilItSays("download fail");
+        See<TestDownload>("Failed");
+        File.WriteAllBytes(file, whole);
+        Press("btnDownload");
+        UntilItSays("download completed");
+        See<TestDownload>("Completed");
+    }
+
+    public void Package()
+    {
+        AtHome(clearedLevels: 4);
+        TestBreakpointDownload.Open();
+        UntilItSays("download completed");
+        See<TestBreakpointDownload>();
+    }
+
+    public void RestartPrompt()
+    {
+        AtHome(clearedLevels: 4);
+        Publish();
+        NetworkConnectionManager.Instance.CloseWebSocket();
+        See<ConfirmationUI>();
+        Press("rightBtn");
+        Until<LoadingContainer>();
+        UntilHome();
+    }
+
+    void Publish() => Server.Publish(PreparedUpdate.Make(Venue.ContentFolder, Path.Combine(Folder, "newer"), News));
+
+    void UntilItSays(string words) => Until(() => Scenes.Find<DownloadPanel>()?.text.Value.Contains(words) == true, seconds: 30);
+}
