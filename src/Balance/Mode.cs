@@ -4,7 +4,9 @@ using OrvPacker;
 namespace OrvBalance;
 
 /// <summary>A mode of the game: its levels, and which players each of them is made for.</summary>
-/// <param name="Legend">Says above the lines of a generated file what their numbers are; null where an author writes them.</param>
+/// <param name="Legend">
+/// Says above the lines of a generated file what their numbers are; null where an author writes them.
+/// </param>
 public sealed record Mode(LevelSeries Series, string? Legend, Trial[] Trials)
 {
     // The stages before it are made by hand, to teach.

@@ -69,7 +69,8 @@ string PathOf(Mode mode) => Path.Combine(repository, mode.Series.File);
 void Calibrate(Mode mode)
 {
     var found = Share("calibrate", mode).ToDictionary(NumberOf);
-    File.WriteAllLines(PathOf(mode), File.ReadAllLines(PathOf(mode)).Select(line => found.GetValueOrDefault(NumberOf(line), line)));
+    File.WriteAllLines(PathOf(mode),
+        File.ReadAllLines(PathOf(mode)).Select(line => found.GetValueOrDefault(NumberOf(line), line)));
 }
 
 // There is one battle in a process, so several of them take turns with the trials. Each line begins with its level.

@@ -26,7 +26,8 @@ public class Ability
         tables.Add("skill_base", new Tab_SkillBase
         {
             Id = Id, NameId = $"{name}_name", DescId = $"{name}_desc", MaxLv = Levels, InitLv = 1,
-            Icon = Levels > 1 ? $"{Id}" : "", Passive = First > 0 ? 0 : 1, DescTrigger = First > 0 ? ByCoolDown : 0, Showkey = places, DescNum = places,
+            Icon = Levels > 1 ? $"{Id}" : "", Passive = First > 0 ? 0 : 1, DescTrigger = First > 0 ? ByCoolDown : 0,
+            Showkey = places, DescNum = places,
         }, Source);
 
         var cells = new Dictionary<string, string>

@@ -2,7 +2,9 @@ using OrvTable;
 
 namespace OrvPacker;
 
-/// <summary>Joins levels and the rows that lead to them: a row says where its level is fought, a level how strong it is.</summary>
+/// <summary>
+/// Joins levels and the rows that lead to them: a row says where its level is fought, a level how strong it is.
+/// </summary>
 public static class LevelRows
 {
     // An army this much stronger than a dungeon's level need not fight it again.
@@ -41,5 +43,6 @@ public static class LevelRows
     ];
 
     static IEnumerable<int> WavesOf(TableSet tables, Tab_DailyGoldDiff difficulty) =>
-        tables["daily_gold"].Cast<Tab_DailyGold>().Where(wave => wave.LevelDiff == difficulty.Id).Select(wave => wave.ProgramLevel);
+        tables["daily_gold"].Cast<Tab_DailyGold>().Where(wave => wave.LevelDiff == difficulty.Id)
+            .Select(wave => wave.ProgramLevel);
 }

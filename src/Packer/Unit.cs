@@ -185,7 +185,8 @@ public class Unit
     };
 
     string UpgradePrice(int level) =>
-        $"[[{Coins},{Math.Round(100 * Math.Pow(HeroGrowth, level))}],[{(IsWalletHero ? Oathmarks : FragmentId)},{5 * ((level + 3) / 4)}]]";
+        $"[[{Coins},{Math.Round(100 * Math.Pow(HeroGrowth, level))}],"
+        + $"[{(IsWalletHero ? Oathmarks : FragmentId)},{5 * ((level + 3) / 4)}]]";
 
     int FragmentId => PlayerId * 100;
 

@@ -2,7 +2,9 @@ using System.Text.Json;
 
 namespace OrvGame;
 
-/// <summary>A question to a practice service, and the kind of its answer. It is posted to "/practice/" and its class's name.</summary>
+/// <summary>
+/// A question to a practice service, and the kind of its answer. It is posted to "/practice/" and its class's name.
+/// </summary>
 public interface IPracticeRequest<TReply> where TReply : class;
 
 /// <summary>The answer where there is nothing to say.</summary>

@@ -21,7 +21,8 @@ static class Sparring
             met = (rival.Army(heroes), rival.BareCard());
         });
         spoil?.Invoke(met.Army);
-        return LoadBattleInfo.Duel(ServerFormations.Parse2BattleFormation(type, met.Army.Formation, met.Army.Heroes), met.Card, kind);
+        return LoadBattleInfo.Duel(ServerFormations.Parse2BattleFormation(type, met.Army.Formation, met.Army.Heroes), met.Card,
+            kind);
     }
 
     /// <summary>Goes from a main page to that of a mode, by its tile of the challenges.</summary>

@@ -75,6 +75,19 @@ public class ConnectionTests
         Assert.Equal(toast, keys.SingleOrDefault(key => Scenes.FindAll<Text>().Any(text => text.Value == I18N.T(key))));
     }
 
+    [Theory]
+    [InlineData("logic-battle_hall_inspire", 10000162, true, null)]
+    [InlineData("logic-battle_hall_inspire", 10000170, false, null)]
+    [InlineData("logic-legend_arena_challenge_end", 10000126, true, "ui_delete_arena_tip1")]
+    [InlineData("logic-nft_arena_challenge_end", 10000134, true, "ui_nft_arena_challenge_error4")]
+    public void Known_errors_are_dealt_with(string key, int code, bool known, string? tip)
+    {
+        using var game = TestGame.AtHome(clearedLevels: 2);
+        Assert.Equal(known, NetworkConnectionErrorCodeHandler.Instance.Handle(key, new() { Errcode = code }));
+        if (tip == null) Assert.False(game.Shows<ConfirmationUI>());
+        else Assert.Equal(I18N.T(tip), game.Until<ConfirmationUI>().contentPic.Value);
+    }
+
     [Fact]
     public void A_notice_is_read_once_before_the_game_begins()
     {

@@ -19,7 +19,8 @@ public class HeroTests
     [Fact]
     public void A_hero_is_made_from_fragments_trained_and_stronger_in_the_next_fight()
     {
-        using var game = TestGame.AtHome(clearedLevels: 5, player => player.Bag.Add([(Faelin - 1, 35), (Coins, 500)], 0), army: true);
+        using var game =
+            TestGame.AtHome(clearedLevels: 5, player => player.Bag.Add([(Faelin - 1, 35), (Coins, 500)], 0), army: true);
         game.Press("buttonList2");
         game.Press<CardPageItem>(card => card.mData!.TempID == Ysolde);
         game.Press("downPlatform");
@@ -45,7 +46,8 @@ public class HeroTests
     [Fact]
     public void Three_cards_are_smelted_in_the_camp_and_one_of_them_leaves_the_field_for_good()
     {
-        using var game = TestGame.AtHome(clearedLevels: 30, player => player.Bag.Add([(Militia + 5, 2), (Coins, 20_000)], 0), army: true);
+        using var game =
+            TestGame.AtHome(clearedLevels: 30, player => player.Bag.Add([(Militia + 5, 2), (Coins, 20_000)], 0), army: true);
         game.EnterBattle();
         game.Press("campBtn");
         game.Play(.5);

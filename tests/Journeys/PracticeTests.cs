@@ -42,7 +42,8 @@ public class PracticeTests
         game.Press("rightBtn");
         Assert.Equal([true], told);
 
-        var second = new PracticePage("Second", "") { Dismissed = () => told.Add("dismissed"), Closed = () => told.Add("closed") };
+        var second =
+            new PracticePage("Second", "") { Dismissed = () => told.Add("dismissed"), Closed = () => told.Add("closed") };
         new PracticePage("First", "") { Buttons = [new("On", second.Show)], Dismissed = () => told.Add("wrong") }.Show();
         game.Press("choice1");
         game.Key("Escape");
@@ -59,7 +60,8 @@ public class PracticeTests
         new PracticePage("Gift", "")
         {
             Input = new("How many?"),
-            Buttons = [new("Take", typed => PracticeService.Instance.Ask(new Gift(typed), got => receipt = got)) { Stays = true }],
+            Buttons =
+                [new("Take", typed => PracticeService.Instance.Ask(new Gift(typed), got => receipt = got)) { Stays = true }],
         }.Show();
         var page = game.Until<PracticePageUI>();
 

@@ -7,7 +7,6 @@ namespace OrvGame;
 public static class GameMaster
 {
     const string Key = "gm_cmd";
-    const int InvalidRequest = 1000;
 
     /// <summary>Sends a command with its numbers; the console then says that it is done, or why not.</summary>
     /// <param name="done">Runs only if the server has obeyed.</param>
@@ -16,7 +15,7 @@ public static class GameMaster
 
     public static void Send(string command, IEnumerable<Param> values, Action? done)
     {
-        NetworkConnectionErrorCodeHandler.Instance.RegisterHandler($"logic-{Key}", InvalidRequest,
+        NetworkConnectionErrorCodeHandler.Instance.RegisterHandler($"logic-{Key}", InitNetworkCommand.CODE_INVALID_REQUEST,
             refusal => DebugConsole.PrintProblem($"{refusal.Errmsg}."));
         Request.Send<S2C_GMCmd>(new C2S_GMCmd { Cmd = command, Params = { values } }, Key, _ =>
         {

@@ -10,7 +10,9 @@ public partial class CampManager
 
     public int GetCurNftHeroLevelTotal() => CurFormation.HeroItems.Where(ClassFunExtension.IsNFTHero).Sum(hero => hero.Level);
 
-    /// <summary>Gives the defence its strongest heroes: first some from the wallet, as far as they may fight, then the best.</summary>
+    /// <summary>
+    /// Gives the defence its strongest heroes: first some from the wallet, as far as they may fight, then the best.
+    /// </summary>
     public void InitNFTDefenseFormation()
     {
         var defence = GetFormation((int)FormationType.NftDefense);

@@ -12,6 +12,8 @@ public sealed class InitNetworkCommand : SimpleCommand
     public const int CODE_SESSION_EXPIRED = 1000, CODE_BAN = 1001, CODE_SOCKET_DISCONNECT = 9999;
 
     // So many lost connections in a row may mean that the server lets nobody in.
+    public const int CODE_INVALID_REQUEST = 1000;
+
     const int LossesBeforeDoubt = 3;
 
     static NetworkConnectionManager Connection => NetworkConnectionManager.Instance;
@@ -21,7 +23,7 @@ public sealed class InitNetworkCommand : SimpleCommand
         Connection.Init();
         Connection.onSocketClosed = OnSocketClosed;
         Connection.onLogicError = OnLogicError;
-        NetworkConnectionErrorCodeHandler.Instance.RegisterErrorCodeHandler();
+        Request.QuietRefusals("base-breath", CODE_INVALID_REQUEST);
     }
 
     public static int GetNetworkCode(string reason) => int.TryParse(reason, out var code) ? code : 0;

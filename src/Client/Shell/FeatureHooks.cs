@@ -9,7 +9,9 @@ namespace OrvGame;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class AwaitedAtLoginAttribute : Attribute;
 
-/// <summary>Marks a static method that runs when loading gives way to the main screens, to register what serves them all.</summary>
+/// <summary>
+/// Marks a static method that runs when loading gives way to the main screens, to register what serves them all.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class WithMainScreensAttribute : Attribute;
 

@@ -87,7 +87,9 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
     public void BackCard() => BackTo(MainChromeTap.Card);
     public void BackVenture() => BackTo(MainChromeTap.Venture);
 
-    /// <summary>From a battle back to a page that stands by itself. Between the battles of an arena, taps go on counting.</summary>
+    /// <summary>
+    /// From a battle back to a page that stands by itself. Between the battles of an arena, taps go on counting.
+    /// </summary>
     public void BackTo<TForm>(object? data = null, bool forgetTaps = true) where TForm : UIBase
     {
         BattleSceneManager.Instance.UnLoadScene();

@@ -98,7 +98,8 @@ sealed unsafe partial class WorldParticles : IDisposable
         {
             case ParticleShape.Glow:
                 var (x, y) = (mRight * half, mUp * half);
-                var (low, high) = (new Corner(OverGround(at - x - y), new(-1, -1), shine), new Corner(at + x + y, new(1, 1), shine));
+                var (low, high) =
+                    (new Corner(OverGround(at - x - y), new(-1, -1), shine), new Corner(at + x + y, new(1, 1), shine));
                 Triangle(low, new(OverGround(at + x - y), new(1, -1), shine), high);
                 Triangle(low, high, new(at - x + y, new(-1, 1), shine));
                 break;

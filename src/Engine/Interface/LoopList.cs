@@ -88,7 +88,8 @@ public class LoopList : ScrollView
     }
 
     /// <summary>Shows one row for each item, from the beginning or from where the list stands.</summary>
-    public void Fill<TCell, TItem>(IReadOnlyList<TItem> items, Action<TCell, TItem> show, bool reset = true) where TCell : Component =>
+    public void Fill<TCell, TItem>(IReadOnlyList<TItem> items, Action<TCell, TItem> show, bool reset = true)
+        where TCell : Component =>
         Fill<TCell>(items.Count, (cell, index) => show(cell, items[index]), reset);
 
     /// <summary>The same for rows that are known by their index.</summary>

@@ -32,7 +32,9 @@ readonly record struct RecipeLine(string File, int Number, string[] Words)
             ? number
             : throw new FormatException($"{word} is no number");
 
-    /// <summary>What is wrong with the line is told with its place. A running game goes on without it; then it is false.</summary>
+    /// <summary>
+    /// What is wrong with the line is told with its place. A running game goes on without it; then it is false.
+    /// </summary>
     public bool Read(Action<string[]> read)
     {
         try

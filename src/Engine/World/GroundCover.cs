@@ -68,7 +68,9 @@ public sealed class Paving : GroundCover
                 var near = new Vector2(Area.X, Area.Y) + new Vector2(column + row % 2 * Stagger, row) * Stone;
                 var patch = Noise.Smooth(near.X * .22f + Seed, near.Y * .22f);
                 if (patch * .7f + Roll(column, row + 900) * .3f < Missing) continue;
-                var light = Chequered ? (column + row) % 2 * .85f + Roll(column, row) * .15f : Roll(column, row) * .7f + patch * .3f;
+                var light = Chequered
+                    ? (column + row) % 2 * .85f + Roll(column, row) * .15f
+                    : Roll(column, row) * .7f + patch * .3f;
                 var far = near + Stone;
                 (near.X, far.X) = (MathF.Max(near.X, Area.X), MathF.Min(far.X, Area.Z));
                 Add(into, light, Outline(near + new Vector2(Joint / 2), far - new Vector2(Joint / 2), column * 4, row));

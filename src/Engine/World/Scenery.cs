@@ -72,7 +72,9 @@ public sealed class Scatter : Scenery
 
     public Tones Tones { get; init; } = Tones.Blue;
 
-    /// <summary>They stand at even steps from one corner of the area to the other, all turned by this angle; none: anyhow.</summary>
+    /// <summary>
+    /// They stand at even steps from one corner of the area to the other, all turned by this angle; none: anyhow.
+    /// </summary>
     public float? InLine { get; init; }
 
     /// <summary>Each has a partner on the other side of the object's x = 0.</summary>

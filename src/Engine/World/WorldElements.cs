@@ -40,7 +40,10 @@ static class WorldElements
     }
 
     static void Camera(ElementContext at) =>
-        at.Object.AddComponent(new Camera { FieldOfView = at.Number("lens", 36), OrthographicSize = at.Number("orthographic", 0) });
+        at.Object.AddComponent(new Camera
+        {
+            FieldOfView = at.Number("lens", 36), OrthographicSize = at.Number("orthographic", 0),
+        });
 
     static void Ground(ElementContext at)
     {

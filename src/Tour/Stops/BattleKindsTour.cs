@@ -16,7 +16,12 @@ sealed class BattleKindsTour : Tour
         this.Enter(new(5, BattleType.Tower)
         {
             Kind = Ending(BattleKind.Of(BattleType.Tower), result =>
-                ResultScreen.Victory(result) with { Rewards = Rewards, HasFlags = true, Repeat = ("ui_battle_retry", BattleWays.FightAgain) }),
+                ResultScreen.Victory(result) with
+                {
+                    Rewards = Rewards,
+                    HasFlags = true,
+                    Repeat = ("ui_battle_retry", BattleWays.FightAgain),
+                }),
         });
         See<MainBattleUI>();
         Press("fightBtn");

@@ -2,7 +2,9 @@ using OrvEngine;
 
 namespace OrvTour;
 
-/// <summary>The field with armies of every size: before the fight, in the line-up, and as they march, meet and fight on.</summary>
+/// <summary>
+/// The field with armies of every size: before the fight, in the line-up, and as they march, meet and fight on.
+/// </summary>
 sealed class FieldTour : Tour
 {
     public void Stage1()

@@ -12,10 +12,22 @@ sealed class HubsTour : Tour
         See<ChallengePage>();
     }
 
+    public void HalfOpened()
+    {
+        AtHome(clearedLevels: 29);
+        Press("buttonList4");
+        See<VenturesPage>();
+        Press("buttonList5");
+        See<ChallengePage>();
+    }
+
     public void Opened()
     {
-        AtHome(clearedLevels: 61);
-        SampleDoors.FillEmpty();
+        AtHome(clearedLevels: 61, player =>
+        {
+            player.Stand("arena", points: 1250);
+            player.JoinTriad();
+        });
         Press("buttonList4");
         See<VenturesPage>(after: 3);
         Press("buttonList5");
@@ -24,5 +36,9 @@ sealed class HubsTour : Tour
         See<ChallengePage>("Rings");
         Press("buttonList3");
         See<HomePage>();
+        Drag("prefab_side_btn_level_reward", 0, 400);
+        See<HomePage>("LastButtons");
+        Press("hideBtn");
+        See<HomePage>("Folded");
     }
 }

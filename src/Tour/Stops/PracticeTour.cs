@@ -12,7 +12,10 @@ sealed class PracticeTour : Tour
         new PracticePage("Practice network", "Type a name. It becomes yours in the game.")
         {
             Input = new("Your name"),
-            Buttons = [new("Sign in", () => PracticePageUI.ShowProblem(PracticeWire.Failed)) { Stays = true }, new("Cancel", () => { })],
+            Buttons =
+            [
+                new("Sign in", () => PracticePageUI.ShowProblem(PracticeWire.Failed)) { Stays = true }, new("Cancel", () => { }),
+            ],
         }.Show();
         Type("Osric");
         Press("choice1");

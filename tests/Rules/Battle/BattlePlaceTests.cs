@@ -18,7 +18,8 @@ public class BattlePlaceTests
     [InlineData(9, 0, true, 0, FormationCellStyle.Six, 0, -11.4, 6.45)]
     [InlineData(0, 0, false, 3, FormationCellStyle.Four, 1, -1.75, -21.75)]
     [InlineData(0, 0, false, 1, FormationCellStyle.Two, -1, -4.75, -21)]
-    public void Soldiers_stand_where_their_troop_and_its_style_say(int row, int column, bool red, int index, FormationCellStyle style, float offset, float x,
+    public void Soldiers_stand_where_their_troop_and_its_style_say(int row, int column, bool red, int index,
+        FormationCellStyle style, float offset, float x,
         float z) =>
         AssertNear(x, z, BattleConstants.FightScene.GetPositionInOneCell(row, column, red, index, style, offset));
 

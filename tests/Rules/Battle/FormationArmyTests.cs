@@ -87,7 +87,8 @@ public sealed class FormationArmyTests : IDisposable
     {
         // Given this very moment, by a server whose clock is ahead of ours.
         var card = new Item { ID = 1, TempID = template, Level = level, CreateTime = long.MaxValue };
-        Assert.Equal((soldier, rank, hero, fragment), (card.SoldierId(), card.SoldierLevel(), card.IsHero(), card.IsHeroFragment()));
+        Assert.Equal((soldier, rank, hero, fragment),
+            (card.SoldierId(), card.SoldierLevel(), card.IsHero(), card.IsHeroFragment()));
         Assert.False(card.IsNFTHero() || card.IsInCoolDown());
     }
 
@@ -105,6 +106,7 @@ public sealed class FormationArmyTests : IDisposable
     public void Dispose() => mStage.Dispose();
 
     static void Give(params int[] heroesAndLevels) => PlayerProxy.Instance.MergeBags(
-        [.. heroesAndLevels.Chunk(2).Select((hero, i) => new Item { ID = (ulong)i + 1, TempID = hero[0], Count = 1, Level = hero[1] })],
+        [.. heroesAndLevels.Chunk(2).Select((hero, i) =>
+            new Item { ID = (ulong)i + 1, TempID = hero[0], Count = 1, Level = hero[1] })],
         setCurrencyAnimationData: false, tryAddSoldiersToFormation: false);
 }

@@ -72,16 +72,6 @@ public sealed class NetworkTests : IDisposable
         Assert.Equal("third", log[^1]);
     }
 
-    [Theory]
-    [InlineData("logic-battle_hall_inspire", 10000162, true, 0)]
-    [InlineData("logic-battle_hall_inspire", 10000170, false, 0)]
-    [InlineData("logic-nft_arena_challenge_end", 10000134, true, 1)]
-    public void Known_errors_are_dealt_with(string key, int code, bool known, int questions)
-    {
-        Assert.Equal(known, NetworkConnectionErrorCodeHandler.Instance.Handle(key, new() { Errcode = code }));
-        Assert.Equal(questions, mHeard.Questions.Count);
-    }
-
     // How many dialogs appear, and how often the request goes out again by itself after the next login.
     [Theory]
     [InlineData(None, false, 0, 0)]

@@ -60,7 +60,8 @@ public sealed class PieceTests
         var ranks = Show<RankList>("""<RankList box="100 400"/>""");
         var (list, held) = (ranks.rows.list, 100);
         Action? pageCame = null;
-        ranks.Show(() => held, index => new(index + 1, new() { UserID = $"{index}" }, "0"), done => pageCame = done, () => held < 200);
+        ranks.Show(() => held, index => new(index + 1, new() { UserID = $"{index}" }, "0"), done => pageCame = done,
+            () => held < 200);
         list.MoveTo(held);
         stage.Frame();
         var made = list.Content.Children.Count;
@@ -112,7 +113,8 @@ public sealed class PieceTests
     {
         using var stage = new FormStage();
         const string Long = "Brannoch the Unbowed of Tarnside";
-        var first = Show<OpponentRow>("""<OpponentRow view="OpponentRow" box="0 0"/><OpponentRow view="OpponentRow" box="0 300"/>""");
+        var first =
+            Show<OpponentRow>("""<OpponentRow view="OpponentRow" box="0 0"/><OpponentRow view="OpponentRow" box="0 300"/>""");
         var (second, fights) = (Scenes.FindAll<OpponentRow>().Single(row => row != first), 0);
         first.Show(new(1, new() { UserID = "1", Name = Long }, "10"), () => fights++);
         second.Show(new(4, new() { UserID = "2", IsDelete = true }, "10"), () => fights += 100);
@@ -137,7 +139,8 @@ public sealed class PieceTests
         var row = Show<BattleLogRow>("""<BattleLogRow view="BattleLogRow" box="0 0"/>""");
         Assert.Equal((offered, true, false), (Offers(logs[0], false), Offers(logs[1], false), Offers(logs[1], seasonOver: true)));
 
-        ArenaChallengeLog Log(string id) => new() { LogID = id, AtkUserID = attacker, DefUserID = defender, Revenge = true, Base = new() };
+        ArenaChallengeLog Log(string id) =>
+            new() { LogID = id, AtkUserID = attacker, DefUserID = defender, Revenge = true, Base = new() };
 
         bool Offers(ArenaChallengeLog log, bool seasonOver)
         {
@@ -158,7 +161,8 @@ public sealed class PieceTests
         var done = new List<string>();
         new ChancePurchase
         {
-            Prices = ChancePrices.OfRanges([(1, [1, 5], ""), (2, [6, 7], $"[[{Diamond},20]]"), (3, [8, 10], $"[[{Diamond},50]]")]),
+            Prices = ChancePrices.OfRanges([(1, [1, 5], ""), (2, [6, 7], $"[[{Diamond},20]]"),
+                (3, [8, 10], $"[[{Diamond},50]]")]),
             Counts = () => (left, leftToBuy),
             Send = booked =>
             {
@@ -190,7 +194,8 @@ public sealed class PieceTests
         using var stage = new FormStage();
         var tips = new Tips();
         ApplicationFacade.Instance.RegisterMediator(tips);
-        List<TaskItem> held = [Task("claimed", 10, 3), Task("z", 1, 1), Task("won", 4, 1), Task("a", 2, 1), Task("unknown", 0, 0)];
+        List<TaskItem> held =
+            [Task("claimed", 10, 3), Task("z", 1, 1), Task("won", 4, 1), Task("a", 2, 1), Task("unknown", 0, 0)];
         TaskLists.MergePush(held, [Task("won", 10, 2), Task("won", 12, 2), Task("z", 0, 0), Task("foreign", 10, 2)], _ => 10);
         Assert.Equal([("won", 4)], tips.Heard.Select(tip => (tip.Item.ID, tip.PreProgress)));
         Assert.Equal(["won 12", "a 2", "z 1", "claimed 10"],

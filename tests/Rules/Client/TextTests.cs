@@ -47,7 +47,8 @@ public class TextTests
     [InlineData("zh-CN", Language.CHS)]
     [InlineData("ko-KR", Language.KR)]
     [InlineData("", Language.EN)]
-    public void The_systems_language_is_the_first_one(string system, Language language) => Assert.Equal(language, I18N.OfSystem(system));
+    public void The_systems_language_is_the_first_one(string system, Language language) =>
+        Assert.Equal(language, I18N.OfSystem(system));
 
     [Theory]
     [InlineData(999, "999")]
@@ -63,7 +64,8 @@ public class TextTests
     [InlineData(999_999, "999,999")]
     [InlineData(1_000_000, "1,000K")]
     [InlineData(int.MaxValue, "2,147M")]
-    public void Large_numbers_are_told_in_thousands_or_millions(int number, string text) => Assert.Equal(text, CommonUtils.ToThousandsAbbrev(number));
+    public void Large_numbers_are_told_in_thousands_or_millions(int number, string text) =>
+        Assert.Equal(text, CommonUtils.ToThousandsAbbrev(number));
 
     [Theory]
     [InlineData(59, "00:00:59", "00:59")]
@@ -78,7 +80,8 @@ public class TextTests
     [InlineData(90_061, "1d 1h", "1d 1h", "25:01:01")]
     [InlineData(7_260, "2h 1m", "2h 1m", "02:01:00")]
     [InlineData(300, "5m 0s", "5m", "00:05:00")]
-    public void A_time_is_told_by_its_two_largest_units(long seconds, string withSeconds, string without, string clock) => Assert.Equal(
+    public void A_time_is_told_by_its_two_largest_units(long seconds, string withSeconds, string without, string clock) =>
+        Assert.Equal(
         (withSeconds, without, clock), (TimeUtils.SecTodhmsFormat(seconds), TimeUtils.SecTodhmFormat(seconds),
             CommonUtils.ToHourMinuteAndSecond(TimeSpan.FromSeconds(seconds))));
 
@@ -100,7 +103,8 @@ public class TextTests
     [InlineData("1.10.0", 0, 2000)]
     [InlineData("2", 0, 20)]
     [InlineData("", 7, 7)]
-    public void A_version_is_one_number(string name, int offset, int code) => Assert.Equal(code, GameVersion.GetVersionCode(name, offset));
+    public void A_version_is_one_number(string name, int offset, int code) =>
+        Assert.Equal(code, GameVersion.GetVersionCode(name, offset));
 
     [Theory]
     [InlineData("osric@dunmarch.example", true)]
@@ -110,7 +114,8 @@ public class TextTests
     [InlineData("osric@", false)]
     [InlineData("  ", false)]
     [InlineData(null, false)]
-    public void Only_whole_addresses_of_mails_are_valid(string? address, bool valid) => Assert.Equal(valid, StringHelper.IsValidEmail(address));
+    public void Only_whole_addresses_of_mails_are_valid(string? address, bool valid) =>
+        Assert.Equal(valid, StringHelper.IsValidEmail(address));
 
     [Theory]
     [InlineData("a<b>c</b>d<b>e</b>", "c e")]

@@ -48,7 +48,8 @@ public class TrackingTests
         {
             var told = new RecordingChannel();
             game.UntilHome();
-            return told.Milestones.Select(line => line.Split(' ')).Where(words => words[0] == "attribution").Select(words => words[1]);
+            return told.Milestones.Select(line => line.Split(' ')).Where(words => words[0] == "attribution")
+                .Select(words => words[1]);
         }
     }
 

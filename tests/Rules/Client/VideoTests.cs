@@ -54,7 +54,8 @@ public sealed class VideoTests : IAdService, IDisposable
         Assert.Equal(["second"], paid);
         Assert.Equal(1, UserDataManager.Instance.UserData.LevelRvTimes);
         Assert.Equal(2, mRequests);
-        Assert.Equal([RvAdsStatus.DisplayedAd, RvAdsStatus.DisplayedAd, RvAdsStatus.PlayCompleted, RvAdsStatus.ClosedAd], Statuses);
+        Assert.Equal([RvAdsStatus.DisplayedAd, RvAdsStatus.DisplayedAd, RvAdsStatus.PlayCompleted, RvAdsStatus.ClosedAd],
+            Statuses);
         Assert.Equal(2.0, mTold.Events[0].Data["ad_revenue_n"]);
     }
 

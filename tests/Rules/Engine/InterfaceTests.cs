@@ -35,7 +35,8 @@ public class InterfaceTests
     {
         var end = group.Split(' ')[0][1..];
         using var stage = new InterfaceStage($"""
-            {group}<Image/><Box name="a" box="0 0 100 50"/><Box box="0 0 300 300" off="yes"/><Box name="b" box="0 0 100 50"/></{end}>
+            {group}<Image/><Box name="a" box="0 0 100 50"/><Box box="0 0 300 300" off="yes"/>
+            <Box name="b" box="0 0 100 50"/></{end}>
             """);
         var names = expected.Split(", ").Select(part => part.Split(' ')[0]);
         Assert.Equal(expected, string.Join(", ", names.Select(name => $"{name} {stage.BoxOf(name)}")));
@@ -46,7 +47,8 @@ public class InterfaceTests
     {
         using var stage = new InterfaceStage("""
             <Column box="0 0 400 800" fit="yes">
-              <Row box="0 0 400 80" gap="10"><Text name="a" box="0 0" style="title"/><Box name="b" box="0 0 50 50"/></Row></Column>
+              <Row box="0 0 400 80" gap="10"><Text name="a" box="0 0" style="title"/>
+              <Box name="b" box="0 0 50 50"/></Row></Column>
             """);
         stage.Get<Text>("a").Value = "Militia";
         stage.Frame(2);

@@ -8,7 +8,8 @@ public class ListTests
 {
     const string Screen = """
         <List name="list" gap="10" box="0 0 600 500">
-          <Cell name="row" box="0 0 600 90"><Text name="label" box="0 0 600 90"/></Cell><Cell name="tall" box="0 0 600 290"/></List>
+          <Cell name="row" box="0 0 600 90"><Text name="label" box="0 0 600 90"/></Cell>
+          <Cell name="tall" box="0 0 600 290"/></List>
         <GridList name="grid" gap="20 10" cols="3" box="0 600 600 500"><Cell name="cell" box="0 0 180 190"/></GridList>
         """;
 

@@ -81,11 +81,13 @@ public class TemplateTests
     public void A_view_gets_its_parts_and_values_by_name()
     {
         using var stage = new InterfaceStage("""
-            <Box name="view" view="StageView"><Text name="price"/><Image name="gold" art="strip"/><Box name="rows1"/><Box name="rows2"/>
+            <Box name="view" view="StageView"><Text name="price"/><Image name="gold" art="strip"/>
+            <Box name="rows1"/><Box name="rows2"/>
               <Column><Set wait="2.5" curve="0 0, .5 4"/></Column>
               <Clip name="grow" play="shown" length="1">
                 <Key of="gold" what="scale" keys="0 0, 1 2" ease="linear"/>
-                <Key of="gold" what="colour" keys="0 FF0000, .5 00FF00, 1 0000FF" ease="linear"/><Call at=".5" method="Ring"/></Clip></Box>
+                <Key of="gold" what="colour" keys="0 FF0000, .5 00FF00, 1 0000FF" ease="linear"/>
+                <Call at=".5" method="Ring"/></Clip></Box>
             """);
         var view = stage.Get<StageView>("view");
         Assert.Equal(("price", 2, 2.5f, 2f), (view.price.Name, view.rows.Count, view.wait, view.curve!.Evaluate(.25f)));

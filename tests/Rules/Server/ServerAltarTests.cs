@@ -67,6 +67,9 @@ public class ServerAltarTests
     static C2S_CompoundSoldier Offer(ServerGame game, int colour, int coins, params int[] cards) => game.Do(player =>
     {
         player.Bag.Add([(Coins, coins)], 0);
-        return new C2S_CompoundSoldier { Quality = colour, CompoundSoldiers = { player.Bag.Add(cards.Select(card => (card, 1L)), 0) } };
+        return new C2S_CompoundSoldier
+        {
+            Quality = colour, CompoundSoldiers = { player.Bag.Add(cards.Select(card => (card, 1L)), 0) },
+        };
     });
 }

@@ -19,7 +19,8 @@ public sealed class PracticeService : Singleton<PracticeService>
         where TReply : class
     {
         var kind = request.GetType();
-        var call = new PracticeCall(Global.UserId, Global.Session, JsonSerializer.SerializeToElement(request, kind, PracticeWire.Json));
+        var call =
+            new PracticeCall(Global.UserId, Global.Session, JsonSerializer.SerializeToElement(request, kind, PracticeWire.Json));
         var url = NetworkConnectionManager.Instance.server_main_address + PracticeWire.Path + kind.Name;
         var fail = onFail ?? PracticePageUI.ShowProblem;
         mUnanswered++;

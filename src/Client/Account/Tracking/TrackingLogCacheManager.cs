@@ -25,7 +25,8 @@ public sealed class TrackingLogCacheManager : Singleton<TrackingLogCacheManager>
 
     public void SetInstallVersion(string version) => installVersion = version;
 
-    public TrackingLogRecordWrapper GetCacheForUrl(string url) => cacheRecords[url] = cacheRecords.GetValueOrDefault(url) ?? new();
+    public TrackingLogRecordWrapper GetCacheForUrl(string url) =>
+        cacheRecords[url] = cacheRecords.GetValueOrDefault(url) ?? new();
 
     /// <summary>Stamps a record and keeps it; when the cache is full, it is only counted.</summary>
     public void CacheRecord(string url, TrackingLogRecord record)
@@ -41,7 +42,8 @@ public sealed class TrackingLogCacheManager : Singleton<TrackingLogCacheManager>
     }
 
     /// <summary>Those that are not on their way, in the order in which they came.</summary>
-    public List<TrackingLogRecord> FetchCachedRecords(string url) => GetCacheForUrl(url).Records.FindAll(record => !IsSkipRecord(record));
+    public List<TrackingLogRecord> FetchCachedRecords(string url) =>
+        GetCacheForUrl(url).Records.FindAll(record => !IsSkipRecord(record));
 
     public void SetRecordIsSkipped(IEnumerable<TrackingLogRecord> records, bool isSkip)
     {

@@ -18,7 +18,7 @@ public sealed partial class TrackingManager : Singleton<TrackingManager>
 
     TrackingManager() { }
 
-    public TrackingChannelBase Channel { get; set; } = new PracticeTrackingChannel(writesLog: false);
+    public TrackingChannelBase Channel { get; set; } = new PracticeTrackingChannel(writesLog: GameVersion.openConsole);
 
     public void Init() => Channel.Init();
 

@@ -39,7 +39,8 @@ public static class TrackingParams
     public sealed record ClaimIdleRewardLog(long idleDuration, int diamondReward, int coinReward)
     {
         public Dictionary<string, string> Parse2Dict() =>
-            Form("claim_idle_reward", ("idleDuration", idleDuration), ("diamondReward", diamondReward), ("coinReward", coinReward));
+            Form("claim_idle_reward", ("idleDuration", idleDuration), ("diamondReward", diamondReward),
+                ("coinReward", coinReward));
     }
 
     public sealed record MergeSoldierLog(int soldierRankId, int isDefeatLast)

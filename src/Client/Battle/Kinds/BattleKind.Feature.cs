@@ -2,7 +2,9 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>Marks a static method that takes the description of these kinds and answers with what its feature adds to it.</summary>
+/// <summary>
+/// Marks a static method that takes the description of these kinds and answers with what its feature adds to it.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ExtendsBattleAttribute(params BattleType[] types) : Attribute
 {
@@ -41,7 +43,9 @@ public sealed partial record BattleKind
     /// <summary>The fight runs on this screen.</summary>
     public Action<MainBattleUI>? Started { get; init; }
 
-    /// <summary>The player leaves a running fight: tells the server, then calls the first action, or the second on failure.</summary>
+    /// <summary>
+    /// The player leaves a running fight: tells the server, then calls the first action, or the second on failure.
+    /// </summary>
     public Action<Action, Action<int>> GiveUp { get; init; } = (leave, _) => leave();
 
     /// <summary>

@@ -69,7 +69,10 @@ public sealed class LoadBattleInfo(int levelId, BattleType battleType)
     public static LoadBattleInfo DailyMoney(Tab_DailyGoldDiff difficulty)
     {
         int[] waves = [.. difficulty.Waves.Select(wave => wave.ProgramLevel)];
-        return new(waves.FirstOrDefault(), BattleType.DailyMoney) { levelIds = waves, round = waves.Length, RowId = difficulty.Id };
+        return new(waves.FirstOrDefault(), BattleType.DailyMoney)
+        {
+            levelIds = waves, round = waves.Length, RowId = difficulty.Id,
+        };
     }
 
     public static LoadBattleInfo DailyBoss(Tab_DailyBoss difficulty) =>

@@ -58,7 +58,9 @@ public sealed record ResultScreen(bool IsGood, string TitleKey)
     public void Show() => UIManager.Instance.ShowUI<BattleResultUI>(this);
 }
 
-/// <summary>The player's points or place under the emblem of a ring, and how they have changed; null says nothing of that.</summary>
+/// <summary>
+/// The player's points or place under the emblem of a ring, and how they have changed; null says nothing of that.
+/// </summary>
 public sealed record ResultStanding(string Emblem, string LabelKey, string Value, int? Change)
 {
     /// <summary>Points that have stayed the same show no change.</summary>

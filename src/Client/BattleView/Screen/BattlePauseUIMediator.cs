@@ -15,7 +15,7 @@ public sealed class BattlePauseUIMediator : UIBaseMediator<BattlePauseUI, LoadBa
         {
             if (Data.IsPvp()) AskToGiveUp();
             else GiveUp();
-        });
+        }, "paused_quit");
         On(ApplicationFacade.BATTLE_PAUSE_RESUME, OnResume);
     }
 
@@ -33,6 +33,7 @@ public sealed class BattlePauseUIMediator : UIBaseMediator<BattlePauseUI, LoadBa
 
     void OnResume()
     {
+        TrackingManager.Instance.TrackingClick("paused_resume");
         View.CloseUI();
         Time.Scale = originTimeScale;
         Notify(ApplicationFacade.BATTLE_PANEL_RESUME);

@@ -36,14 +36,27 @@ public sealed partial class MainBattleUIMediator
         View.priceText.Colour = ItemHelper.IsEnough(price) ? Colour.White : GameConstant.red;
     }
 
+    string? DrawClickName => battleInfo.battleType switch
+    {
+        BattleType.PVE => "compaign_draw",
+        BattleType.PVP => "pvp_draw",
+        BattleType.Tower => "tower_draw",
+        _ => null,
+    };
+
     void DrawCard()
     {
         if (!View.SoldierLoadCompleted) return;
         ShowFormationEditor(false);
+        if (DrawClickName is { } click) TrackingManager.Instance.TrackingClick(click);
         if (PlayerProxy.Instance.CurrentLevel.Value == GameConstant.FIRST_GAME_BACK_HOME_LEVEL)
             TrackingManager.Instance.TrackingGuide(700);
         Guide.CheckPoint();
-        if (Draws.IsLucky) DrawCardDataProxy.Instance.LuckyDrawCard();
+        if (Draws.IsLucky)
+        {
+            TrackingManager.Instance.TrackingClick("draw_lucky");
+            DrawCardDataProxy.Instance.LuckyDrawCard();
+        }
         else if (Draws is not { IsNewcomer: true, NewcomerRow: { } row })
             UIManager.Instance.ShowUI<OpenCardBattleUI>();
         else if (ItemHelper.ParseItemStrToDict(row.Price) is var price && ItemHelper.IsEnough(price))

@@ -19,7 +19,7 @@ public sealed partial class MainBattleUIMediator
 
     void RegisterControls()
     {
-        View.reinforceBtn.OnClickWithSound(() => Reinforcements.StartDeliverReinforce());
+        View.reinforceBtn.OnClickWithSound(() => Reinforcements.StartDeliverReinforce(), "reinforce_card");
         View.autoReinforceBtn.Changed.Subscribe(UpdateAutoDeliver).AddTo(View);
         View.vipAutoBattleSwitchBtn.Changed.Subscribe(on => battleInfo.InterruptAutoWhenFinishLevel = !on)
             .AddTo(View);
@@ -50,6 +50,7 @@ public sealed partial class MainBattleUIMediator
 
     void UpdateAutoDeliver(bool isAuto)
     {
+        TrackingManager.Instance.TrackingClick("auto_battle");
         if (View.autoBubble.Active) Firsts.IsFirstAutoBattle = View.autoBubble.Active = false;
         foreach (var hero in View.HeroButtons) hero.UpdateHeroAbilityState(isAuto);
         if (Battle.Instance.Running) Reinforcements.AutoDeliver = isAuto;
@@ -91,7 +92,8 @@ public sealed partial class MainBattleUIMediator
         if (!HasEnoughHeroes()) return;
         if (CampManager.Instance.CurFormation.IsEmpty) Toast("arena_defense_null_tips");
         else if (NetworkConnectionManager.Instance.LoggingIn) Toast("ui_common_desc_02");
-        else CampManager.Instance.SendCombineRequest(() => BattleWays.Abandon("ui_arena_tips_26"), showLoading: true, needSync: true);
+        else CampManager.Instance.SendCombineRequest(() => BattleWays.Abandon("ui_arena_tips_26"), showLoading: true,
+            needSync: true);
     }
 
     void UpdateReinforceNumText(int reinforceNum)

@@ -19,15 +19,17 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
         View.fightBtn.OnClickWithSound(() => FightBtnClick(marchOn: false));
         View.fightBtnInOneByOneMode.OnClickWithSound(() => FightBtnClick(marchOn: false));
         View.fightBtnOneByOne.OnClickWithSound(() => FightBtnClick(marchOn: true));
-        View.pauseBtn.OnClickWithSound(PauseGame);
+        View.pauseBtn.OnClickWithSound(PauseGame, "paused");
         View.backBtn.OnClickWithSound(() =>
         {
             if (!Battle.Instance.IsOver && HasEnoughHeroes()) BattleWays.Abandon();
-        });
+        }, "deploy_back");
         foreach (var hero in View.HeroButtons) hero.SetBtnEvent();
         View.campBtn.OnClickWithSound(() =>
         {
-            if (View.SoldierLoadCompleted) UIManager.Instance.ShowUI<CampUI>(battleInfo);
+            if (!View.SoldierLoadCompleted) return;
+            TrackingManager.Instance.TrackingClick("barrack");
+            UIManager.Instance.ShowUI<CampUI>(battleInfo);
         });
         View.cardBtn.OnClickWithSound(DrawCard);
         View.waveRewardBtn.OnClickWithSound(ShowWaveRewards);

@@ -23,7 +23,9 @@ public abstract class Proxy<TSelf> : Proxy where TSelf : Proxy<TSelf>
     public static TSelf Instance => Registered<TSelf>();
 }
 
-/// <summary>Decides what a view shows and what its controls do. It says in <see cref="OnRegister"/> what it wants to hear.</summary>
+/// <summary>
+/// Decides what a view shows and what its controls do. It says in <see cref="OnRegister"/> what it wants to hear.
+/// </summary>
 public abstract class Mediator
 {
     readonly Dictionary<string, Action<object?>> mHandlers = [];

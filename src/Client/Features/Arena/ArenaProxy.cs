@@ -11,7 +11,7 @@ public sealed class ArenaProxy() : ArenaSeason(sKind)
     public const string UnlockKey = "arena";
 
     const string InfoKey = "arena_activityinfo";
-    const int FightRefused = 10000130, SeasonClosed = 10000136;
+    const int GoalNotReached = 2100, FightRefused = 10000130, SeasonClosed = 10000136;
 
     static readonly RingKind sKind =
         new(ArenaType.Arena, "arena", BattleType.PVP, BattleType.ArenaFormationEditor, "arena_trophy", Colour.White)
@@ -58,6 +58,8 @@ public sealed class ArenaProxy() : ArenaSeason(sKind)
             Announce();
             Notify(ApplicationFacade.CHALLENGE_ITEM_CLOSED_NOTIFICATION, ChallengeEntry.ARENA);
         });
+        Request.OnRefusal("arena_stage_reward", GoalNotReached,
+            () => NetworkConnectionErrorCodeHandler.CommonTips("logic_arena_stage_reward_2100"));
         Request.OnRefusal("arena_challenge", FightRefused, () =>
             C2S_ActivityInfo(Sending.Background, () => BattleWays.LeaveAfterTip("ui_arena_tips_29")));
     }

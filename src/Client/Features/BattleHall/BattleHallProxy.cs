@@ -11,7 +11,7 @@ public sealed record Inspiration(int Morale, int Attack, int Defence, int Health
 public sealed class BattleHallProxy : Proxy<BattleHallProxy>
 {
     const string UnlockKey = "battle_hall";
-    const int NotKnown = -1;
+    const int NotKnown = -1, HarmlessRefusal = 10000162;
 
     /// <summary>Empty until the server has answered.</summary>
     public BattleHallBase battleHallBase { get; private set; } = new();
@@ -31,6 +31,8 @@ public sealed class BattleHallProxy : Proxy<BattleHallProxy>
     static List<Item> OwnedFlags => PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_BATTLE_HALL_FLAG);
 
     public static bool IsBlueFlagItem(int tempId) => HallRules.SlotOf(tempId) == HallRules.BlueSlot;
+
+    public override void OnRegister() => Request.QuietRefusals("battle_hall_inspire", HarmlessRefusal);
 
     public void C2S_BattleHallInfo(Action? callBack, Sending how) =>
         Request.Send<S2C_BattleHallInfo>(new C2S_BattleHallInfo(), "battle_hall_info", reply =>

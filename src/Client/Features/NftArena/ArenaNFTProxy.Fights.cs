@@ -10,6 +10,7 @@ public sealed record ArenaNFTBattleStatus(string AttackerId, string DefenderId, 
 public sealed partial class ArenaNFTProxy
 {
     const string EndKey = "nft_arena_challenge_end";
+    const int UnknownBattle = 10000134;
 
     (string Id, int Season, int Loop) mFight = ("", 0, 0);
     string mTargetId = "";
@@ -132,6 +133,8 @@ public sealed partial class ArenaNFTProxy
         Request.Hear<S2C_NFTArenaNotifyBattle>("nft_arena_notify_battle", NotifyNFTBattle);
         Request.Refusals("nft_arena_targets", _ => "ui_nft_arena_challenge_error5");
         Request.Refusals(EndKey, _ => "ui_arena_tips_29");
+        Request.OnRefusal(EndKey, UnknownBattle, () => BattleWays.LeaveAfterTip("ui_nft_arena_challenge_error4"));
+        Duels.LeaveIfOpponentIsGone(EndKey);
     }
 
     // An attack that the server holds open while the player is not on its field was cut short, and is lost.

@@ -39,7 +39,8 @@ public sealed class LoadingMediator(LoadingContainer container) : Mediator
 
     void ShowDownload(DownloadProgress download)
     {
-        container.UpdateTargetProgress(download.downloadedSize / MathF.Max(download.totalSize, float.Epsilon), download.completed);
+        container.UpdateTargetProgress(download.downloadedSize / MathF.Max(download.totalSize, float.Epsilon),
+            download.completed);
         container.ShowLoadingTxt($"{download.downloadedSize:F2}M/{download.totalSize:F2}M");
     }
 

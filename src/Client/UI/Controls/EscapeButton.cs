@@ -3,7 +3,9 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>The Escape key presses the button that it lies on, or is a tap beside its popup, if it is the last one to appear.</summary>
+/// <summary>
+/// The Escape key presses the button that it lies on, or is a tap beside its popup, if it is the last one to appear.
+/// </summary>
 public sealed class EscapeButton : Component
 {
     protected override void OnEnabled() => EscapeButtonManager.Instance.Register(this);

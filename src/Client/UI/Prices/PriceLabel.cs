@@ -27,5 +27,6 @@ public sealed class PriceLabel : Component
     }
 
     /// <summary>Prices show all their digits.</summary>
-    public static string Write(long count, bool isRed) => isRed ? StringHelper.ColorText($"{count}", GameConstant.red) : $"{count}";
+    public static string Write(long count, bool isRed) =>
+        isRed ? StringHelper.ColorText($"{count}", GameConstant.red) : $"{count}";
 }

@@ -9,7 +9,8 @@ public sealed class RankList : Component
     public RankRow ownRow;
 
     /// <inheritdoc cref="PagedList.Show"/>
-    public void Show(Func<int> count, Func<int, RankEntry> entryAt, Action<Action>? loadMore = null, Func<bool>? hasMore = null) =>
+    public void Show(Func<int> count, Func<int, RankEntry> entryAt, Action<Action>? loadMore = null,
+        Func<bool>? hasMore = null) =>
         rows.Show<RankRow>(count, (row, index) => row.Show(entryAt(index)), loadMore, hasMore);
 
     /// <summary>Without an entry the list takes the own row's room.</summary>

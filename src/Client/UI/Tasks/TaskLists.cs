@@ -31,7 +31,9 @@ public static class TaskLists
     public static List<TaskItem> InOrder(IReadOnlyCollection<TaskItem> tasks, Func<TaskItem, int> sortOf) =>
         InOrder(tasks, State, sortOf);
 
-    /// <summary>Merges pushed progress into the tasks that are held, and announces each one that reaches its target by it.</summary>
+    /// <summary>
+    /// Merges pushed progress into the tasks that are held, and announces each one that reaches its target by it.
+    /// </summary>
     public static void MergePush(IEnumerable<TaskItem> held, IEnumerable<TaskItem> pushed, Func<TaskItem, int> targetOf)
     {
         foreach (var update in pushed)

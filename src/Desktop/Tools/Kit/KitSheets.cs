@@ -48,7 +48,8 @@ static class KitSheets
                 ranks.ShowOwn(new(OwnPlace, null, "860") { Power = 31400 });
             });
             Each<RewardBands>((bands, _) =>
-                bands.Show([new(1, 1, Reward(4)), new(2, 3, Reward(3)), new(4, 10, Reward(2)), new(11, 50, Reward(1))], OwnPlace));
+                bands.Show([new(1, 1, Reward(4)), new(2, 3, Reward(3)), new(4, 10, Reward(2)), new(11, 50, Reward(1))],
+                    OwnPlace));
         }
 
         void FillRivals()

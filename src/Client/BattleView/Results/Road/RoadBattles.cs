@@ -1,6 +1,8 @@
 namespace OrvGame;
 
-/// <summary>What the stages of the road add to a battle: their report, their result screens, and the march over several.</summary>
+/// <summary>
+/// What the stages of the road add to a battle: their report, their result screens, and the march over several.
+/// </summary>
 static class RoadBattles
 {
     static PlayerProxy Player => PlayerProxy.Instance;

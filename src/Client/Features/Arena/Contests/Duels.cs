@@ -33,4 +33,11 @@ public static class Duels
         foreach (var reward in rewards)
             if (sCounters.TryGetValue(reward.TempID, out var counter)) Notify(counter, reward.Count);
     }
+
+    /// <summary>The report with this key is refused when the opponent has deleted his account during the fight.</summary>
+    public static void LeaveIfOpponentIsGone(string reportKey)
+    {
+        const int AccountDeleted = 10000126;
+        Request.OnRefusal(reportKey, AccountDeleted, () => BattleWays.LeaveAfterTip("ui_delete_arena_tip1"));
+    }
 }

@@ -2,7 +2,9 @@ using Logic;
 
 namespace OrvGame;
 
-/// <summary>What contests for places share. Their protocols number reasons and results alike, so one set of names serves.</summary>
+/// <summary>
+/// What contests for places share. Their protocols number reasons and results alike, so one set of names serves.
+/// </summary>
 public static class Ladders
 {
     /// <summary>"57", or "200+" beyond the last place that is counted.</summary>
@@ -38,7 +40,8 @@ public static class Ladders
             return false;
         }
         var screen = result == NFTBattleResult.Win
-            ? ResultScreen.Duel(BattleResult.Win, rewards, ResultStanding.Place(emblem, Math.Min(placeBefore, lastCounted), place))
+            ? ResultScreen.Duel(BattleResult.Win, rewards,
+                ResultStanding.Place(emblem, Math.Min(placeBefore, lastCounted), place))
             : ResultScreen.Duel(result == NFTBattleResult.Fail ? BattleResult.Fail : BattleResult.Timeout, rewards,
                 ResultStanding.Place(emblem, PlaceText(place, lastCounted)));
         (screen with { Note = rewards.Count == 0 ? I18N.T("ui_ladder_no_reward") : "" }).Show();

@@ -86,7 +86,8 @@ public sealed class EnhanceScrollView : Component, IDrag
         for (var index = 0; index < Count; index++)
         {
             var (item, place) = (listEnhanceItems[index].Rect, PlaceOf(index));
-            item.AnchoredPosition = item.AnchoredPosition with { X = (positionCurve.Evaluate(place) - Front) * cellWidth * Count };
+            item.AnchoredPosition =
+                item.AnchoredPosition with { X = (positionCurve.Evaluate(place) - Front) * cellWidth * Count };
             item.LocalScale = new(scaleCurve.Evaluate(place));
             if (MathF.Abs(WayToFront(index)) <= Front / Count) item.SetAsLastSibling();
         }

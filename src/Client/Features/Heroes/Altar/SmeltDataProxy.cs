@@ -5,7 +5,9 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>Three soldiers for the altar. Their colour is the index plus one, that of the new soldier the index plus two.</summary>
+/// <summary>
+/// Three soldiers for the altar. Their colour is the index plus one, that of the new soldier the index plus two.
+/// </summary>
 public sealed record SmeltData(List<Item> SmeltList, int SmeltIndex)
 {
     public int Quality => SmeltIndex + 2;

@@ -25,8 +25,10 @@ public sealed class SmeltMainUIMediator : UIBaseMediator<SmeltMainUI>
         foreach (var card in View.mergeCards) card.OnPurchaseClick = tapped => Cancel(tapped.mData!);
         View.confirmBtn.OnClickWithSound(Confirm, "ascension_go");
         View.successBtn.OnClickWithSound(AnimationEnd);
-        View.backBtn.OnClickWithSound(() => UIManager.Instance.CloseUI(View.GetClassName(), showStackTop: true), "ascension_back");
-        View.tipBtn.OnClickWithSound(() => CardDetails.Explain(View.tipBtn, I18N.T("ui_altar_lab_8"), "ui_altar_lab_9", below: true));
+        View.backBtn.OnClickWithSound(() => UIManager.Instance.CloseUI(View.GetClassName(), showStackTop: true),
+            "ascension_back");
+        View.tipBtn.OnClickWithSound(() =>
+            CardDetails.Explain(View.tipBtn, I18N.T("ui_altar_lab_8"), "ui_altar_lab_9", below: true));
         On<int>(ApplicationFacade.SMELT_UI_SELECT_COLOR, index =>
         {
             if (index >= 0 && index != mCurrentIndex) ChangeColorIndex(index);

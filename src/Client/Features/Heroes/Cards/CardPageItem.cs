@@ -117,7 +117,8 @@ public sealed class CardPageItem : Component
             progressText.Value = I18N.T("ui_card_bank_btn_04");
             return;
         }
-        var (held, need) = (PlayerProxy.Instance.GetHeroFragmentCountBySoldierID(unit.Id), PlayerProxy.Instance.GetNextLevelFrag(mData!));
+        var (held, need) =
+            (PlayerProxy.Instance.GetHeroFragmentCountBySoldierID(unit.Id), PlayerProxy.Instance.GetNextLevelFrag(mData!));
         var enough = held >= need;
         progressImage.Value = need > 0 ? (float)held / need : 1;
         progressText.Value = enough && !owned ? I18N.T("ui_card_bank_btn_make") : $"{held}/{need}";

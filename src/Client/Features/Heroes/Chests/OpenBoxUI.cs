@@ -44,7 +44,8 @@ public sealed class OpenBoxUI : UIPopup
         heroLevelObject.Value = I18N.T("ui_hero_level", "num", level);
         heroProgressObj.Active = !isWhole;
         heroLevelObject.Object.Active = !isWhole && level > 0;
-        var (held, need) = (PlayerProxy.Instance.GetHeroFragmentCountBySoldierID(heroId), PlayerProxy.GetNextLevelFrag(heroId, level));
+        var (held, need) =
+            (PlayerProxy.Instance.GetHeroFragmentCountBySoldierID(heroId), PlayerProxy.GetNextLevelFrag(heroId, level));
         heroFragmentCountText.Value = need > 0 ? $"{held}/{need}" : $"{held}";
         progressImage.Value = need > 0 ? (float)held / need : 1;
         heroHasToFragementText.Object.Active = item.IsBreak;

@@ -12,7 +12,8 @@ public sealed class CardListPageMediator : UIBaseMediator<CardListPage>
 
     public override void OnRegister()
     {
-        foreach (var tab in new[] { View.heroBtn, View.soilderBtn, View.nftHeroBtn }) tab.button.OnClickWithSound(() => Show(tab));
+        foreach (var tab in new[] { View.heroBtn, View.soilderBtn, View.nftHeroBtn })
+            tab.button.OnClickWithSound(() => Show(tab));
         View.nftHeroFlashBtn.OnClickWithSound(() =>
             CardPageDataProxy.C2SWalletNFTRefresh(CardPageDataProxy.ShowWalletHeroes, showLoading: true, refreshData: true));
         View.nftHeroMergeNode.Active = !Global.IsVerifiedVersion();

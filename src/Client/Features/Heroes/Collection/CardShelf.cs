@@ -12,7 +12,8 @@ public sealed class CardShelf : Component
 
     readonly List<CardPageItem> mCells = [];
 
-    public void Show(CardCollection cards, UICardAppendType owned, UICardAppendType missing, Action<Item, UICardAppendType> tapped)
+    public void Show(CardCollection cards, UICardAppendType owned, UICardAppendType missing,
+        Action<Item, UICardAppendType> tapped)
     {
         mCells.Clear();
         Fill(have, cards.Owned, owned);

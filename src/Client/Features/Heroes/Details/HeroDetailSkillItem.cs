@@ -30,7 +30,8 @@ public sealed class HeroDetailSkillItem : Component
     protected override void OnCreated() => skillBtn.OnClickWithSound(() =>
     {
         if (mData == null) return;
-        TrackingManager.Instance.TrackingClick(new SkillWords(mData.skillId).IsPassive ? "hero_passive_skill" : "hero_active_skill");
+        var isPassive = new SkillWords(mData.skillId).IsPassive;
+        TrackingManager.Instance.TrackingClick(isPassive ? "hero_passive_skill" : "hero_active_skill");
         UIManager.Instance.ShowUI<HeroSkillDetailUI>(mData);
     });
 }

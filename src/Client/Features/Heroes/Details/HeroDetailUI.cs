@@ -45,7 +45,8 @@ public sealed class HeroDetailUI : UIPopup
     public void ShowProgress(Tab_Item material, long held, int? needed)
     {
         var isFragment = material.ItemType == ItemHelper.ITEM_TYPE_HERO_FRAGMENT;
-        ViewHelper.ChangeSpriteTexture(fragProgressImage, isFragment ? ViewHelper.GetFragProgressImg(material.Color) : material.Icon);
+        ViewHelper.ChangeSpriteTexture(fragProgressImage,
+            isFragment ? ViewHelper.GetFragProgressImg(material.Color) : material.Icon);
         progressText.Value = needed == null ? $"{held}" : $"{held}/{needed}";
         progressImage.Value = needed > 0 ? (float)held / needed.Value : 1;
         upArrowAnimator.Active = progressMaxImage.Object.Active = held >= needed;

@@ -21,7 +21,8 @@ public sealed class SkillWords(int skillId)
 
         public string Written(int level) => FormatValue(At(level), Show.Format);
 
-        public string Coloured(string text) => text == "" || Show.Color == NoColour ? text : $"<color={Show.Color}>{text}</color>";
+        public string Coloured(string text) =>
+            text == "" || Show.Color == NoColour ? text : $"<color={Show.Color}>{text}</color>";
     }
 
     public string Name => I18N.T(mSkill.NameId);
@@ -32,7 +33,9 @@ public sealed class SkillWords(int skillId)
 
     public string Kind => I18N.T(IsPassive ? "ui_card_bank_lab_15" : "ui_card_bank_lab_14");
 
-    /// <summary>The numbers that are listed. They are counted among those in use; a description counts the table's columns.</summary>
+    /// <summary>
+    /// The numbers that are listed. They are counted among those in use; a description counts the table's columns.
+    /// </summary>
     public List<Parameter> Shown
     {
         get
@@ -56,7 +59,8 @@ public sealed class SkillWords(int skillId)
     /// <summary>When it takes effect.</summary>
     public string Condition(int level)
     {
-        if (mSkill.DescTrigger == ByCoolDown) return FormattableString.Invariant($"{I18N.T("skill_config_27")} {Config.CoolTime}s");
+        if (mSkill.DescTrigger == ByCoolDown)
+            return FormattableString.Invariant($"{I18N.T("skill_config_27")} {Config.CoolTime}s");
         if (mSkill.DescTrigger == 0) return Under(I18N.T("ui_card_bank_lab_19"));
         var trigger = Column($"{mSkill.DescTrigger}");
         return trigger.Coloured(Under($"{trigger.Name} {trigger.Written(level)}"));

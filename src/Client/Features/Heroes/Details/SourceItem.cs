@@ -16,7 +16,8 @@ public sealed class SourceItem : Component
     /// <summary>The setting that a link names, "nft_url" for `NftUrl`; none unless that is the address of a web page.</summary>
     public static string? AddressOf(string link)
     {
-        var name = string.Concat(link.Split('_').Select(word => word.Length > 1 ? char.ToUpperInvariant(word[0]) + word[1..] : word));
+        var name =
+            string.Concat(link.Split('_').Select(word => word.Length > 1 ? char.ToUpperInvariant(word[0]) + word[1..] : word));
         var value = typeof(Tab_Config).GetField(name)?.GetValue(TableManager.GetConfig()) as string;
         return Uri.TryCreate(value, UriKind.Absolute, out var address) && address.Scheme is "http" or "https" ? value : null;
     }

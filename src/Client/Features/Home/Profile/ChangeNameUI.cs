@@ -3,7 +3,9 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>Asks for a new name. The protocol has no way to change one, so no screen leads here and nothing is confirmed.</summary>
+/// <summary>
+/// Asks for a new name. The protocol has no way to change one, so no screen leads here and nothing is confirmed.
+/// </summary>
 public sealed class ChangeNameUI : UIPopup
 {
     public InputField nameInputField;

@@ -10,7 +10,9 @@ public sealed record SideFunction(Action Open)
     public Func<bool>? IsLively { get; init; }
 }
 
-/// <summary>What holds for a side button whatever its feature says: the stage that it waits for, and how a tap is tracked.</summary>
+/// <summary>
+/// What holds for a side button whatever its feature says: the stage that it waits for, and how a tap is tracked.
+/// </summary>
 sealed record SideRule(Func<bool>? IsUnlocked = null, string? Tracking = null, int? FunnelStep = null)
 {
     static readonly Dictionary<string, SideRule> sAll = new()

@@ -39,6 +39,7 @@ public sealed class WebStoreManager : StoreManager
         Login.AutoAuth();
         RetrieveProductions();
         Request.QuietRefusals(ShopDataProxy.WebPurchaseKey, ErrCodeNoPayRec);
+        Request.QuietRefusals("xsolla_new_order", InitNetworkCommand.CODE_INVALID_REQUEST);
     }
 
     public override void Init()

@@ -1,0 +1,40 @@
+namespace OrvTour;
+
+sealed class ChestsTour : Tour
+{
+    const int NewcomerDraws = 30;
+
+    public void Card()
+    {
+        AtHome(clearedLevels: 20, player => player.Draws.Times = NewcomerDraws);
+        EnterBattle();
+        Press("cardBtn");
+        See<OpenCardBattleUI>();
+        Press("selectBtnImage");
+        See<OpenCardEffectBattleUI>(after: 3);
+    }
+
+    public void LuckyTime()
+    {
+        AtHome(clearedLevels: 10, (GameConstant.ITEM_TYPE_LUCKY, 100));
+        EnterBattle();
+        Press("cardBtn");
+        See<LuckyTimeBattleUI>(after: 2);
+        Press("cardScriptList1");
+        See<LuckyTimeBattleUI>("prices");
+    }
+
+    public void Chest()
+    {
+        AtHome(clearedLevels: 8);
+        Press("soilderButton");
+        See<GetNewSoldierUI>(after: 2);
+        Press("claimBtn");
+        See<OpenBoxUI>();
+        Press("confirmBtnImage");
+        Press("soilderButton");
+        See<DisplayBoxDetailUI>();
+        Press("rvBtnImage");
+        See<RewardedVideoUI>();
+    }
+}
