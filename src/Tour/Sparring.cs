@@ -12,7 +12,8 @@ static class Sparring
     public static LoadBattleInfo Duel(this Playthrough game, BattleType type, int number, Func<BattleKind, BattleKind> extend,
         Action<RivalArmy>? spoil = null)
     {
-        var kind = extend(BattleKind.Of(type));
+        // No contest has offered this rival, so none is asked for the fight.
+        var kind = extend(BattleKind.Of(type) with { Challenge = start => start() });
         var heroes = CampManager.Instance.GetFormation((int)kind.Formation).Kind.HeroMaxCount;
         (RivalArmy Army, OtherUserInfo Card) met = (null!, null!);
         game.Change(player =>
