@@ -164,6 +164,19 @@ public class BoardTests
     }
 
     [Fact]
+    public void The_open_track_learns_of_a_claim_whose_reply_was_lost()
+    {
+        using var game = OnBoard(player => player.Board.Laps = 1);
+        game.Press("btnPassReward");
+        var track = game.Until<PassRewardMainUI>();
+        Assert.True(track.receiveAllObj.Active);
+        game.Change(player => player.Board.ClaimedFree = [1]);
+        game.LoseConnection();
+        game.Until(() => !track.receiveAllObj.Active, seconds: 30);
+        Assert.DoesNotContain(Scenes.FindAll<PassRewardListItem>(), row => row.freeReceiveBtn.Object.Active);
+    }
+
+    [Fact]
     public void The_ranking_is_paged_to_its_end_even_after_a_page_has_failed()
     {
         using var game = OnBoard();
@@ -235,16 +248,43 @@ public class BoardTests
     }
 
     [Fact]
-    public void The_board_rests_behind_another_window_and_is_left_whole_for_the_shop()
+    public void The_board_rests_behind_the_market_and_is_left_whole_for_the_shop()
     {
         using var game = OnBoard(player => player.Board.Place = Bank - 1);
-        game.Press("btnPassReward");
+        game.Press("btnStoneShop");
+        game.Until<TarnstoneShopUI>();
         Assert.False(game.Shows<CheckerboardMain>());
-        UIManager.Instance.CloseUI(typeof(PassRewardMainUI).FullName!, showStackTop: true);
+        game.Press("backBtn");
+        Assert.False(game.Shows<TarnstoneShopUI>());
         Throw(game, 1, lands: Bank);
         game.Press("coinAddBtn");
         game.Until(() => MainContainer.Instance.CurrentTap == MainChromeTap.Shop);
         Assert.False(game.Shows<CheckerboardMain>() || game.Shows<DiceBoardMainUI>() || game.Shows<DiceBoardBankPanel>());
+    }
+
+    [Fact]
+    public void The_week_ending_behind_the_market_is_told_on_the_way_back()
+    {
+        using var game = OnBoard();
+        game.Press("btnStoneShop");
+        game.Until<TarnstoneShopUI>();
+        game.Clock.Now += ToTheEnd;
+        game.UntilServer(() => !Board.IsRunning);
+        game.Expect("10000140");
+        Board.C2S_ThrowDice();
+        game.Until(() => Board.DiceStatus == ActiveDiceStatus.DiceEnd);
+        game.Press("backBtn");
+        game.Press("rightBtn");
+        game.UntilHome();
+        Assert.False(game.Shows<CheckerboardMain>() || game.Shows<ExchangeShopMenuUI>() || game.Shows<ConfirmationUI>());
+    }
+
+    [Fact]
+    public void The_die_has_all_its_faces()
+    {
+        using var stage = new FormStage();
+        var faces = Figures.Find("die")!.NearFacets.Where(facet => facet.Area > 1).Select(facet => Vector3.Round(facet.Normal));
+        Assert.Equal(6, faces.Distinct().Count());
     }
 
     // No square of the present board pays in passing or gives dice, but the table may say so.

@@ -29,6 +29,37 @@ public class FieldTests
         }
     }
 
+    // A warrior, and one who shoots from afar.
+    [Theory]
+    [InlineData(15, 540, 1170)]
+    [InlineData(10, 640, 1152)]
+    public void The_enemy_hero_stays_in_the_picture_while_he_walks_in(int stage, float width, float height)
+    {
+        using var game = TestGame.AtHome(stage - 1, army: true);
+        game.EnterBattle();
+        game.Press("fightBtn");
+        Screen.Size = new(width, height);
+        var (hero, camera) = (Battle.Instance.RedHeroes.Single(), Scenes.Find<BattleCamera>()!);
+        for (var moment = 0; moment < 55; moment++)
+        {
+            game.Play(.1);
+            Assert.InRange(Camera.Main!.WorldToScreen(hero.Body.Position)!.Value.X / width, .01, .99);
+        }
+        game.Until(() => InputManager.Instance.Serves(camera), seconds: 1);
+    }
+
+    [Fact]
+    public void The_stars_are_shown_anew_when_the_line_up_has_come_into_view()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 12, army: true);
+        game.EnterBattle();
+        game.Press("campBtn");
+        game.Until<CampUI>();
+        Shorthand.Notify(ApplicationFacade.CAMP_HIDE_ALL_SOLDIER_TITLE);
+        Assert.False(game.Shows<SoldierTitleInCamp>());
+        game.Until<SoldierTitleInCamp>(seconds: 1);
+    }
+
     [Fact]
     public void Only_a_tap_on_the_field_moves_the_flag()
     {

@@ -1,5 +1,6 @@
 using Logic;
 using OrvSDK;
+using R3;
 
 namespace OrvGame;
 
@@ -13,6 +14,7 @@ public partial class CampManager : Proxy<CampManager>
     readonly FormationStore mStore;
     readonly Dictionary<int, int> mRankIdItemIdAdp = [];
     FormationSync mSync = null!;
+    IDisposable? mLineUpShown;
     IEnumerable<KeyValuePair<int, Formation>> mServerFormations = [];
 
     public CampManager() : this(FormationKind.All) { }
@@ -34,7 +36,11 @@ public partial class CampManager : Proxy<CampManager>
     {
         mSync = new(mStore, GetItemIdByRankId);
         PlayerProxy.Instance.ReadLogin(login => mServerFormations = login.Formations);
+        mLineUpShown = EventManager.GetEvent<GameEvents.FormationLineUpViewFadeInCompleted>().Where(_ => IsOpenCampInterface)
+            .Subscribe(_ => Notify(ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE));
     }
+
+    public override void OnRemove() => mLineUpShown?.Dispose();
 
     /// <summary>Once the tables are there: learns which card is which rank.</summary>
     public void Init()

@@ -38,6 +38,9 @@ public sealed class FigureModel
     /// <summary>Fights with a bow.</summary>
     public bool Shoots { get; init; }
 
+    /// <summary>Is turned over, so its underside is seen too.</summary>
+    public bool Tumbles { get; init; }
+
     /// <summary>All that is ever seen of it, in the space of its joints.</summary>
     public IReadOnlyList<Facet> NearFacets => mNear.Facets;
 

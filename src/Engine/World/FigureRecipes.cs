@@ -92,10 +92,11 @@ sealed class FigureRecipes
         var (name, scale) = (words[1], ToNumber(words[3]));
         var lines = new List<string[]>();
         var swaps = new Dictionary<string, Paint>();
-        var attack = "attack.swing";
+        var (attack, tumbles) = ("attack.swing", false);
         var clipsByName = mClips.Where(clip => !clip.Key.Contains('.')).ToDictionary();
         foreach (var word in words.Skip(Array.IndexOf(words, "=") + 1))
             if (word.StartsWith("attack.", StringComparison.Ordinal)) attack = word;
+            else if (word == "tumbles") tumbles = true;
             else if (word.StartsWith("skill.", StringComparison.Ordinal))
                 clipsByName["skill_1"] = mClips[word].As("skill_1", mClips[word].Length, loop: false);
             else if (word.Split(':') is [var old, var other]) swaps[old] = PaintOf(other);
@@ -105,7 +106,10 @@ sealed class FigureRecipes
         foreach (var line in lines.Where(IsJoint)) SetJoint(line, line[0] == "pivot" ? pivots : holds);
         FigureClip[] clips = [.. clipsByName.Values, mClips[attack].As("attack", mClips[attack].Length, loop: false)];
         var shoots = attack == "attack.shoot";
-        Models[name] = new(name, scale, pivots, holds, clips, far => Build(lines, swaps, far)) { Shoots = shoots };
+        Models[name] = new(name, scale, pivots, holds, clips, far => Build(lines, swaps, far))
+        {
+            Shoots = shoots, Tumbles = tumbles,
+        };
         var foe = new Dictionary<string, Paint>(swaps);
         foreach (var (old, other) in mFoe) foe.TryAdd(old, other);
         Models[FoeOf(name)] = new(FoeOf(name), Models[name], far => Build(lines, foe, far)) { Shoots = shoots };

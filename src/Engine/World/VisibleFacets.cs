@@ -11,7 +11,7 @@ static class VisibleFacets
     static readonly (string Clip, float At)[] sPoses =
         [("idle", 0), ("run", .3f), ("attack", .38f), ("victory", .3f)];
 
-    // From all around at three heights, and from straight above. Nobody looks from below.
+    // From all around at three heights, and from straight above. Only what tumbles is seen from below.
     static readonly Vector3[] sViews =
     [
         .. from turn in Enumerable.Range(0, 8)
@@ -36,7 +36,8 @@ static class VisibleFacets
             model.Clip(clip)?.AddTo(pose, at, 1);
             model.Pose(pose, Matrix4x4.Identity, joints);
             for (var i = 0; i < posed.Length; i++) posed[i] = facets[i].Moved(joints[facets[i].Joint]);
-            foreach (var view in sViews) Look(posed, view, depths, seen);
+            foreach (var view in model.Tumbles ? sViews.Concat(sViews.Select(Vector3.Negate)) : sViews)
+                Look(posed, view, depths, seen);
         }
         for (var i = 0; far && i < seen.Length; i++) seen[i] &= facets[i].Area >= SmallestFar;
         return seen;

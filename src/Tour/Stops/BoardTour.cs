@@ -27,6 +27,16 @@ sealed class BoardTour : Tour
         See<DiceBoardHelpUI>();
     }
 
+    public void Market()
+    {
+        Enter();
+        Press("btnStoneShop");
+        See<TarnstoneShopUI>();
+        Press("backBtn");
+        ThrowA(6);
+        See<DiceBoardMainUI>("Six", after: 1.3);
+    }
+
     public void Bank()
     {
         Enter(board => (board.Place, board.Savings[15]) = (13, 240));

@@ -30,6 +30,19 @@ public sealed record CameraFrame(float Pitch, float Above, float Below)
     // Of the height that is left over, this share lies below what is shown.
     const float SpareBelow = 0.35f;
 
+    // The slope of one canvas unit, seen from the camera.
+    static float Unit => MathF.Tan(Lens * MathF.PI / 360) / (Screen.Reference.Y / 2);
+
+    static Vector2 Half => Screen.Size / Screen.Scale / 2;
+
+    /// <summary>The step back and aside that takes in a point of the camera's space and keeps the other edge.</summary>
+    public static Vector3 StepToShow(Vector3 seen, float room)
+    {
+        var side = Half.X * Unit;
+        var missing = MathF.Max(0, MathF.Abs(seen.X) + room - side * seen.Z);
+        return new Vector3(MathF.Sign(seen.X), 0, -1 / side) * missing / 2;
+    }
+
     /// <summary>The nearest pose that shows all these points, over the middle of the field where they allow it.</summary>
     public CameraCut Around(IEnumerable<Vector3> points)
     {
@@ -37,9 +50,7 @@ public sealed record CameraFrame(float Pitch, float Above, float Below)
         var seen = points.Select(point => Vector3.Transform(point, Quaternion.Inverse(cut.Quat))).ToList();
 
         // The slopes of the four planes that bound the free part of the picture.
-        var unit = MathF.Tan(Lens * MathF.PI / 360) / (Screen.Reference.Y / 2);
-        var half = Screen.Size / Screen.Scale / 2;
-        var (side, top, bottom) = (half.X * unit, (half.Y - Above) * unit, (Below - half.Y) * unit);
+        var (side, top, bottom) = (Half.X * Unit, (Half.Y - Above) * Unit, (Below - Half.Y) * Unit);
 
         // Each plane is pushed against the points; the camera stands where the wider pair meets.
         var (right, left) = (seen.Max(point => point.X - side * point.Z), seen.Min(point => point.X + side * point.Z));

@@ -13,6 +13,9 @@ public sealed class CameraCutHandler : Component, IBaseGesture
 {
     const float ChangeToFightCutDuration = 1.2f, ChangeToLineUpDuration = 0.5f, SlideWidth = 0.75f;
 
+    // Seconds for which the fight cut waits for an enemy hero to walk in, and the metres that it keeps beside him.
+    const float LongestWait = 4, HeroRoom = 1.3f;
+
     Camera mCamera = null!;
     BattleCamera mBattleCamera = null!;
     CameraCut mSelectedPreviewCut1 = null!, mSelectedPreviewCut2 = null!, mSelecedFightCut = null!;
@@ -23,8 +26,6 @@ public sealed class CameraCutHandler : Component, IBaseGesture
     (int Enemies, bool? HasPlatforms, Vector2 Window) mFramed;
 
     static CameraCutView View => CameraCutView.For(Battle.Instance.FormationCellUnlock.cameraRowEnd);
-
-    static CameraCut LineUpCut => CameraCutView.LineUpCut(Battle.Instance);
 
     static (int, bool?, Vector2) ToFrame =>
         (Battle.Instance.World.RedSides.Count, Battle.Instance.BattleView?.HasHeroPlatforms, Screen.Size);
@@ -51,7 +52,7 @@ public sealed class CameraCutHandler : Component, IBaseGesture
         mCamera = GetComponent<Camera>()!;
         mBattleCamera = Object.GetOrAddComponent<BattleCamera>();
         On<GameEvents.BattleStartForFormation>(FightStart);
-        On<GameEvents.FormationLineUp>(() => GoTo(CameraCutEnum.LineUp, LineUpCut, ChangeToLineUpDuration));
+        On<GameEvents.FormationLineUp>(LineUp);
         On<GameEvents.CameraViewReset>(() => GoTo(CameraCutEnum.Start, mSelectedPreviewCut1, ChangeToLineUpDuration));
         On<GameEvents.CameraCutResetFightStart>(ReLineUp);
     }
@@ -84,15 +85,43 @@ public sealed class CameraCutHandler : Component, IBaseGesture
         mSelectedPreviewCut1 = View.PreviewCut(Battle.Instance);
         mSelectedPreviewCut2 = View.OwnSideCut(Battle.Instance);
         Tweens.Kill(this);
-        if (state == CameraCutEnum.LineUp) Place(mSelectedPreviewCut1, LineUpCut, 1);
+        if (state == CameraCutEnum.LineUp) LineUp();
         else Place(mSelectedPreviewCut1, mSelectedPreviewCut2, mSlider);
     }
+
+    void LineUp() => GoTo(CameraCutEnum.LineUp, CameraCutView.LineUpCut(Battle.Instance), ChangeToLineUpDuration).Completed =
+        () => EventManager.Publish(new GameEvents.FormationLineUpViewFadeInCompleted());
 
     void FightStart()
     {
         InputManager.Instance.Clear();
         mSelecedFightCut = View.FightCut(Battle.Instance);
-        GoTo(CameraCutEnum.FightStart, mSelecedFightCut, ChangeToFightCutDuration).Completed = mBattleCamera.Init;
+        GoTo(CameraCutEnum.FightStart, mSelecedFightCut, ChangeToFightCutDuration).Completed = WaitForHeroes;
+    }
+
+    // The road's enemy heroes begin far out at the side. The picture closes in with them; meanwhile only taps count.
+    void WaitForHeroes()
+    {
+        InputManager.Instance.RegisterGesture(this);
+        Tweens.Run(LongestWait, _ =>
+        {
+            Transform.LocalPosition = mSelecedFightCut.position;
+            if (ShowEnemyHeroes()) return;
+            Tweens.Kill(this);
+            mBattleCamera.Init();
+        }, owner: this).Completed = mBattleCamera.Init;
+    }
+
+    // False when they were all in the picture already.
+    bool ShowEnemyHeroes()
+    {
+        var before = Transform.Position;
+        foreach (var hero in Battle.Instance.RedHeroes)
+        {
+            var seen = Vector3.Transform(hero.Body.Position - Transform.Position, Quaternion.Inverse(Transform.Rotation));
+            Transform.Position += Vector3.Transform(CameraFrame.StepToShow(seen, HeroRoom), Transform.Rotation);
+        }
+        return Vector3.Distance(Transform.Position, before) > 1e-3f;
     }
 
     // Looks to where the next enemies come from; meanwhile the player cannot pull the other way.
@@ -120,6 +149,7 @@ public sealed class CameraCutHandler : Component, IBaseGesture
         Transform.LocalPosition = Arc(from.position, to.position, share);
         Transform.LocalRotation = Quaternion.Slerp(from.Quat, to.Quat, share);
         mCamera.FieldOfView = float.Lerp(from.fov, to.fov, share);
+        if (state == CameraCutEnum.FightStart) ShowEnemyHeroes();
     }
 
     // Swings around the field's origin instead of cutting through the air above it.

@@ -23,6 +23,9 @@ public static class GameEvents
     /// <summary>The camp opens: the camera looks at the player's own side.</summary>
     public readonly record struct FormationLineUp;
 
+    /// <summary>The camera has arrived there.</summary>
+    public readonly record struct FormationLineUpViewFadeInCompleted;
+
     /// <summary>The camp closes: both armies are seen again.</summary>
     public readonly record struct CameraViewReset;
 

@@ -179,7 +179,7 @@ public sealed partial class DiceBoardProxy : Proxy<DiceBoardProxy>
 
     void AskForLapsAndTasks()
     {
-        C2S_DiceRoundRewardInfo();
+        C2S_DiceRoundRewardInfo(() => Notify(LapsLoaded));
         C2S_DiceTaskListInfo();
     }
 

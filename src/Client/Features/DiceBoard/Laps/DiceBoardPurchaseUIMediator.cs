@@ -15,6 +15,10 @@ public sealed class DiceBoardPurchaseUIMediator : BoardPopupMediator<DiceBoardPu
         View.backBtn.OnClickWithSound(View.CloseUI);
         View.purchaseBtn.OnClickWithSound(() => Shop.Purchase(LapPass));
         On(ApplicationFacade.DICE_BOARD_PASS_REWARD_PURCHASED, View.CloseUI);
+        On(DiceBoardProxy.LapsLoaded, () =>
+        {
+            if (Board.IsPurchased) View.CloseUI();
+        });
     }
 
     protected override void OnOpened()

@@ -23,6 +23,7 @@ public sealed class PassRewardMainUIMediator : UIBaseMediator<PassRewardMainUI>
         View.receiveAllBtn.OnClickWithSound(ClaimAll);
         View.purchaseBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<DiceBoardPurchaseUI>());
         On(ApplicationFacade.DICE_BOARD_PASS_REWARD_PURCHASED, OnOpened);
+        On(DiceBoardProxy.LapsLoaded, OnOpened);
     }
 
     protected override void OnOpened()
