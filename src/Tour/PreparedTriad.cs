@@ -1,5 +1,5 @@
+using System.Numerics;
 using Logic;
-using OrvEngine;
 using OrvServer;
 
 namespace OrvTour;
@@ -28,13 +28,13 @@ static class PreparedTriad
         game.UntilArmies();
     }
 
-    /// <summary>Taps a platform, and gives each of the three the first hero who is offered for it.</summary>
-    public static void PickThreeHeroes(this Playthrough game)
+    /// <summary>Taps a platform, and gives so many of them the first hero who is offered for it.</summary>
+    public static void PickHeroes(this Playthrough game, int platforms)
     {
         game.Play(seconds: 2);
-        game.Tap(FormationCell.Of(HeroSlot.Left).Position + System.Numerics.Vector3.UnitY);
+        game.Tap(FormationCell.Of(HeroSlot.Left).Position + Vector3.UnitY);
         game.Until<ArenaNFTHeroCardUI>();
-        for (var slot = 0; slot < 3; slot++)
+        for (var slot = 0; slot < platforms; slot++)
         {
             game.Press("heroChooseBtn", skip: slot);
             game.Press<BoxCardItem>();

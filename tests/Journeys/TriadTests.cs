@@ -15,13 +15,36 @@ public class TriadTests
     static ArenaNFTProxy Ring => ArenaNFTProxy.Instance;
 
     [Fact]
+    public void The_ring_opens_with_a_defence_and_the_first_wallet_hero_joins_it()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 59, player => player.FillWallet(heroes: 0), army: true);
+        game.EnterBattle();
+        game.Press("fightBtnInOneByOneMode");
+        game.Until(() => Battle.Instance.Timer > 1);
+        foreach (var member in Battle.Instance.World.RedSides.ToArray()) member.Blew();
+        game.Until(() => Ring.IsInPlay);
+        BattleWays.LeaveHome();
+        Assert.False(IsLit(RedDotEnum.Root_Challenge_NFTArena));
+        game.OpenChallenge(ChallengeEntry.NFTARENA);
+        game.Until<ArenaNFTAdmissibilityTips>();
+        Assert.True(Ring.ActivityInfo.SelfRank.CombatEFT > 0);
+
+        game.Change(player => player.FillWallet());
+        CardPageDataProxy.C2SWalletNFTRefresh(CardPageDataProxy.ShowWalletHeroes, showLoading: true, refreshData: true);
+        game.Until(() => IsLit(RedDotEnum.Root_Challenge_NFTArena));
+        game.Press("btnClose");
+        game.Press<ChallengeItem>(tile => tile.mChallengeType == ChallengeEntry.NFTARENA);
+        Assert.Equal(2, game.Until<ArenaNFTPage>().ranking.selfRank.heroItemList.Count(hero => hero.itemUI.Object.Active));
+    }
+
+    [Fact]
     public void Three_heroes_are_picked_and_their_win_takes_the_rivals_place_and_reaches_a_goal()
     {
         using var game = AtPage(player => player.Contests["nft_arena"] = new() { Week = { Wins = 4 } });
         game.MeetTriadRival();
         var rival = Ring.ChallengeTargets[0];
         Assert.Equal(rival.CombatEFT, Battle.Instance.CurrentLevelConfig.redPower);
-        game.PickThreeHeroes();
+        game.PickHeroes(3);
         game.Press("confirmBtn");
         game.Until(() => Battle.Instance.BlueHeroes.Count == 3);
         Assert.Equal(3, CampManager.Instance.CurFormation.HeroCellList.DistinctBy(hero => hero.heroId).Count());

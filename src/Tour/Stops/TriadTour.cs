@@ -29,15 +29,17 @@ sealed class TriadTour : Tour
         See<ArenaNFTChallengePanel>();
         this.MeetTriadRival();
         See<MainBattleUI>("FreePlatforms");
-        this.PickThreeHeroes();
+        this.PickHeroes(3);
         See<ArenaNFTHeroCardUI>();
         Press("confirmBtn");
         See<MainBattleUI>("ThreeHeroes");
         Press("nftHeroBuffBtn");
         See<ArenaNFTHeroBonusPanel>();
         Press("btnClose");
-        this.Decide(won: true);
+        Press("fightBtn");
         See<BattleResultUI>(after: 2);
+        Press("battleDetailsBtn");
+        See<BattleReportPvpUI>();
     }
 
     public void Veteran()
@@ -59,6 +61,15 @@ sealed class TriadTour : Tour
         Press("btnFormatioEditor");
         this.UntilArmies();
         See<MainBattleUI>("Defence");
+    }
+
+    public void OnlyOneHero()
+    {
+        AtHome(Stage);
+        this.Enter(new(GameConstant.LEVEL_MAIN_ID_START + Stage, BattleType.NTFDefense));
+        this.PickHeroes(1);
+        Press("heroChooseBtn", skip: 1);
+        See<ArenaNFTHeroCardUI>();
     }
 
     public void BetweenRounds()

@@ -2,9 +2,7 @@ using Logic;
 
 namespace OrvGame;
 
-/// <summary>
-/// What contests for places share. Their protocols number reasons and results alike, so one set of names serves.
-/// </summary>
+/// <summary>What contests for places share. Their protocols number reasons and results alike.</summary>
 public static class Ladders
 {
     /// <summary>"57", or "200+" beyond the last place that is counted.</summary>
@@ -39,9 +37,9 @@ public static class Ladders
             BattleWays.LeaveAfterTip(isRoundOver ? "ui_nft_arena_overtime_tips" : "ui_limit_hero_end");
             return false;
         }
+        var countedBefore = Math.Min(placeBefore, lastCounted);
         var screen = result == NFTBattleResult.Win
-            ? ResultScreen.Duel(BattleResult.Win, rewards,
-                ResultStanding.Place(emblem, Math.Min(placeBefore, lastCounted), place))
+            ? ResultScreen.Duel(BattleResult.Win, rewards, ResultStanding.Place(emblem, countedBefore, place))
             : ResultScreen.Duel(result == NFTBattleResult.Fail ? BattleResult.Fail : BattleResult.Timeout, rewards,
                 ResultStanding.Place(emblem, PlaceText(place, lastCounted)));
         (screen with { Note = rewards.Count == 0 ? I18N.T("ui_ladder_no_reward") : "" }).Show();

@@ -1,9 +1,7 @@
 namespace OrvGame;
 
 /// <summary>Asks for the next season under an open page, with pauses, until the server has it.</summary>
-/// <param name="request">
-/// Sends the request in the given way; it calls the first action on the reply, the second on failure.
-/// </param>
+/// <param name="request">Sends the request; it calls the first action on the reply, the second on failure.</param>
 public sealed class SeasonAsker(Action<Sending, Action, Action<int>> request)
 {
     /// <summary>The milliseconds that the server gets to open a season.</summary>

@@ -5,6 +5,12 @@ namespace OrvGame;
 /// <summary>The three platforms of an army over the heroes who could stand there.</summary>
 public sealed class ArenaNFTHeroCardUI : UIPopup
 {
+    const int InRow = 4;
+
+    // Heights: a row of cards, the inset around the rows, the panel around the inset. A cut row shows that there are more.
+    const float RowTakes = 324, InsetTakes = 38, PanelTakes = 760, MostRows = 2.5f;
+
+    public RectTransform panel, inset;
     public Button closeImage, confirmBtn;
     public LoopGrid loopGridView;
     public Toggle nftFirstToggle;
@@ -12,6 +18,13 @@ public sealed class ArenaNFTHeroCardUI : UIPopup
 
     /// <summary>Left, right, behind.</summary>
     public List<ArenaNFTBattleHeroChoose> heroChooseItemList;
+
+    /// <summary>The panel is as high as these cards need.</summary>
+    public void MakeRoom(int heroes)
+    {
+        inset.Height = Math.Clamp((heroes + InRow - 1) / InRow, 1, MostRows) * RowTakes + InsetTakes;
+        panel.Height = inset.Height + PanelTakes;
+    }
 
     public override void Close() => Notify(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_HIGH);
 }

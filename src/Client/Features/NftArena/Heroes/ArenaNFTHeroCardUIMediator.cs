@@ -13,6 +13,8 @@ public sealed class ArenaNFTHeroCardUIMediator : UIBaseMediator<ArenaNFTHeroCard
     Dictionary<HeroSlot, ulong> mCached = [];
     HeroSlot mCurSelectedSlot;
 
+    static List<Item> Heroes => PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_HERO);
+
     ulong ChosenHero => mCached.GetValueOrDefault(mCurSelectedSlot);
 
     public override void OnRegister()
@@ -34,6 +36,7 @@ public sealed class ArenaNFTHeroCardUIMediator : UIBaseMediator<ArenaNFTHeroCard
     protected override void OnOpened()
     {
         View.nftFirstToggle.SetWithoutNotice(CampHeroListUIMediator.IsNftFirst);
+        View.MakeRoom(Heroes.Count);
         mCached = new(Data);
         ChangeSelectBattleItem(CampManager.Instance.CurSelectedHeroSlot);
     }
@@ -61,8 +64,7 @@ public sealed class ArenaNFTHeroCardUIMediator : UIBaseMediator<ArenaNFTHeroCard
     void UpdateData()
     {
         var taken = sSlots.Where(slot => slot != mCurSelectedSlot).Select(slot => HeroOn(slot)?.SoldierId()).ToList();
-        var free = PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_HERO)
-            .Where(hero => !taken.Contains(hero.SoldierId()));
+        var free = Heroes.Where(hero => !taken.Contains(hero.SoldierId()));
         var heroes = CampHeroListUIMediator.Sort(free, CampManager.Instance.CurFormation, View.nftFirstToggle.IsOn, ChosenHero);
         View.noHeroObj.Active = heroes.Count == 0;
         View.loopGridView.Fill(heroes, (BoxCardItem card, Item hero) =>

@@ -126,9 +126,8 @@ public sealed class ArenaNFTPageMediator : UIBaseMediator<ArenaNFTPage>
         mShowsPlay = isInPlay;
         View.btnChallenge.Object.Active = View.chances.Object.Active = isInPlay;
         View.textEndtips.Object.Active = !isInPlay;
-        if (isInPlay)
-            View.textRemainingTime.Run(Ring.ActivityInfo.EndAt,
-                left => StringHelper.FormatRemainingTime((long)left.TotalSeconds));
+        var endAt = Ring.ActivityInfo.EndAt;
+        if (isInPlay) View.textRemainingTime.Run(endAt, left => StringHelper.FormatRemainingTime((long)left.TotalSeconds));
         else View.textRemainingTime.Stop(I18N.T("ui_arena_lab_14"));
     }
 

@@ -17,9 +17,7 @@ public sealed class ArenaNFTRankListItem : RankRow
         IsTopName = target.Rank <= TableManager.GetConfig().ArenaTopNameNumber,
     };
 
-    /// <summary>
-    /// In the running season the player's row shows the defence as it is now. Only the own row may lack a record.
-    /// </summary>
+    /// <summary>In the running season the player's row shows the present defence. Only it may lack a record.</summary>
     public void Init(NFTArenaTarget? target, bool isPreRank, bool isSelf)
     {
         var rules = isSelf ? CardRules.GuildCode | CardRules.Own : CardRules.GuildCode;
