@@ -148,7 +148,12 @@ public sealed partial class ContentVersionManager : Singleton<ContentVersionMana
 
     void Expect(ContentVersion version)
     {
-        if (version.otaVersion != serverVersion?.otaVersion) bundleFamiliesOta = null;
+        if (version.otaVersion != serverVersion?.otaVersion)
+        {
+            // What is on its way belongs to a version that nobody wants any more.
+            mDownloadManagerInLoading?.Clear();
+            bundleFamiliesOta = null;
+        }
         serverVersion = version;
     }
 }

@@ -9,7 +9,7 @@ public sealed class Widget : IAsyncWork
 
     public Widget(string assetPath)
     {
-        if (LoadAsset<Template>(assetPath) is { } template) template.completed += done => Build(done.asset as Template);
+        if (LoadAssetAsync<Template>(assetPath) is { } template) template.completed += done => Build(done.asset as Template);
         else CurrentState = State.Destroyed;
     }
 
@@ -26,13 +26,9 @@ public sealed class Widget : IAsyncWork
     bool IAsyncWork.Done => CurrentState != State.Loading;
 
     /// <summary>Loads something for this widget. The same path is loaded, and held, once.</summary>
-    public AssetRequest? LoadAsset<T>(string path) where T : class
-    {
-        if (mAssets.TryGetValue(path, out var known)) return known;
-        var request = Assets.LoadAsset(path, typeof(T));
-        if (request != null) mAssets[path] = request;
-        return request;
-    }
+    public AssetRequest? LoadAsset<T>(string path) where T : class => Hold(path, typeof(T), Assets.LoadAsset);
+
+    public AssetRequest? LoadAssetAsync<T>(string path) where T : class => Hold(path, typeof(T), Assets.LoadAssetAsync);
 
     /// <summary>False when this widget doesn't hold it.</summary>
     public bool UnloadAsset(AssetRequest? request)
@@ -53,6 +49,14 @@ public sealed class Widget : IAsyncWork
         Instance = null;
         foreach (var request in mAssets.Values) request.Release();
         mAssets.Clear();
+    }
+
+    AssetRequest? Hold(string path, Type type, Func<string, Type, AssetRequest?> load)
+    {
+        if (mAssets.TryGetValue(path, out var known)) return known;
+        var request = load(path, type);
+        if (request != null) mAssets[path] = request;
+        return request;
     }
 
     void Build(Template? template)
