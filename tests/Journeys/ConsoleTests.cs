@@ -21,6 +21,17 @@ public class ConsoleTests
     }
 
     [Fact]
+    public void The_log_shows_analytics_without_the_key_to_the_account()
+    {
+        using var game = AtHome();
+        TrackingManager.Instance.TrackUserRate(isForce: 0, rateStar: 4);
+        game.Play(seconds: 1);
+        var log = Global.Reporter!.ToList();
+        Assert.Contains(log, line => line.Text.Contains("user_rate"));
+        Assert.DoesNotContain(log, line => line.Text.Contains(PlatformUtilBase.GetUdid()));
+    }
+
+    [Fact]
     public void A_wrong_line_says_what_is_wrong_and_changes_nothing()
     {
         (string Line, string Answer)[] wrong =

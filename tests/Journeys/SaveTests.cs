@@ -16,6 +16,7 @@ public class SaveTests
         ["emptied"] = path => File.WriteAllBytes(path, []),
         ["cut"] = path => File.WriteAllBytes(path, File.ReadAllBytes(path)[..^5000]),
         ["no database"] = path => Replace(path, "SQLite", "sQLite"),
+        ["read-only header"] = path => Replace(path, "format 3\0\x10\0\x01", "format 3\0\x10\0\x03"),
         ["one digit"] = path => Replace(path, "\"ClearedLevel\":1", "\"ClearedLevel\":7"),
         ["one letter"] = path => Replace(path, "ClearedLevel", "CleanedLevel"),
         ["token key"] = path => Replace(path, "<Modulus>", "<Nodulus>"),

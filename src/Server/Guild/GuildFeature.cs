@@ -74,7 +74,7 @@ abstract class GuildFeature : Handlers
     protected Rival? RivalOf(Player player, GuildMember member) => member.IsPlayer ? null : RivalsOf(player)[member.Rival];
 
     protected long PowerOf(Player player, GuildMember member) =>
-        RivalOf(player, member)?.Army().Power ?? PowerOf(player, FormationType.Pve);
+        RivalOf(player, member)?.Power ?? PowerOf(player, FormationType.Pve);
 
     /// <summary>As the values of chat lines and of the log name somebody.</summary>
     protected string NameOf(Player player, GuildMember member)

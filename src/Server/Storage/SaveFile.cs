@@ -171,8 +171,9 @@ sealed class SaveFile : IDisposable
         if (!isNew && found is <= 0 or > MostVersions) throw new InvalidDataException("It is empty or of no version");
         if (found > Versions.Length) throw NewerSave();
 
-        for (var version = found; version < Versions.Length; version++)
-            Execute($"{Versions[version]} PRAGMA user_version = {version + 1};");
+        foreach (var script in Versions[found..]) Execute(script);
+        // Written every time: one wrong byte in the file's header makes the database read-only, which no check reports.
+        Execute($"PRAGMA user_version = {Versions.Length}");
         CheckSeals();
         CheckPlayers(wereSealed: found >= FirstSealedVersion);
     }

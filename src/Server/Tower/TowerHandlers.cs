@@ -110,7 +110,7 @@ class TowerHandlers : Handlers
     {
         Base = CardOf(player, row.Rival), Rank = row.Place - 1, Level = row.Score,
         Timestamp = WonAt(player, row.Rival, row.Score),
-        CombatEFT = row.Rival?.Army().Power ?? PowerOf(player, FormationType.Pve),
+        CombatEFT = row.Rival?.Power ?? PowerOf(player, FormationType.Pve),
     };
 
     static long WonAt(Player player, Rival? rival, int floor) =>

@@ -36,8 +36,6 @@ sealed class HubsTour : Tour
         See<ChallengePage>("Rings");
         Press("buttonList3");
         See<HomePage>();
-        Drag("prefab_side_btn_level_reward", 0, 400);
-        See<HomePage>("LastButtons");
         Press("hideBtn");
         See<HomePage>("Folded");
     }

@@ -53,7 +53,9 @@ public sealed class PracticeTrackingChannel(bool writesLog) : TrackingChannelBas
 
     public override void Init() => Write("app_start", GetDistinctId());
 
-    public override void LogEvent(string eventName, IReadOnlyDictionary<string, object> eventData) => Write(eventName, eventData);
+    // The device's id opens the account, so no log may show it.
+    public override void LogEvent(string eventName, IReadOnlyDictionary<string, object> eventData) =>
+        Write(eventName, eventData.Where(property => property.Key != "client_id").ToDictionary());
 
     public override void UserSet(IReadOnlyDictionary<string, object> properties) => Write("user_set", properties);
 

@@ -29,6 +29,9 @@ sealed class Rival(Rivals world, int number)
 
     public int Level => 3 + Stage / 3;
 
+    /// <summary>That of the army with one hero.</summary>
+    public int Power => world.Roster.KnownPowers.GetOrAdd((Stage, number), _ => Army().Power);
+
     public int TowerFloor => TowerFloorOn(world.Player.PlayedDays);
 
     /// <summary>Without what other features know of the rival; <see cref="Handlers.CardOf"/> adds that.</summary>

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using OrvTable;
 
 namespace OrvServer;
@@ -36,6 +37,9 @@ sealed class Roster
 
     /// <summary>The lines that stand under "[name]" in the file.</summary>
     public IEnumerable<string> Section(string name) => mSections[name];
+
+    /// <summary>Kept because a list of guilds adds up the powers of all characters.</summary>
+    public ConcurrentDictionary<(int Stage, int Rival), int> KnownPowers { get; } = new();
 
     public ReferenceArmy ArmyOf(int stage, int rival) => mArmies[stage].ElementAt(rival % mArmies[stage].Count());
 }
