@@ -53,15 +53,13 @@ public sealed class CameraCutHandler : Component, IBaseGesture
         mBattleCamera = Object.GetOrAddComponent<BattleCamera>();
         On<GameEvents.BattleStartForFormation>(FightStart);
         On<GameEvents.FormationLineUp>(LineUp);
-        On<GameEvents.CameraViewReset>(() => GoTo(CameraCutEnum.Start, mSelectedPreviewCut1, ChangeToLineUpDuration));
+        On<GameEvents.CameraViewReset>(ShowPreview);
         On<GameEvents.CameraCutResetFightStart>(ReLineUp);
     }
 
     protected override void OnEnabled()
     {
-        Tweens.Kill(this);
-        (state, mSlider, mCamera.FieldOfView) = (CameraCutEnum.Start, 0, CameraFrame.Lens);
-        SetCameraCutParam();
+        ShowPreview();
         InputManager.Instance.RegisterGesture(this);
     }
 
@@ -78,6 +76,12 @@ public sealed class CameraCutHandler : Component, IBaseGesture
 
     void On<TEvent>(Action cut) where TEvent : struct =>
         EventManager.GetEvent<TEvent>().Where(_ => Running).Subscribe(_ => cut()).AddTo(this);
+
+    void ShowPreview()
+    {
+        (state, mSlider) = (CameraCutEnum.Start, 0);
+        SetCameraCutParam();
+    }
 
     void SetCameraCutParam()
     {
