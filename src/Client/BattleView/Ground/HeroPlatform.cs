@@ -11,12 +11,15 @@ public sealed class HeroPlatform : Component
     Figure mFigure = null!, mNumber = null!;
     FormationCell mCell;
     CampHand? mHand;
+    Predicate<HeroCell> mStandsHere = null!;
+    (string? Theme, bool Invites) mShown;
 
     protected override void OnCreated()
     {
         mFigure = GetComponent<Figure>()!;
         var before = Transform.Parent!.Children.TakeWhile(platform => platform != Transform).Count();
         mCell = FormationCell.Platforms.ElementAt(before);
+        mStandsHere = hero => hero.slot == mCell.Slot;
         var marker = new SceneObject("number");
         marker.Transform.SetParent(Transform);
         mNumber = marker.AddComponent<Figure>();
@@ -28,11 +31,12 @@ public sealed class HeroPlatform : Component
     protected override void OnLateUpdate()
     {
         var formation = CampManager.Instance.CurFormation;
-        var invites = formation.Kind.IsSupportMultiHeroes && !formation.HeroCellList.Exists(hero => hero.slot == mCell.Slot);
+        var invites = formation.Kind.IsSupportMultiHeroes && !formation.HeroCellList.Exists(mStandsHere);
         mFigure.Tones = mHand?.Carried?.Entered == mCell ? FormationTiles.Entered : sUsual;
         mNumber.Object.Active = formation.Kind.IsSupportMultiHeroes;
         var theme = Battle.Instance.CurrentLevelConfig.platformTheme;
-        var model = Figures.Find(invites ? $"{theme}_empty" : theme);
-        if (mFigure.Model != model) mFigure.Model = model;
+        if (mShown == (theme, invites)) return;
+        mShown = (theme, invites);
+        mFigure.Model = Figures.Find(invites ? $"{theme}_empty" : theme);
     }
 }
