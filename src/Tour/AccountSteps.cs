@@ -34,8 +34,8 @@ static class AccountSteps
         game.Until(() => !PracticeService.Instance.IsBusy);
     }
 
-    /// <summary>Waits until the game has begun anew and is at home again, or in its first battle.</summary>
-    public static void UntilRestarted(this Playthrough game, AccountManager before) =>
-        game.Until(() => AccountManager.Instance != before && (game.Shows<HomePage>() || game.Shows<MainBattleUI>()),
-            seconds: 60);
+    /// <summary>Waits until the game has begun anew and is at home again, or at the comic, or in its first battles.</summary>
+    public static void UntilRestarted(this Playthrough game, AccountManager before) => game.Until(() =>
+        AccountManager.Instance != before && (game.Shows<HomePage>() || game.Shows<CartoonUI>() || game.Shows<MainBattleUI>()),
+        seconds: 60);
 }

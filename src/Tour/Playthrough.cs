@@ -189,12 +189,13 @@ abstract class Playthrough : IDisposable
 
     protected static void Wait(Func<Task> work) => Task.Run(work).GetAwaiter().GetResult();
 
-    /// <summary>Makes the account of somebody who has won this many stages. The client is not started yet.</summary>
+    /// <summary>Makes an account with this many won stages and the tutorial behind it. The client is not started yet.</summary>
     protected void Prepare(int clearedLevels, bool army)
     {
         StartServer();
         OpenClient();
         if (clearedLevels > 0) Account.Win(clearedLevels);
+        else Account.PassTutorial();
         if (army) Account.LineUpArmy(Venue.ContentFolder);
     }
 

@@ -23,12 +23,16 @@ sealed class PreparedAccount
     /// <summary>Wins the first stages, with all that they pay and open. Today's login has been counted and announced.</summary>
     public void Win(int levels)
     {
+        PassTutorial();
         mGame.Answer(mUserId,
             Game.Frame("logic-task_event_collector", new C2S_TaskEventCollector { EventType = "player:log_in" }));
         Change(player => player.HasMusterReward = levels >= MusterGoal); // its mail would lie in every late mailbox
         for (var level = 1; level <= levels; level++)
             mGame.Answer(mUserId, Game.Frame("logic-finish_level", new C2S_FinishLevel { LevelIdx = level, IsSucessed = true }));
     }
+
+    /// <summary>Completes every step; whoever wants to see some takes them out of the player's courses again.</summary>
+    public void PassTutorial() => Change(player => player.Courses = [.. TableManager.GetGuide().Keys]);
 
     /// <summary>In place of the player's soldiers, lines up what a careful player brings to the next stage.</summary>
     public void LineUpArmy(string contentFolder) => Change(player =>

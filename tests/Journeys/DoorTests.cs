@@ -14,9 +14,10 @@ public class DoorTests
     static MainChromeTap LitTab => MainChromeTap.Shop + Scenes.Find<BottomViewUI>()!.SelectedIndex;
 
     [Fact]
-    public void The_lit_tab_follows_the_page_and_a_locked_one_opens_with_its_lesson()
+    public void The_lit_tab_follows_the_page_and_a_locked_one_opens_with_its_hint()
     {
         using var game = TestGame.AtHome(clearedLevels: 2);
+        game.Play(seconds: 1); // the home page has offered its own steps
         List<int> steps = [];
         using var heard = EventManager.GetEvent<GameEvents.TriggerDirect>().Subscribe(step => steps.Add(step.entityId));
         game.Press(Quarters);
@@ -88,11 +89,11 @@ public class DoorTests
     [InlineData(-1, "Not open yet")]
     public void A_building_opens_once_its_stage_is_won(int stage, string? toast)
     {
-        using var game = TestGame.AtHome(clearedLevels: 2);
+        using var game = TestGame.AtHome(clearedLevels: 2, player => player.Courses.Remove(GuideStep.Smelt));
         var entered = false;
         Doors.Instance.Buildings[VenturesBuilding.altar] = () => entered = true;
         OpenAfter("altar", stage);
-        Assert.Equal(toast == null ? MainChromeTap.Venture : MainChromeTap.None, MainTabs.PageOfNextLesson());
+        Assert.Equal(toast == null ? MainChromeTap.Venture : MainChromeTap.None, MainTabs.PageOfNextStep());
         game.Press(Quarters);
         game.Press("venturesItems1");
         Assert.Equal(toast == null, entered);

@@ -1,4 +1,3 @@
-using System.Collections;
 using OrvEngine;
 using OrvSDK;
 
@@ -7,7 +6,6 @@ namespace OrvGame;
 /// <summary>Leads from one main page to another, and points new players to what has opened there.</summary>
 public sealed class MainChromeUIMediator : UIBaseMediator<MainChromeUI>
 {
-    const float SecondsBeforeGuide = .1f;
     const int VenturesFunnelStep = 8910, ChallengeFunnelStep = 11000;
 
     static MainContainer Main => MainContainer.Instance;
@@ -77,6 +75,8 @@ public sealed class MainChromeUIMediator : UIBaseMediator<MainChromeUI>
 
     static void PressHome()
     {
+        // The way back from the locked shop ends here even if the shop has never come.
+        Guide.End(GuideStep.ShopBackToHome);
         if (Main.CheckIsSameCurrentTap(MainChromeTap.Home)) return;
         TrackingManager.Instance.TrackingClick("home_home");
         Guide.CheckPoint();
@@ -99,7 +99,7 @@ public sealed class MainChromeUIMediator : UIBaseMediator<MainChromeUI>
         Main.SwitchMainchromePage(MainChromeTap.Challenge);
     }
 
-    // A page with nothing to offer opens all the same; then a lesson shows the way back.
+    // A page with nothing to offer opens all the same; then a tutorial step shows the way back.
     void TellGuide(MainChromeTap tap, int stepBack, int? funnelStep = null)
     {
         if (!MainTabs.HasOffer(tap))
@@ -111,24 +111,11 @@ public sealed class MainChromeUIMediator : UIBaseMediator<MainChromeUI>
         Guide.CheckPoint();
     }
 
-    // The page has a moment to show its popups first; no tab can be pressed meanwhile.
-    void CheckGuide()
-    {
-        UIManager.Instance.CloseUIInput();
-        Main.StartRoutine(OpenInputSoon());
-    }
+    void CheckGuide() => Guide.CheckSoon(View, PointToNextStep);
 
-    // In real time, since a lesson may pause the game meanwhile.
-    IEnumerator OpenInputSoon()
+    void PointToNextStep()
     {
-        yield return Wait.RealSeconds(SecondsBeforeGuide);
-        UIManager.Instance.OpenUIInput();
-        if (View.IsActive() && !UIManager.Instance.IsHasPopUpUIShow()) PointToNextLesson();
-    }
-
-    void PointToNextLesson()
-    {
-        var page = MainTabs.PageOfNextLesson();
+        var page = MainTabs.PageOfNextStep();
         if (page == MainChromeTap.None)
         {
             if (UnlockSystemHelper.IsShopUnlock()) Guide.Fire(GuideStep.Shop, View);

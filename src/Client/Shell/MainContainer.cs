@@ -81,6 +81,8 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
 
     public bool CheckIsSameCurrentTap(MainChromeTap tap) => tap == CurrentTap;
 
+    public static void LoadCurrentLevel() => Notify(Commands.LOAD_BATTLE, new LoadBattleInfo(CurrentLevelId, BattleType.PVE));
+
     // From a battle back to one of the main pages.
     public void BackMain() => BackTo(MainChromeTap.Home);
     public void BackShop() => BackTo(MainChromeTap.Shop);
@@ -156,7 +158,14 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
         UIManager.Instance.DropCurtain();
         UIManager.Instance.RaiseCurtain();
         if (level > GameConstant.FIRST_GAME_BACK_HOME_LEVEL) EnterChromePage(MainChromeTap.Home);
-        else Notify(Commands.LOAD_BATTLE, new LoadBattleInfo(CurrentLevelId, BattleType.PVE));
+        else if (level == 1 && !PlayerProxy.Instance.IsGuideCompleted(GuideStep.FirstBattle)) ShowComic();
+        else LoadCurrentLevel();
+    }
+
+    void ShowComic()
+    {
+        StartRoutine(PlayHomeMusic());
+        Templates.OfView(nameof(CartoonUI))!.Instantiate(UIManager.Instance.transTopMessage);
     }
 
     static IEnumerator PlayHomeMusic()

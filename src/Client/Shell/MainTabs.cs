@@ -12,11 +12,11 @@ public static class MainTabs
         _ => true,
     };
 
-    /// <summary>The page with the most urgent lesson that the player has not had; none if the hubs have no lesson left.</summary>
-    public static MainChromeTap PageOfNextLesson()
+    /// <summary>The page with the most urgent tutorial step that is still to come; none if the hubs have none left.</summary>
+    public static MainChromeTap PageOfNextStep()
     {
-        if (Ventures.HasLotteryLesson || Ventures.HasAltarLesson) return MainChromeTap.Venture;
-        if (ChallengeEntry.All.Any(entry => entry.HasLesson)) return MainChromeTap.Challenge;
-        return Ventures.HasHallLesson ? MainChromeTap.Venture : MainChromeTap.None;
+        if (Ventures.HasLotteryStep || Ventures.HasAltarStep) return MainChromeTap.Venture;
+        if (ChallengeEntry.All.Any(entry => entry.HasStep)) return MainChromeTap.Challenge;
+        return Ventures.HasHallStep ? MainChromeTap.Venture : MainChromeTap.None;
     }
 }

@@ -1,4 +1,5 @@
 using Logic;
+using OrvGame;
 
 namespace OrvServer;
 
@@ -20,5 +21,11 @@ class CourseHandlers : Handlers
         return new S2C_SaveCourse();
     }
 
-    public override void Describe(Player player, UserData data) => data.CourseIDs.Add(player.Courses);
+    public override void Describe(Player player, UserData data)
+    {
+        // The tutorial begins with the first battle: whoever has won it without that step has played before there was one.
+        if (player.CurrentLevel > 1 && !player.Courses.Contains(GuideStep.FirstBattle))
+            player.Courses.UnionWith(OutgrownSteps.At(player.CurrentLevel));
+        data.CourseIDs.Add(player.Courses);
+    }
 }

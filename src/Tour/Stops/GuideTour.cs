@@ -1,39 +1,55 @@
-using OrvTable;
+using OrvEngine;
 
 namespace OrvTour;
 
+/// <summary>The tutorial.</summary>
 sealed class GuideTour : Tour
 {
-    // Above the rows of the guide table.
-    int mNextId = 900;
-
-    public void StepKinds()
+    public void FirstMinutes()
     {
-        AtHome(clearedLevels: 20);
-        Fire(new ForceGuideTrigger(), GuideType.ForceGuide, "fightBtn", TipsType.Man, TipsDirection.RightDown);
+        Begin(prepare: player => player.Courses.Clear());
+        See<CartoonUI>("Flood", after: 7);
+        Until(() => Scenes.Find<CartoonUI>()!.goOn.Active);
+        See<CartoonUI>("Banner");
+        var newcomer = new Newcomer(this) { Hurries = true };
+        newcomer.PlayUntil(() => Guide.Running == GuideStep.FirstBattle);
+        See<SoftTipsUI>("Spoken");
+        newcomer.PlayUntil(() => Guide.Running == GuideStep.FirstDraw);
         See<SoftTipsUI>("Forced");
-        Guide.End();
-        Fire(new ForceGuideTrigger(), GuideType.ForceGuide, "soilderButton/chestBtn", TipsType.Man, TipsDirection.LeftUp);
-        See<SoftTipsUI>("ForcedAbove");
-        Guide.End();
-        Fire(new SoftTipsTrigger(), GuideType.SoftTips, "boxButton", TipsType.NoMan, TipsDirection.RightUp);
-        See<SoftTipsUI>("Soft");
-        Guide.End();
-        Fire(new DescriptionTrigger { Highlights = true }, GuideType.ForceGuide, "boxButton", TipsType.Man, TipsDirection.Up);
-        See<SoftTipsUIDirection>("Highlight");
-        Press("guideTriggerBtn");
+        newcomer.PlayUntil(() => Guide.Running == GuideStep.FirstSkill);
+        See<SoftTipsUI>("Paused");
+        newcomer.PlayUntil(Shows<MoveCardGuideUI>);
+        See<MoveCardGuideUI>(after: 0);
+        newcomer.PlayUntil(() => Guide.Running == GuideStep.DrawCard);
+        See<SoftTipsUI>("Bubble");
+        newcomer.PlayUntil(Shows<UnlockCardGuideUI>);
+        See<UnlockCardGuideUI>();
+        newcomer.PlayUntil(Shows<MergeCardGuideUI>);
+        See<MergeCardGuideUI>(after: 0);
+        newcomer.PlayUntil(() => Guide.Running == GuideStep.HeroChangePos);
+        See<SoftTipsUI>("Platform");
     }
 
-    void Fire(AbstractTrigger trigger, GuideType kind, string path, TipsType speaker, TipsDirection direction)
+    public void Tabs()
     {
-        var row = new Tab_Guide
+        AtHome(clearedLevels: 5, player => player.Courses.ExceptWith([GuideStep.CardUnlock, GuideStep.VenturesBackToHome]));
+        Press("buttonList2");
+        See<UnlockAllCardGuideUI>();
+        Press("okBtn");
+        Press("buttonList4");
+        See<SoftTipsUI>("Locked");
+    }
+
+    public void FirstVisit()
+    {
+        AtHome(clearedLevels: 60, player =>
         {
-            Id = mNextId++, GuideType = (int)kind, TriggerType = (int)TriggerType.Manual, RelateUiName = nameof(HomePage),
-            RelateComponentPath = path, TipsMsg = "ui_onhook_rate_tips", TipsType = (int)speaker, TipsDirection = (int)direction,
-            MsgPosition = speaker == TipsType.NoMan ? "0,300,0" : "",
-            TipsHandPosition = direction == TipsDirection.Up ? "0,-380,0" : "",
-        };
-        GuideManager.Instance.Add(row, trigger);
-        Guide.Fire(row.Id, Until<HomePage>());
+            player.JoinTriad();
+            player.Courses.ExceptWith([GuideStep.NFTArenaDesFirst, GuideStep.NFTArenaChallenge]);
+        });
+        this.OpenChallenge(ChallengeEntry.NFTARENA);
+        See<SoftTipsUIDirection>("Description");
+        Press("guideTriggerBtn");
+        See<SoftTipsUIDirection>("Highlight");
     }
 }

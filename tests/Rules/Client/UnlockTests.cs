@@ -32,7 +32,6 @@ public class UnlockTests
         var kept = new[] { 1110801, 1110901 };
         Assert.Equal(soldiers, string.Join(' ', UnlockSystemHelper.UnlockSoilders.Intersect(kept)));
         Assert.Contains(GameConstant.FIRST_SOLDIER_ID, UnlockSystemHelper.UnlockSoilders);
-        UnlockSystemManager.Instance.CheckUnlockSoldier();
         Assert.Equal(currentLevel >= 8, UnlockSystemHelper.IsSoldierUnlock(1110801));
         Assert.Equal(currentLevel == 8 ? 1110801 : -1, UnlockSystemHelper.GetCanUnlockSoldierId(currentLevel - 1));
     }

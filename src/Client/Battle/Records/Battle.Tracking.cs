@@ -72,6 +72,7 @@ public sealed partial class Battle
         if (!Played) return;
         EndLogSet();
         UserDataManager.Instance.UserData.FirstTimeData.IsLastBattleLose = Result != BattleResult.Win;
+        GuideManager.Instance.EndBattle(won: Result == BattleResult.Win);
         Kind.Tracking.Decided(this);
     }
 }

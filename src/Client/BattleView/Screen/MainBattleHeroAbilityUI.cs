@@ -42,7 +42,7 @@ public sealed class MainBattleHeroAbilityUI : Component
         AbilityImp = blueHero.AbilityManager.GetAbilityImp(AbilityBehavior.HeroSkill) as ManualAbilityImp;
         heroImage.Texture = Portraits.Of(blueHero.TemplateId, PortraitCut.Face);
         heroAbilityRootObject.Active = AbilityImp != null;
-        if (AbilityImp is { } skill) DoHeroAbilityFillAnim(skill, isFirst ? BecomeReady : LaunchIfAuto);
+        if (AbilityImp is { } skill) DoHeroAbilityFillAnim(skill, isFirst ? BecomeReadyFirst : LaunchIfAuto);
     }
 
     /// <summary>From now on skills start by themselves, or wait for a tap again.</summary>
@@ -125,6 +125,12 @@ public sealed class MainBattleHeroAbilityUI : Component
     {
         if (mHeroAbilityAutoLaunch) LaunchHeroAbilityAnim();
         else if (!mHeroDead && !Battle.Instance.IsOver) heroAblityIdleEffectObj.Active = true;
+    }
+
+    void BecomeReadyFirst()
+    {
+        BecomeReady();
+        if (heroAblityIdleEffectObj.Active) Guide.Fire(GuideStep.FirstSkill, Object.GetInParents<MainBattleUI>()!);
     }
 
     void LaunchIfAuto()

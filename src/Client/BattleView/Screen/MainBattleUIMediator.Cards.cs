@@ -59,8 +59,12 @@ public sealed partial class MainBattleUIMediator
         }
         else if (Draws is not { IsNewcomer: true, NewcomerRow: { } row })
             UIManager.Instance.ShowUI<OpenCardBattleUI>();
-        else if (ItemHelper.ParseItemStrToDict(row.Price) is var price && ItemHelper.IsEnough(price))
-            DrawCardDataProxy.Instance.DrawCard(row.CardId, isHideLoadingBg: false);
-        else MissingMoney.Offer(price, "notEnoughQuickBuy", "common_tips_02");
+        else if (ItemHelper.ParseItemStrToDict(row.Price) is var price && !ItemHelper.IsEnough(price))
+        {
+            MissingMoney.Offer(price, "notEnoughQuickBuy", "common_tips_02");
+            return;
+        }
+        else DrawCardDataProxy.Instance.DrawCard(row.CardId, isHideLoadingBg: false);
+        GuideManager.Instance.CountDraw();
     }
 }

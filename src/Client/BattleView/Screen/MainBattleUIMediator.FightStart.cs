@@ -46,6 +46,8 @@ public sealed partial class MainBattleUIMediator
         FlySoldiersToFormation.LandAll();
         CampManager.Instance.SendCombineRequest(needSync: true);
         mKind.Tracking.Started(battle);
+        // Whoever fights on with the same hero has not learnt to change him.
+        Guide.Clear(GuideStep.HeroExchange);
         Guide.CheckPoint();
         mFightStartBlueNum = battle.GetMemberCount(EntityType.Blue);
         mFightStartRedNum = battle.GetMemberCount(EntityType.Red);
@@ -53,6 +55,7 @@ public sealed partial class MainBattleUIMediator
         SetSpeed();
         UpdateAutoBattleBubble();
         ReinforcementManager.Instance.SetInitReinforcement();
+        Guide.Fire(GuideStep.Reinforce, View);
         ShowHeroBars(true);
         Notify(ApplicationFacade.PLAY_SOUND, new SoundVO(Res.SFX_BATTLE_START));
         Notify(ApplicationFacade.PLAY_SOUND, new SoundVO(Res.SFX_FIGHT_WALK_01, loop: true));

@@ -37,6 +37,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
         View.nftHeroBuffBtn.OnClickWithSound(() => mKind.ShowHeroBonus?.Invoke());
         RegisterControls();
         Listen();
+        ListenForGuide();
     }
 
     protected override void OnOpened()
@@ -154,6 +155,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
         }
         ShowJumpPage();
         mKind.Ready?.Invoke(battleInfo);
+        GuideLineUp();
     }
 
     // New players draw their cards with the button alone.

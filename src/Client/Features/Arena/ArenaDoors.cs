@@ -17,7 +17,7 @@ static class ArenaDoors
     {
         public override bool NeedsRequest => Ring.NeedSendRequest || Ring.ActivityInfo == null;
 
-        public override bool IsReadyForLesson => Ring.ActivityInfo != null;
+        public override bool IsReadyForGuide => Ring.ActivityInfo != null;
 
         public override ChallengeStanding Standing
         {

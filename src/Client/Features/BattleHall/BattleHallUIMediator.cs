@@ -2,7 +2,7 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>Shows the hall, sells inspirations when the free ones are gone, and offers the hall's lessons.</summary>
+/// <summary>Shows the hall, sells inspirations when the free ones are gone, and offers the hall's tutorial steps.</summary>
 public sealed class BattleHallUIMediator : UIBaseMediator<BattleHallUI>
 {
     static BattleHallProxy Hall => BattleHallProxy.Instance;
@@ -70,7 +70,7 @@ public sealed class BattleHallUIMediator : UIBaseMediator<BattleHallUI>
     void Inspire() => Hall.C2S_Inspire(gain =>
     {
         ShowLeftTimes();
-        View.morale.Play(gain, holdInput: ConfigParam.Instance.guideSwitch && !Guide.IsCompleted(GuideStep.HallMorale));
+        View.morale.Play(gain, holdInput: Guide.IsDue(GuideStep.HallMorale));
     });
 
     void CheckGuide(bool isOpened)

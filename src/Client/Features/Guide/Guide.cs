@@ -1,3 +1,5 @@
+using System.Collections;
+using OrvEngine;
 using OrvSDK;
 
 namespace OrvGame;
@@ -5,10 +7,32 @@ namespace OrvGame;
 /// <summary>What screens say to the tutorial and ask of it. A step that has no row in the guide table does nothing.</summary>
 public static class Guide
 {
+    const float SecondsBeforeCheck = .1f;
+
     /// <summary>The id of the step that runs, if any.</summary>
     public static int? Running => GuideManager.Instance.CurProcessingEntity?.guideId;
 
     public static bool IsCompleted(int step) => GuideManager.Instance.IsGuideCompleted(step);
+
+    /// <summary>The tutorial is on, and has still to show this step.</summary>
+    public static bool IsDue(int step) =>
+        ConfigParam.Instance.guideSwitch && TableManager.GetGuideByID(step) != null && !IsCompleted(step);
+
+    /// <summary>A main page shows its popups first, and fires its steps if none has come. No touch lands between.</summary>
+    public static void CheckSoon(UIBase form, Action fire)
+    {
+        var forms = UIManager.Instance;
+        forms.CloseUIInput();
+        forms.StartRoutine(Check());
+
+        // In real time, since a step may pause the game meanwhile.
+        IEnumerator Check()
+        {
+            yield return Wait.RealSeconds(SecondsBeforeCheck);
+            forms.OpenUIInput();
+            if (form.IsActive() && !forms.IsHasPopUpUIShow()) fire();
+        }
+    }
 
     /// <summary>Starts a step on this form, unless it is completed or not due, or another one runs.</summary>
     public static void Fire(int step, UIBase form) => EventManager.Publish(new GameEvents.TriggerDirect(step, form));

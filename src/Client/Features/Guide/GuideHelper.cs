@@ -7,6 +7,9 @@ namespace OrvGame;
 /// <summary>Reads what the guide table names, and keeps the three bubbles that all steps and advice share.</summary>
 public static class GuideHelper
 {
+    /// <summary>The path of a step whose trigger looks for the target on all of the form.</summary>
+    public const string WholeForm = ".";
+
     static SoftTipsUI? tipsUI, failedTipsUI;
     static SoftTipsUIDirection? tipsOldUI;
 
@@ -18,7 +21,7 @@ public static class GuideHelper
             ? new(x, y, z) : Vector3.Zero;
 
     /// <summary>Each piece of "a/b" is looked for among all that lies below the one before, since most boxes have no name.</summary>
-    public static RectTransform? FindTarget(UIBase form, string path) =>
+    public static RectTransform? FindTarget(UIBase form, string path) => path == WholeForm ? form.Object.Rect :
         path.Split('/').Aggregate((Transform?)form.Transform, (above, name) => above?.FindBelow(name)) as RectTransform;
 
     /// <summary>The bubble whose hand taps.</summary>

@@ -48,8 +48,15 @@ public sealed partial class GuideManager
         return true;
     }
 
+    public void CountDraw()
+    {
+        LastFailedDrawCardCount++;
+        BattleDrawCardCount++;
+    }
+
     public void SaveToServer(int entityId)
     {
+        mLeadsInVain.Clear();
         mEndedEntityDict[entityId] = true;
         Save.Set(EndedStepsKey, mEndedEntityDict);
         PlayerProxy.Instance.AddSavedCourse(entityId);

@@ -13,6 +13,9 @@ public sealed partial class GuideManager : Singleton<GuideManager>
 
     const int LastStageOfDrawHint = 20;
 
+    // A step that leads to another one comes again until that one is done. If it cannot be done, the player would go in circles.
+    const int MostLeadsInVain = 2;
+
     // These lead somewhere or explain a refusal, so they may come again: ending them completes nothing.
     static readonly int[] sRecurring =
     [
@@ -24,6 +27,7 @@ public sealed partial class GuideManager : Singleton<GuideManager>
     readonly bool guideEnabled = ConfigParam.Instance.guideSwitch;
     readonly List<GuideEntity> mEntities = [];
     readonly List<AbstractTrigger> mTriggers = [];
+    readonly Dictionary<int, int> mLeadsInVain = [];
     DisposableBag mDisposables;
     AbstractTrigger? mRunning;
     float mSecondsStuck;
@@ -90,7 +94,8 @@ public sealed partial class GuideManager : Singleton<GuideManager>
     }
 
     public bool TriggerDirect(int entityId, UIBase curUI) =>
-        MayStart && !IsGuideCompleted(entityId) && GetTriggerById(entityId) is { } trigger && trigger.CheckCondition(curUI);
+        MayStart && !IsGuideCompleted(entityId) && mLeadsInVain.GetValueOrDefault(entityId) < MostLeadsInVain
+        && GetTriggerById(entityId) is { } trigger && trigger.CheckCondition(curUI);
 
     /// <summary>Whether firing this step would start it, were nothing else going on.</summary>
     public bool CheckWillTriggerDirect(int entityId, UIBase curUI) =>
@@ -109,6 +114,7 @@ public sealed partial class GuideManager : Singleton<GuideManager>
     {
         var comesAgain = sRecurring.Contains(entityId)
             || (entityId == GuideStep.DrawCard && PlayerProxy.Instance.CurrentLevel.Value <= LastStageOfDrawHint);
+        if (mRunning is { Leads: true }) mLeadsInVain[entityId] = mLeadsInVain.GetValueOrDefault(entityId) + 1;
         if (comesAgain) StopStep();
         else SetGuideEnd(entityId);
     }
@@ -155,6 +161,14 @@ public sealed partial class GuideManager : Singleton<GuideManager>
     public void EndCollectGoldGuide() => Complete(GuideStep.CollectGold);
 
     public void EndBattleHallFlagChooseGuide() => Complete(GuideStep.HallFlagChoose);
+
+    /// <summary>A battle is decided: its hints go, and those to draw cards may come again.</summary>
+    public void EndBattle(bool won)
+    {
+        if (CurProcessingEntity?.relateUIName == nameof(MainBattleUI)) StopStep();
+        BattleDrawCardCount = 0;
+        if (!won) LastFailedDrawCardCount = 0;
+    }
 
     /// <summary>Completes the whole tutorial, but for the step that leads back from the locked shop.</summary>
     public void JumpAllGuide()

@@ -5,7 +5,7 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Shows how far the road is won and what waits, and leads to the next battle.</summary>
-public sealed class HomePageMediator : UIBaseMediator<HomePage>
+public sealed partial class HomePageMediator : UIBaseMediator<HomePage>
 {
     const int SecondsPerBoxRefresh = 10;
     const float SecondsToFold = .25f, SecondsBeforeStrip = .25f;
@@ -50,6 +50,7 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
         });
         Player.LoadHomeRightSideBtnsShow();
         Listen();
+        ListenForGuide();
     }
 
     protected override void OnOpened()
@@ -79,7 +80,7 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
         On(ApplicationFacade.HOME_UPDATE_LEVEL_BAR, FlushLevel);
         On(ApplicationFacade.HOME_UPDATE_REWARD_ANI, UpdateRewardAni);
         On(ApplicationFacade.HOME_UPDATE_BOX_ACTIVE, UpdateTotalBoxState);
-        On(ApplicationFacade.HOME_UPDATE_HBOX_NUM, View.heroButton.UpdateState);
+        On(ApplicationFacade.HOME_UPDATE_HBOX_NUM, UpdateHeroBox);
         On(ApplicationFacade.HOME_UPDATE_SBOX_NUM, View.soilderButton.UpdateState);
         On(ApplicationFacade.HOME_UPDATE_UNLOCK_FLUSH, UpdateHomeUnlock);
         On<long?>(ApplicationFacade.HOME_UPDATE_EXP_ANI, count => View.avatarPanel.Play(count ?? 0));
@@ -88,23 +89,26 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
         On(ApplicationFacade.HOME_ACTIVITY_BTN_VISIBLE, () => View.leftHomePageSidebar.InitSidebarState(true));
         On(ApplicationFacade.UPDATE_HOMEPAGE_RIGHTSIDE_STATE, InitRightSidebar);
         On(ApplicationFacade.HOME_UPDATE_RIGHTSIDESORH, () =>
-            View.rightHomePageSidebar.UpdateSidebarShowOrHide(Player.GetHomeRightSideBtnsShow(), SecondsToFold));
+        {
+            View.rightHomePageSidebar.UpdateSidebarShowOrHide(Player.GetHomeRightSideBtnsShow(), SecondsToFold);
+            View.After(SecondsToFold, RightUnlockGuide);
+        });
         On(ApplicationFacade.MASTER_CHALLENGE_INFO, UpdateMasterChallenge);
         On(ApplicationFacade.MASTER_CHALLENGE_TASK_CLAIMED, UpdateMasterChallenge);
         On(ApplicationFacade.UPDATE_OFFLINE_REWARD_BOX, () => UpdateIdleBox(showSoldiersIfFull: false));
-        On(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, () => UIManager.Instance.ShowPengdingPopuInHomePage());
-        On(ApplicationFacade.HOME_RECEIVE_CARD_ANI, FlyCard);
+        On(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, ShowPopupOrCheckGuide);
+        On<bool?>(ApplicationFacade.HOME_RECEIVE_CARD_ANI, isHomeBox => FlyCard(isHomeBox == true));
         OnAlways(ApplicationFacade.HOME_UPDATE_AVATAR, () => View.avatarPanel.UpdateData());
         OnAlways<List<Item>?>(ApplicationFacade.HOME_UPDATE_REWARD_DATA, rewards => mRewardList = [.. rewards ?? []]);
     }
 
     // A new level of the player is announced when its experience has flown in; after a new login nothing waits to fly.
-    static void ShowWaitingPopup()
+    void ShowWaitingPopup()
     {
         var levels = PlayerLevelDataManager.Instance;
         var waits = levels.HasLevelUpToPopu && Player.ExpCountAdded > 0 && UIManager.Instance.IsHaveLevelUpPendingPopu();
         levels.HasLevelUpToPopu = false;
-        if (!waits) UIManager.Instance.ShowPengdingPopuInHomePage();
+        if (!waits) ShowPopupOrCheckGuide();
     }
 
     void UpdateHomeUnlock()
@@ -132,10 +136,16 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
     void Tick()
     {
         View.soilderButton.UpdateState();
-        View.heroButton.UpdateState();
+        if (!View.heroButton.IsReady) UpdateHeroBox();
         if (++mFreshBoxAnimTimer < SecondsPerBoxRefresh) return;
         mFreshBoxAnimTimer = 0;
         Player.OfflineRewardData.RefreshBox();
+    }
+
+    void UpdateHeroBox()
+    {
+        View.heroButton.UpdateState();
+        if (!UIManager.Instance.IsHasPopUpUIShow()) GuideToChest(View.heroButton);
     }
 
     void UpdateIdleBox(bool showSoldiersIfFull)
@@ -176,10 +186,11 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
                 chest.FlyIn(View.levelStrip.CurrentItem.bubble.Transform.Position, UpdateTotalBoxState);
     }
 
-    void FlyCard()
+    void FlyCard(bool isHomeBox)
     {
         if (Scenes.Find<MainChromeUI>() is { } chrome)
             View.FlyCardTo(chrome.bottomView.buttonList[MainChromeUI.IndexOf(MainChromeTap.Card)].Transform.Position);
+        if (isHomeBox) Guide.Fire(GuideStep.HomeBattle, View);
     }
 
     void OpenChest(HomeChest chest)
@@ -199,7 +210,6 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
         Guide.CheckPoint();
     });
 
-    // A lesson may have asked for just this.
     static void Fight()
     {
         var config = TableManager.GetConfig();
@@ -209,7 +219,6 @@ public sealed class HomePageMediator : UIBaseMediator<HomePage>
             return;
         }
         if (RateUsProxy.CheckAndPopuRate()) return;
-        var levelId = GameConstant.LEVEL_MAIN_ID_START + Player.CurrentLevel.Value;
-        Notify(Commands.LOAD_BATTLE, new LoadBattleInfo(levelId, BattleType.PVE));
+        MainContainer.LoadCurrentLevel();
     }
 }

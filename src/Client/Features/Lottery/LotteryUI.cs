@@ -31,7 +31,7 @@ public sealed class LotteryUI : UIBase
         }
     }
 
-    // Only a lesson that really runs keeps the player here.
+    // Only a tutorial step that really runs keeps the player here.
     protected override void OnUpdate() => btnClose.Object.Active = !mHoldsInput && Guide.Running == null;
 
     protected override void OnDisabled() => ReleaseInput();

@@ -5,11 +5,11 @@ using R3;
 
 namespace OrvGame;
 
-/// <summary>Lets the page follow the strip, opens the point boxes, and brings the lesson of recruiting onto the screen.</summary>
+/// <summary>Lets the page follow the strip, opens the point boxes, and leads the tutorial from pool to pool.</summary>
 /// <remarks>It may be opened with the type of the pool to show first.</remarks>
 public sealed class LotteryUIMediator : UIBaseMediator<LotteryUI, object?>
 {
-    const float TabWidth = 400, FlingSpeed = 500, SecondsBeforeLesson = 1;
+    const float TabWidth = 400, FlingSpeed = 500, SecondsBeforeGuide = 1;
     const int TrackedBoxes = 3;
 
     List<List<Tab_Lottery>> mLotteryDict = [];
@@ -40,9 +40,10 @@ public sealed class LotteryUIMediator : UIBaseMediator<LotteryUI, object?>
         On(ApplicationFacade.LOTTERY_UI_REFRESH, Refresh);
         On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, UpdateTabTheme);
         On<int>(ApplicationFacade.LOTTERY_TAB_CHANGE, Strip.SnapTo);
+        On(ApplicationFacade.GUIDE_END_TRIGGER_CONTINUE, LeadToGuide);
         On<string>(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, form =>
         {
-            if (form == typeof(ShopCardListUI).FullName || form == typeof(ShopQuickUI).FullName) LeadToLesson();
+            if (form == typeof(ShopCardListUI).FullName || form == typeof(ShopQuickUI).FullName) LeadToGuide();
         });
     }
 
@@ -56,7 +57,7 @@ public sealed class LotteryUIMediator : UIBaseMediator<LotteryUI, object?>
         Strip.FinishSnap();
         mSelectedIndex = first;
         Refresh();
-        LeadToLesson();
+        LeadToGuide();
     }
 
     void Refresh()
@@ -119,11 +120,11 @@ public sealed class LotteryUIMediator : UIBaseMediator<LotteryUI, object?>
         Step(MathF.Abs(speed) >= FlingSpeed && speed * ahead < 0 ? MathF.Sign(speed) : 0);
     }
 
-    void LeadToLesson()
+    // The soldiers come first, with a step that waits for this form; the heroes follow.
+    void LeadToGuide()
     {
-        const int Lesson = GuideStep.LotteryByDiamond;
-        if (!ConfigParam.Instance.guideSwitch || TableManager.GetGuideByID(Lesson) == null || Guide.IsCompleted(Lesson)) return;
-        Strip.SnapTo(Strip.Nearest + 1);
-        View.HoldInput(SecondsBeforeLesson, () => Guide.Fire(Lesson, View));
+        if (!Guide.IsDue(GuideStep.LotteryByDiamond) || Guide.IsDue(GuideStep.LotteryByGold)) return;
+        if (mLotteryDict[mSelectedIndex][0].Id != LotteryProxy.OneHero) Strip.SnapTo(Strip.Nearest + 1);
+        View.HoldInput(SecondsBeforeGuide, () => Guide.Fire(GuideStep.LotteryByDiamond, View));
     }
 }

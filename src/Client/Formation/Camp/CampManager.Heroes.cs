@@ -63,6 +63,8 @@ public partial class CampManager
         var heroes = CurFormation.HeroCellList;
         var (moved, met) = (heroes.Find(hero => hero.slot == oldSlot), heroes.Find(hero => hero.slot == newSlot));
         if (moved == null) return;
+        Guide.End(GuideStep.HeroChangePos);
+        Guide.Clear(GuideStep.HeroExchange);
         moved.slot = newSlot;
         if (met != null && met != moved) met.slot = oldSlot;
         IncreaseMoveCount();

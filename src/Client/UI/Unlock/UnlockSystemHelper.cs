@@ -137,15 +137,15 @@ public static class UnlockSystemHelper
 /// <summary>Brings a new soldier when his stage has been won.</summary>
 public sealed class UnlockSystemManager : Singleton<UnlockSystemManager>
 {
+    const int PopupPriority = 10;
+
     IDisposable? mSubscription;
 
     UnlockSystemManager() { }
 
-    /// <summary>
-    /// Shows a new soldier to the player. Whoever does it publishes <see cref="GameEvents.UnlockSoldier"/> when he has been seen;
-    /// while nobody does, he joins at once.
-    /// </summary>
-    public static Action<int>? ShowSoldierUnlock { get; set; }
+    /// <summary>Shows a new soldier to the player; he joins when he has been seen.</summary>
+    public static void ShowSoldierUnlock(int soldierId) =>
+        UIManager.Instance.ShowPopuWithPendingInMainchrome(typeof(UnlockCardGuideUI).FullName!, soldierId, PopupPriority);
 
     /// <summary>Once the tables are there.</summary>
     public void Init()
@@ -164,7 +164,7 @@ public sealed class UnlockSystemManager : Singleton<UnlockSystemManager>
     public void CheckUnlockSoldier()
     {
         var id = UnlockSystemHelper.GetCanUnlockSoldierId(PlayerProxy.Instance.CurrentLevel.Value - 1);
-        if (id > 0 && !IsUnLockSoilder(id)) (ShowSoldierUnlock ?? UnlockSoldier)(id);
+        if (id > 0 && !IsUnLockSoilder(id)) ShowSoldierUnlock(id);
     }
 
     public List<int> GetUnlockSoldiers() => UnlockSystemHelper.UnlockSoilders;

@@ -9,15 +9,13 @@ public static class AdviceTip
     /// <summary>Stands for the platform of the player's hero, which is no control of a screen.</summary>
     public const string HeroPlatform = "heroPlatform";
 
-    const float ChestHeight = 1;
-
     /// <summary>Shows nothing where the form has no such control.</summary>
     public static void Show(UIBase form, string control, float offset)
     {
         if (control == HeroPlatform)
         {
-            var platform = FormationCell.Of(CampManager.Instance.CurHeroCell?.slot ?? HeroSlot.Left).Position;
-            PointAt(form.Object.Rect, () => Above(platform));
+            var slot = CampManager.Instance.CurHeroCell?.slot ?? HeroSlot.Left;
+            PointAt(form.Object.Rect, () => GuideTargets.OnPlatform(slot));
         }
         else if (GuideHelper.FindTarget(form, control) is { } target)
             PointAt(target, () => target.ToWorld(new(target.Corner + target.Size / 2 + new Vector2(offset, 0), 0)));
@@ -25,7 +23,4 @@ public static class AdviceTip
 
     static void PointAt(RectTransform target, Func<Vector3> place) =>
         GuideHelper.NewFailedSoftTips("", TipsType.None, TipsDirection.None, Vector3.Zero, Vector3.Zero).PointAt(target, place);
-
-    static Vector3 Above(Vector3 ground) => Camera.Main?.WorldToScreen(ground + new Vector3(0, ChestHeight, 0)) is { } pixel
-        ? Screen.ScreenToWorld(pixel) : Vector3.Zero;
 }

@@ -6,7 +6,7 @@ namespace OrvGame;
 public sealed class DailyMoneyMainUIMediator()
     : DailyPageMediator<DailyMoneyMainUI>(sTexts, ApplicationFacade.DAILYMONEY_MAIN_UPDATE_LEVELLIST)
 {
-    const float SecondsBeforeLesson = .1f;
+    const float SecondsBeforeGuide = .1f;
     const int FunnelStep = 11300;
 
     static readonly DungeonTexts sTexts = new("ui_daily_gold_title_castlewar", "ui_daily_gold_tips",
@@ -20,7 +20,7 @@ public sealed class DailyMoneyMainUIMediator()
     protected override void OnOpened()
     {
         base.OnOpened();
-        View.After(SecondsBeforeLesson, CheckGuide);
+        View.After(SecondsBeforeGuide, () => Guide.Fire(GuideStep.FirstChallengeDailyMoney, View));
     }
 
     protected override void Fight(int difficulty)
@@ -29,11 +29,5 @@ public sealed class DailyMoneyMainUIMediator()
         if (!CheckChance()) return;
         TrackingManager.Instance.TrackingGuide(FunnelStep);
         Notify(Commands.LOAD_BATTLE, LoadBattleInfo.DailyMoney(TableManager.GetDailyGoldDiffByID(difficulty)!));
-    }
-
-    void CheckGuide()
-    {
-        const int Lesson = GuideStep.FirstChallengeDailyMoney;
-        if (View.IsActive() && !Guide.IsCompleted(Lesson)) Guide.Fire(Lesson, View);
     }
 }

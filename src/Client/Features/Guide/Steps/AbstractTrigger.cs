@@ -16,6 +16,9 @@ public abstract class AbstractTrigger
     /// <summary>What must hold for the step to start, besides its form being open.</summary>
     public Func<GuideEntity, bool> When { get; init; } = _ => true;
 
+    /// <summary>Runs before the step appears.</summary>
+    public Action? Before { get; init; }
+
     /// <summary>Runs when the step has appeared.</summary>
     public Action? Then { get; init; }
 
@@ -26,6 +29,9 @@ public abstract class AbstractTrigger
 
     /// <summary>Steps of lower priority are still tried when this one has started, and take its place.</summary>
     public bool GivesWay { get; init; }
+
+    /// <summary>Only shows the way to another step. While that gets nothing completed, it soon stops coming.</summary>
+    public bool Leads { get; init; }
 
     /// <summary>The player cannot do what the step asks. If it stays so, the step is given up and may come again.</summary>
     public abstract bool IsStuck { get; }
@@ -62,6 +68,7 @@ public abstract class AbstractTrigger
         // The step runs before it shows: a popup that it opens must not start another one.
         var manager = GuideManager.Instance;
         manager.BeginStep(this);
+        Before?.Invoke();
         if (!Show(curUI))
         {
             manager.StopStep();

@@ -56,6 +56,9 @@ public class SoftTipsTrigger : PointingTrigger
 /// <summary>Darkens everything but one control, which alone can be touched.</summary>
 public class ForceGuideTrigger : PointingTrigger
 {
+    /// <summary>Whoever cannot do what the control is for is only shown it, and goes on with a tap anywhere.</summary>
+    public Func<bool> CanBeDone { get; init; } = () => true;
+
     public override bool IsStuck => Mask.IsDeadEnd;
 
     protected static GuideMask Mask => UIManager.Instance.guideMask;
@@ -63,7 +66,8 @@ public class ForceGuideTrigger : PointingTrigger
     protected override bool Show(UIBase curUI)
     {
         if (FindTarget(curUI) is not { } target) return false;
-        Mask.Play(target);
+        if (CanBeDone()) Mask.Play(target);
+        else Mask.PlayWithJustGuide(target, curUI);
         NewSoftTips().PointAt(target);
         return true;
     }
@@ -82,10 +86,11 @@ public sealed class DescriptionTrigger : ForceGuideTrigger
 
     protected override bool Show(UIBase curUI)
     {
-        var target = Highlights ? FindTarget(curUI) : null;
-        if (Highlights && target == null) return false;
-        Mask.PlayWithJustGuide(target);
-        GuideHelper.SoftTips(Text, Entity.tipsType, Entity.tipsDirection, Entity.msgPosition, Entity.tipsHandPositon)
+        // A control that is hidden just now is spoken of without the hand.
+        var target = Highlights && FindTarget(curUI) is { Object.ActiveInTree: true } shown ? shown : null;
+        var direction = Highlights && target == null ? TipsDirection.None : Entity.tipsDirection;
+        Mask.PlayWithJustGuide(target, curUI);
+        GuideHelper.SoftTips(Text, Entity.tipsType, direction, Entity.msgPosition, Entity.tipsHandPositon)
             .PointAt(target ?? curUI.Object.Rect);
         return true;
     }

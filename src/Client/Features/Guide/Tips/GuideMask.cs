@@ -14,28 +14,20 @@ public sealed class GuideMask : Component
     /// <summary>Covers the screen while a step only explains; a tap goes on.</summary>
     public Button guideTriggerBtn;
 
-    bool mHoleWasTapped;
+    RectTransform? mSubject;
+    bool mOnlyExplains, mHoleWasTapped;
     int mShownInFrame;
 
     /// <summary>Nothing leads on from here: the target cannot be touched, or it was, and the mask is still there.</summary>
     public bool IsDeadEnd => !IsShow() || IsAside || mHoleWasTapped;
 
-    // Without its hole the mask would only be in the way.
-    bool IsAside => !guideTriggerBtn.Object.Active && shade.Hole?.IsInReach() != true;
+    // Without what it is about, the mask would only be in the way.
+    bool IsAside => mSubject?.IsInReach() != true;
 
-    public void Play(RectTransform? hole)
-    {
-        (shade.Hole, mHoleWasTapped, mShownInFrame) = (hole, false, Time.Frame);
-        Object.Active = true;
-        Redraw();
-    }
+    public void Play(RectTransform hole) => Open(hole, hole, onlyExplains: false);
 
-    /// <summary>Without a target all of the screen is dark.</summary>
-    public void PlayWithJustGuide(RectTransform? hole)
-    {
-        guideTriggerBtn.Object.Active = true;
-        Play(hole);
-    }
+    /// <summary>Without a hole all of the screen is dark.</summary>
+    public void PlayWithJustGuide(RectTransform? hole, UIBase form) => Open(hole, hole ?? form.Object.Rect, onlyExplains: true);
 
     public void Close() => Object.Active = guideTriggerBtn.Object.Active = false;
 
@@ -51,12 +43,20 @@ public sealed class GuideMask : Component
     }
 
     // The tap that has ended the step before this one is no answer to this one.
-    bool IsTapOnHole(Touch touch) => Time.Frame > mShownInFrame && PointerEvents.Enabled && !guideTriggerBtn.Object.Active
+    bool IsTapOnHole(Touch touch) => Time.Frame > mShownInFrame && PointerEvents.Enabled && !mOnlyExplains
         && !IsAside && !shade.IsHit(Screen.ScreenToWorld(touch.Position));
+
+    void Open(RectTransform? hole, RectTransform subject, bool onlyExplains)
+    {
+        (shade.Hole, mSubject, mOnlyExplains) = (hole, subject, onlyExplains);
+        (mHoleWasTapped, mShownInFrame, Object.Active) = (false, Time.Frame, true);
+        Redraw();
+    }
 
     void Redraw()
     {
         shade.Object.Active = !IsAside;
+        guideTriggerBtn.Object.Active = mOnlyExplains && shade.Object.Active;
         var (min, max) = shade.HoleCorners;
         target.Object.Active = min != max;
         target.Size = max - min;

@@ -28,6 +28,9 @@ public abstract class GuideTips : Component
     public RectTransform speakerBox;
     public Text speakerText;
 
+    /// <summary>Says that a tap anywhere goes on.</summary>
+    public SceneObject goOn;
+
     RectTransform? mTarget;
     Func<Vector3>? mPlace;
     Vector2 mTextPos;
@@ -54,6 +57,8 @@ public abstract class GuideTips : Component
     }
 
     protected abstract void SetHand(TipsDirection direction, Vector3 handPos);
+
+    protected virtual void KeepHandInSight(float pointedX) { }
 
     protected void TurnHand(float degrees) =>
         tipsHand.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(degrees));
@@ -90,6 +95,8 @@ public abstract class GuideTips : Component
         var room = (Object.Rect.Size - tipsBubble.Size) / 2 - new Vector2(EdgeGap);
         tipsBubble.LocalPosition = new(Vector2.Clamp(pointed + mTextPos, -room, room) - pointed, 0);
         PlaceSpeaker(pointed.Y);
+        KeepHandInSight(pointed.X);
+        goOn.Active = UIManager.Instance.guideMask.guideTriggerBtn.Object.Active;
     }
 
     // She steps up where she would hide what she speaks of.

@@ -1,13 +1,13 @@
 namespace OrvGame;
 
-/// <summary>A tile of the challenges: what it is called, when it opens, and which lesson introduces it.</summary>
+/// <summary>A tile of the challenges: what it is called, when it opens, and which step of the tutorial introduces it.</summary>
 /// <param name="Type">Names its row of the table "challenge_enter" and its picture.</param>
-public sealed record ChallengeEntry(string Type, string UnlockKey, RedDotEnum RedDot, string NameKey, string InfoKey, int Lesson)
+public sealed record ChallengeEntry(string Type, string UnlockKey, RedDotEnum RedDot, string NameKey, string InfoKey, int Step)
 {
     public const string ARENA = "arena", TOWER = "tower", SP = "species_dungeon", DAILYMONEY = "daily_gold",
         DAILYBOSS = "daily_boss", NFTARENA = "nft_arena";
 
-    /// <summary>In the order in which their lessons are offered.</summary>
+    /// <summary>In the order in which their tutorial steps are offered.</summary>
     public static IReadOnlyList<ChallengeEntry> All { get; } =
     [
         new(DAILYBOSS, "daily_boss", RedDotEnum.Root_Challenge_DailyBoss,
@@ -19,7 +19,7 @@ public sealed record ChallengeEntry(string Type, string UnlockKey, RedDotEnum Re
             "ui_daily_gold_title_castlewar", "ui_daily_gold_lab_remain", GuideStep.DailyMoney)
         {
             Refresh = ApplicationFacade.REFRESH_DAILYMONEY_ACTIVITY_DATA, FunnelStep = 11200,
-            LaterLesson = GuideStep.FirstChallengeDailyMoney,
+            LaterStep = GuideStep.FirstChallengeDailyMoney,
         },
         new(SP, "species_dungeon", RedDotEnum.Root_Challenge_SpDungeon,
             "ui_species_dungeon_lab_01", "ui_species_dungeon_lab_02", GuideStep.SpDungeon)
@@ -59,8 +59,8 @@ public sealed record ChallengeEntry(string Type, string UnlockKey, RedDotEnum Re
 
     public int? FunnelStep { get; init; }
 
-    /// <summary>Whoever has had this lesson needs no introduction.</summary>
-    public int? LaterLesson { get; init; }
+    /// <summary>Whoever has had this step needs no introduction.</summary>
+    public int? LaterStep { get; init; }
 
     public ChallengeMode? Mode => Doors.Instance.Challenges.GetValueOrDefault(Type);
 
@@ -69,11 +69,11 @@ public sealed record ChallengeEntry(string Type, string UnlockKey, RedDotEnum Re
     /// <summary>The heading under which it stands, from 1.</summary>
     public int Group => TableManager.GetChallengeEnter().Values.First(row => row.Challenge == Type).ChallengeType;
 
-    public bool OffersLesson => IsOpen && !(LaterLesson is { } later && Guide.IsCompleted(later));
+    public bool OffersStep => IsOpen && !(LaterStep is { } later && Guide.IsCompleted(later));
 
-    /// <summary>The bottom bar is to lead here. A lesson that a later one follows counts only once it is saved.</summary>
-    public bool HasLesson => OffersLesson && Mode!.IsReadyForLesson
-        && !(LaterLesson == null ? Guide.IsCompleted(Lesson) : PlayerProxy.Instance.IsGuideCompleted(Lesson));
+    /// <summary>The bottom bar is to lead here. A step that a later one follows counts only once it is saved.</summary>
+    public bool HasStep => OffersStep && Mode!.IsReadyForGuide
+        && !(LaterStep == null ? Guide.IsCompleted(Step) : PlayerProxy.Instance.IsGuideCompleted(Step));
 
     /// <summary>As the page lists them: by group, then by the stage that opens them.</summary>
     public static List<ChallengeEntry> Sorted()

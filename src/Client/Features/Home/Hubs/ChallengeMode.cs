@@ -15,7 +15,7 @@ public abstract class ChallengeMode
     public abstract ChallengeStanding Standing { get; }
 
     /// <summary>The tutorial may lead the player here.</summary>
-    public virtual bool IsReadyForLesson => true;
+    public virtual bool IsReadyForGuide => true;
 
     /// <summary>Its tile leaves its place and stands right after the arena's.</summary>
     public virtual bool FollowsArena => false;

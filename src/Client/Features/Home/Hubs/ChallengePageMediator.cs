@@ -3,7 +3,7 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>Fills the tiles of the challenges, leads into their modes, and offers their lessons once all have loaded.</summary>
+/// <summary>Fills the tiles of the challenges, leads into their modes, and offers their tutorial once all have loaded.</summary>
 public sealed class ChallengePageMediator : UIBaseMediator<ChallengePage>
 {
     int mloadedCount;
@@ -48,7 +48,7 @@ public sealed class ChallengePageMediator : UIBaseMediator<ChallengePage>
     IEnumerator CheckGuide()
     {
         yield return null;
-        foreach (var entry in ChallengeEntry.All.Where(entry => entry.OffersLesson)) Guide.Fire(entry.Lesson, View);
+        foreach (var entry in ChallengeEntry.All.Where(entry => entry.OffersStep)) Guide.Fire(entry.Step, View);
     }
 
     void OnClickEnter(ChallengeEntry entry)

@@ -6,11 +6,11 @@ public enum VenturesBuilding { altar, lottery, guild, exchange_shop, battle_hall
 /// <summary>Which buildings are open, and which of them the tutorial has still to show.</summary>
 public static class Ventures
 {
-    public static bool HasLotteryLesson => IsOpen(VenturesBuilding.lottery) && !Guide.IsCompleted(GuideStep.LotteryByDiamond);
+    public static bool HasLotteryStep => IsOpen(VenturesBuilding.lottery) && !Guide.IsCompleted(GuideStep.LotteryByDiamond);
 
-    public static bool HasAltarLesson => IsOpen(VenturesBuilding.altar) && !Guide.IsCompleted(GuideStep.Smelt);
+    public static bool HasAltarStep => IsOpen(VenturesBuilding.altar) && !Guide.IsCompleted(GuideStep.Smelt);
 
-    public static bool HasHallLesson => IsOpen(VenturesBuilding.battle_hall)
+    public static bool HasHallStep => IsOpen(VenturesBuilding.battle_hall)
         && (!Guide.IsCompleted(GuideStep.HallInspire) || !Guide.IsCompleted(GuideStep.HallFlagChooseDes) && HasFlag);
 
     static bool HasFlag => PlayerProxy.Instance.GetItemCountByItemType(ItemHelper.ITEM_TYPE_BATTLE_HALL_FLAG) > 0;

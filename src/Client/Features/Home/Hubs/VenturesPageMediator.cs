@@ -2,7 +2,7 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>Shows which buildings are open, leads into them, and offers their lessons.</summary>
+/// <summary>Shows which buildings are open, leads into them, and offers their tutorial steps.</summary>
 public sealed class VenturesPageMediator : UIBaseMediator<VenturesPage>
 {
     const int LotteryFunnelStep = 8920;
@@ -39,8 +39,8 @@ public sealed class VenturesPageMediator : UIBaseMediator<VenturesPage>
 
     void CheckGuide()
     {
-        if (Ventures.HasLotteryLesson) Guide.Fire(GuideStep.Lottery, View);
+        if (Ventures.HasLotteryStep) Guide.Fire(GuideStep.Lottery, View);
         if (Ventures.IsOpen(VenturesBuilding.altar)) Guide.Fire(GuideStep.Smelt, View);
-        if (Ventures.HasHallLesson) Guide.Fire(GuideStep.BattleHall, View);
+        if (Ventures.HasHallStep) Guide.Fire(GuideStep.BattleHall, View);
     }
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Logic;
+using OrvEngine;
 using OrvSDK;
 
 namespace OrvGame;
@@ -31,9 +32,15 @@ public sealed class HomePageGoldCollectMediator : UIBaseMediator<HomePageGoldCol
         View.SetGoldAndDiamondNum(level);
         ShowItems(chest);
         UpdateIdleTimeLabel();
+        var milliseconds = GuideManager.Instance.GetEntityParamByID(GuideStep.CollectGold)?[0] ?? 0;
+        View.After(milliseconds / 1000f, () => Guide.Fire(GuideStep.CollectGold, View));
     }
 
-    public override void OnClose() => TrackingManager.Instance.TrackingGuide(5120);
+    public override void OnClose()
+    {
+        TrackingManager.Instance.TrackingGuide(5120);
+        GuideManager.Instance.EndCollectGoldGuide();
+    }
 
     [JumpLink(nameof(HomePageGoldCollect))]
     static void JumpHere(string param) => Player.C2SRewardInfo(Sending.Covered,

@@ -10,7 +10,7 @@ public sealed class ArenaNFTPageMediator : UIBaseMediator<ArenaNFTPage>
     // In milliseconds: a longer wait is not counted down.
     const long LongestCountdown = 604_801_000;
 
-    static readonly int[] sLessons =
+    static readonly int[] sGuideSteps =
         [GuideStep.NFTArenaDesFirst, GuideStep.NFTArenaChallenge, GuideStep.NFTArenaLineUp, GuideStep.NFTArenaDesEnd];
 
     readonly SeasonAsker mNextLoop = new((how, stored, failed) => Ring.C2S_ActivityInfo(how, () =>
@@ -148,6 +148,6 @@ public sealed class ArenaNFTPageMediator : UIBaseMediator<ArenaNFTPage>
 
     void CheckGuide()
     {
-        foreach (var lesson in sLessons.Where(lesson => !Guide.IsCompleted(lesson))) Guide.Fire(lesson, View);
+        foreach (var step in sGuideSteps.Where(step => !Guide.IsCompleted(step))) Guide.Fire(step, View);
     }
 }

@@ -5,12 +5,12 @@ public static class GuideStep
 {
     // Battle and camp.
     public const int FirstBattle = 2, FirstSkill = 4, FirstMerge = 6, DrawCard = 7, Reinforce = 8, HeroExchange = 10,
-        HeroChangePos = 12, SoldierChangePos = 31, FirstBattleDailyMoney = 41, SecondBattle = 42;
+        HeroChangePos = 12, SoldierChangePos = 31, FirstBattleDailyMoney = 41, SecondBattle = 42, FirstDraw = 57;
 
     // The home page.
     public const int HomeBattle = 1, SoldierBox = 5, HeroBox = 9, CollectGoldBox = 11, Bag = 13, Email = 14,
         RightSidebar = 15, LeftSidebar = 16, FastIdle = 17, Task = 18, SignIn = 21, SevenDay = 22, Activity = 28,
-        HomeHint = 35, FirstPurchase = 40, CollectGold = 43;
+        HomeHint = 35, FirstPurchase = 40, CollectGold = 43, CardUnlock = 58;
 
     // The bar at the lower edge.
     public const int Shop = 19, Ventures = 26, Challenge = 27, ShopBackToHome = 32, VenturesBackToHome = 33,
