@@ -70,6 +70,22 @@ public class TowerTests
     }
 
     [Fact]
+    public void A_reward_whose_answer_was_lost_is_not_offered_for_ever()
+    {
+        using var game = AtTower(stage: 28, floors: 0);
+        game.Play(seconds: 20);
+        game.Press("btnReward");
+        game.Until<TowerRewardUI>();
+        game.Change(player => player.ClaimedTowerFloors.Add(5));
+        game.Expect("floor 5 is taken");
+        game.Press("ImgBtnReceive");
+        game.Until(() => Tower.HasClaimedTowerReward(5));
+        game.Press("ImgBtnReceive");
+        game.Until<CommonRewardUI>();
+        Assert.True(Tower.HasClaimedTowerReward(10));
+    }
+
+    [Fact]
     public void Pages_of_the_ranking_join_without_a_gap_and_a_late_one_stays_out_of_a_new_list()
     {
         using var game = AtTower(stage: 28, floors: 0);

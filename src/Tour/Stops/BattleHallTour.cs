@@ -47,6 +47,8 @@ sealed class BattleHallTour : Tour
         EnterBattle();
         Press("attributeContainerBtn");
         See<BattleAttributeAdditionUI>();
+        Press("attributeImg", skip: 4);
+        See<CommonTips>();
     }
 }
 

@@ -24,6 +24,7 @@ sealed class DungeonsTour : Tour
         Press("leftBtn");
         Press("challengeBtn");
         UntilArmiesStand();
+        See<MainBattleUI>();
         Press("fightBtn");
         Until(() => Battle.Instance.Round == 2, seconds: 200);
         foreach (var soldier in Battle.Instance.World.BlueSides.ToArray()) soldier.Blew();
@@ -43,6 +44,19 @@ sealed class DungeonsTour : Tour
         Press("nextBtn");
         Drag("listView", 0, 1000);
         See<DailyBossMainUI>("Locked");
+    }
+
+    public void LostHunt()
+    {
+        AtHome(clearedLevels: 110, player => Veteran(player, "daily_boss", cleared: 7));
+        this.OpenChallenge(ChallengeEntry.DAILYBOSS);
+        Until<DailyBossMainUI>().listView.MoveTo(7);
+        Press("challengeBtn");
+        UntilArmiesStand();
+        Press("fightBtn");
+        See<MainBattleUI>(after: 6);
+        foreach (var soldier in Battle.Instance.World.BlueSides.ToArray()) soldier.Blew();
+        See<BattleResultUI>(after: 2);
     }
 
     public void ProvingGrounds()

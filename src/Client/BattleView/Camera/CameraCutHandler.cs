@@ -47,6 +47,14 @@ public sealed class CameraCutHandler : Component, IBaseGesture
 
     public bool IsSupportUI() => false;
 
+    /// <summary>Leaves the camera to somebody else. A fight may be over before the cut to it is.</summary>
+    public void Release()
+    {
+        Tweens.Kill(this);
+        mBattleCamera.StopShake();
+        InputManager.Instance.Clear();
+    }
+
     protected override void OnCreated()
     {
         mCamera = GetComponent<Camera>()!;

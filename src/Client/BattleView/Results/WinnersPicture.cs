@@ -89,6 +89,7 @@ public static class WinnersPicture
     {
         var half = MathF.Tan(Lens * MathF.PI / 360);
         var distance = MathF.Max(height / HeightShare, width / (2 * half * Screen.Reference.X / Screen.Reference.Y * WidthShare));
+        camera.GetComponent<CameraCutHandler>()!.Release();
         camera.FieldOfView = Lens;
         camera.Transform.Position = new(FieldMiddle, EyeHeight, FrontRow - distance);
         var down = MathF.Atan((EyeHeight - ChestHeight) / distance) + MathF.Atan(Above * half);

@@ -56,6 +56,9 @@ public sealed class BattleHallProxy : Proxy<BattleHallProxy>
 
             int Increase(int attribute) =>
                 reply.AttributeAddition.TryGetValue(attribute, out var total) ? total - AdditionOf(attribute) : 0;
+        }, onFail: code =>
+        {
+            if (code != InitNetworkCommand.CODE_SOCKET_DISCONNECT) Ask();
         });
 
     public void C2S_SetFlag(int slot, Item flagItem, Action callback) =>

@@ -23,16 +23,26 @@ static class TowerDoors
     {
         if (!result.IsWon)
         {
-            ResultScreen.Defeat(result).Show();
+            (ResultScreen.Defeat(result) with { Repeat = ("ui_battle_retry", TryAgain) }).Show();
             return;
         }
         Tower.C2SClimb(result.battleInfo.RowId, result.killedUnits, reply =>
         {
             result.AddRewards(reply.Rewards);
-            var victory = ResultScreen.Victory(result) with { HasFlags = true };
+            var victory = ResultScreen.Victory(result) with
+            {
+                HasFlags = true,
+                Note = reply.Rewards.Count == 0 ? I18N.T("ui_tower_paid") : "",
+            };
             if (Tower.CurrentFloor > TowerProxy.MaxFloor) (victory with { Note = I18N.T("ui_tower_top") }).Show();
             else (victory with { Repeat = ("ui_tower_next", FightNextFloor) }).Show();
         }, failed);
+    }
+
+    static void TryAgain()
+    {
+        TrackingManager.Instance.TrackingClick("try_again");
+        BattleWays.FightAgain();
     }
 
     static void FightNextFloor()

@@ -35,6 +35,8 @@ public sealed class TowerProxy : Proxy<TowerProxy>
 
     S2C_TowerInfo Info => TowerInfo ?? throw new InvalidOperationException("Nothing is known of the tower yet.");
 
+    public override void OnRegister() => Request.Refusals("tower_take_rewards", _ => "ui_tower_taken");
+
     public void C2SInfo(Action? callback, Sending how) => Request.Send<S2C_TowerInfo>(new C2S_TowerInfo(), "tower_info", reply =>
     {
         (TowerInfo, refreshSeconds) = (reply, 0);
@@ -105,13 +107,17 @@ public sealed class TowerProxy : Proxy<TowerProxy>
         }, how, _ => failed?.Invoke());
     }
 
-    public void C2STowerClaimReward(int level, Action<S2C_TowerTakeRewards> callback) =>
+    /// <param name="corrected">The claim was refused, as after a lost reply, and the server has said what is taken.</param>
+    public void C2STowerClaimReward(int level, Action<S2C_TowerTakeRewards> callback, Action corrected) =>
         Request.Send<S2C_TowerTakeRewards>(new C2S_TowerTakeRewards { LevelIdx = { level } }, "tower_take_rewards", reply =>
         {
             Info.TakedLevelIdx.Add(level);
             PlayerProxy.Instance.MergeBags(reply.Rewards, setCurrencyAnimationData: false, tryAddSoldiersToFormation: true);
             FreshRedDot();
             callback(reply);
+        }, onFail: code =>
+        {
+            if (code != InitNetworkCommand.CODE_SOCKET_DISCONNECT) C2SInfo(corrected, Sending.Background);
         });
 
     /// <summary>Who has passed a floor first.</summary>

@@ -77,8 +77,13 @@ public sealed class TowerRewardUIMediator : UIBaseMediator<TowerRewardUI, List<T
 
     void OnReceive(int floor) => Tower.C2STowerClaimReward(floor, reply =>
     {
+        RefreshList();
+        UIManager.Instance.ShowUI<CommonRewardUI>(reply.Rewards);
+    }, corrected: RefreshList);
+
+    void RefreshList()
+    {
         mShowLevels = Tower.GetShowRewardList();
         View.listView.Refresh();
-        UIManager.Instance.ShowUI<CommonRewardUI>(reply.Rewards);
-    });
+    }
 }

@@ -1,4 +1,5 @@
 using OrvEngine;
+using OrvSDK;
 
 namespace OrvGame;
 
@@ -19,6 +20,7 @@ public sealed class BattleAttributeAdditionUI : UIPopup
 public sealed class BattleAttributeAdditionItem : Component
 {
     const string None = "-";
+    const float TipOffset = .25f, TipWidth = 180;
 
     public Image attributeImg;
     public Text attributeNameTxt, playerAttributeTxt, enemyAttributeTxt;
@@ -34,6 +36,10 @@ public sealed class BattleAttributeAdditionItem : Component
         playerAttributeTxt.Value = TextOf(player(row.Attribute), lessens);
         enemyAttributeTxt.Value = TextOf(enemy(row.Attribute), lessens);
     }
+
+    protected override void OnCreated() => attributeImg.OnClickWithSound(() => UIManager.Instance.ShowUI<CommonTips>(
+        new CommonTipsVO("", attributeNameTxt.Value, attributeImg.Object.Rect, TipOffset, width: TipWidth,
+            alignment: TextAnchor.MiddleCenter)));
 
     static string TextOf(float rate, bool lessens) =>
         rate == 0 ? None : (lessens ? "-" : "+") + BattleAttributeBufferItem.PercentOf(rate);

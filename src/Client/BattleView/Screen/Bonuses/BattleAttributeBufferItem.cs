@@ -14,7 +14,7 @@ public sealed class BattleAttributeBufferItem : Component
     {
         var mean = (rates.Hp + rates.Attack + rates.Defence) / 3;
         Object.Active = mean != 0;
-        attributePowerText.Value = $"+{PercentOf(mean)}";
+        attributePowerText.Value = $"+ {PercentOf(mean)}";
     }
 
     /// <summary>With one digit behind the point.</summary>
