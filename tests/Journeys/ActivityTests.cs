@@ -28,7 +28,7 @@ public class ActivityTests
         Do(game, new("idle", Times: 2), new("fast"), new("battle", Times: 5), new("draw", Times: 10), new("merge", Times: 10),
             new("chest", "4001"), new("mode", "daily_gold"));
         Assert.Equal("Empty the War Chest 2 times", game.Until<TaskTipUI>().item.descText.Value);
-        game.Until(() => Scenes.Find<TaskTipUI>()?.item.descText.Value == "Fast Marches: 1", seconds: 2);
+        game.Until(() => Scenes.Find<TaskTipUI>()?.item.descText.Value == "Go on a Fast March", seconds: 2);
 
         // The strip is still busy, and keeps nothing from the finger.
         game.Press(Orders);
@@ -52,6 +52,36 @@ public class ActivityTests
         game.Until(() => Day.Score == 0 && Day.Tasks[0].State() == ClaimState.Claimable);
         Assert.Equal("0", Scenes.Find<PointBar>()!.scoreText.Value);
         Assert.Equal(2, TaskDataManager.Instance.GetTaskData(GameConstant.TASK_TYPE_WEEKLY).Tasks[0].Count);
+    }
+
+    [Fact]
+    public void Every_task_leads_to_where_it_is_done()
+    {
+        var places = new Dictionary<string, Type>
+        {
+            ["HomePageGoldCollect"] = typeof(HomePageGoldCollect), ["BuyIdleRewardUI"] = typeof(BuyIdleRewardUI),
+            ["PveBattle"] = typeof(MainBattleUI), ["PveBattleCamp"] = typeof(CampUI),
+            ["PveBattleDrawCard"] = typeof(OpenCardBattleUI), ["CardListPage"] = typeof(CardListPage),
+            ["DailyMoneyMainUI"] = typeof(DailyMoneyMainUI), ["DailyBossMainUI"] = typeof(DailyBossMainUI),
+            ["SpDungeon"] = typeof(DungeonMainUI), ["ArenaPage"] = typeof(ArenaPage),
+            ["LotteryUI"] = typeof(LotteryUI), ["SmeltUI"] = typeof(SmeltMainUI),
+            [""] = typeof(HomePage), // chests stand on the page below the list
+        };
+        using var game = TestGame.AtHome(clearedLevels: 40, player => player.Draws.Times = 100);
+        string[] ids =
+        [
+            .. TableManager.GetTask().Keys, .. TableManager.GetActivityTask().Keys,
+            .. TableManager.GetActivitySevenTargetTask().Keys, .. TableManager.GetActivitySevenTargetTaskNew().Keys,
+        ];
+        foreach (var task in ids.Select(id => TaskInfo.Find(id)!).DistinctBy(task => task.Way).ToList())
+        {
+            game.Press(Orders);
+            task.Go(game.Until<TaskUI>());
+            game.Until(() => Scenes.FindAll<UIBase>().Any(places[task.Way.link].IsInstanceOfType), seconds: 30);
+            game.Play(1);
+            game.StartAgain();
+            game.UntilHome();
+        }
     }
 
     [Theory]
@@ -102,9 +132,28 @@ public class ActivityTests
     }
 
     [Fact]
+    public void A_sign_in_whose_reply_was_lost_has_its_stamp()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 20);
+        UntilSidebarStands(game);
+        game.Press(Events);
+        TakeReward(game);
+        game.Press("closeImage");
+        NextDay(game);
+        game.Until(() => Dots(RedDotEnum.Root_LeftSidebar_Activity_SignIn) == 1);
+        game.Server.Game.Answer(long.Parse(Global.UserId), Game.Frame("logic-activity_sign", new C2S_ActivitySign()));
+        Disconnect(game);
+        game.Until(() => Dots(RedDotEnum.Root_LeftSidebar_Activity_SignIn) == 0, seconds: 30);
+        game.Press(Events);
+        Assert.Equal("Day 2", game.Until<SignUI>().dayText.Value);
+        AssertBagsAgree(game);
+    }
+
+    [Fact]
     public void Open_targets_outlast_a_new_login_and_give_way_to_the_second_set()
     {
         using var game = TestGame.AtHome(clearedLevels: 80, player => player.LastSignDay = GameDay.DayOf(player.CreateTime));
+        UntilSidebarStands(game);
         game.Press(Events);
         game.Until<SevenDayTaskUI>();
         Disconnect(game);
@@ -114,7 +163,6 @@ public class ActivityTests
 
         NextDay(game, days: 7);
         game.Until(() => Targets is { isNew: true, Event.Score: 0 });
-        game.Play(seconds: 10); // the sign-in of the new day is asked for apart
         game.Press("closeImage");
         game.Press(Events);
         TakeReward(game);
@@ -137,6 +185,27 @@ public class ActivityTests
         game.Until(() => !game.Shows<LuckyWheelUI>());
         Assert.Equal(1, Client.GetItemCountByTemplateId(Token));
         AssertBagsAgree(game);
+    }
+
+    [Fact]
+    public void Turns_after_a_restart_are_not_taken_for_those_before_it()
+    {
+        using var game = AtWheel();
+        TurnTwice();
+        game.StartAgain();
+        game.UntilHome();
+        game.EnterBattle();
+        TurnTwice();
+        game.Change(player => Assert.Equal((0, 0), (player.Bag.Count(Token), player.LastWheelTurn!.VideosLeft)));
+        AssertBagsAgree(game);
+
+        void TurnTwice()
+        {
+            game.Press("btnSpin");
+            TakeReward(game);
+            game.Press("btnSpinRV");
+            TakeReward(game);
+        }
     }
 
     [Fact]
@@ -179,6 +248,9 @@ public class ActivityTests
         game.Until<LuckyWheelUI>();
         return game;
     }
+
+    // This button comes seconds after the login and pushes those below it down, also from under a finger.
+    static void UntilSidebarStands(TestGame game) => game.Until(() => IsShown("prefab_side_btn_first_purchase"));
 
     static void Disconnect(TestGame game)
     {

@@ -155,6 +155,21 @@ public class DrawTests
         Assert.Equal(1, Dots(RedDotEnum.Root_LeftSidebar_SpecialOffer_HeroDraw_OpenChangePool));
     }
 
+    [Fact]
+    public void A_vault_whose_end_was_missed_closes_with_the_first_refusal()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 50, player => player.Bag.Add([(Prism, 1000)], 0));
+        game.OpenVault();
+        game.Play(10); // until nothing that follows the login is left to ask
+        game.Expect("failed with 10000130");
+        game.Change(player => player.Vault.EndsAt = 0); // so its end is not announced
+        game.Clock.Now = DateTimeOffset.FromUnixTimeMilliseconds(Draws.GetEndAt(Vault));
+        game.Press("openOneBtn");
+        game.Press("rightBtn");
+        game.Until(() => !game.Shows<SpecialOfferMenuUI>());
+        Assert.Equal((false, 0), (Draws.IsLotteryOpen(Vault), Dots(RedDotEnum.Root_LeftSidebar_SpecialOffer_HeroDraw)));
+    }
+
     static TestGame AtHeroPool(int misses, params (int, long)[] owned)
     {
         var game = TestGame.AtHome(clearedLevels: 20, player =>

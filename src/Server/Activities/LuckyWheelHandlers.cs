@@ -31,7 +31,9 @@ class LuckyWheelHandlers : Handlers
     [Handles("logic-lucky_wheel_rv")]
     S2C_LuckyWheelRV SpinForVideo(Player player, C2S_LuckyWheelRV request)
     {
-        if (Repeated(player, request, request.ItemId) is { } lost) return new() { RewardIndex = lost.Sector };
+        // The first video after a new token is no repetition, however much it looks like the last one.
+        if (Repeated(player, request, request.ItemId) is { } lost && lost.VideosLeft < TableManager.GetConfig().LuckywheelAdTime)
+            return new() { RewardIndex = lost.Sector };
         if (player.LastWheelTurn is not { VideosLeft: > 0 } last || last.Token != request.ItemId)
             throw new Refusal(ErrorCode.LuckyWheelUpToMaxCount);
         var wheel = WheelOf(player.Bag.Find(last.Token)!)!;

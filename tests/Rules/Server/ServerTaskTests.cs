@@ -1,3 +1,4 @@
+using Google.Protobuf;
 using Logic;
 using OrvGame;
 using OrvServer;
@@ -70,19 +71,57 @@ public class ServerTaskTests
         Assert.Equal((5, 110, 1), (counts["stage"], counts["power"], counts["win"]));
     }
 
-    [Fact]
-    public void Every_authored_task_asks_for_something_that_is_counted()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Every_authored_task_is_moved_by_playing(bool secondSet)
     {
-        using var tables = TableManager.Use(PackedContent.ServerTables.Rules);
-        TaskRule[] tasks =
-        [
-            .. TableManager.GetTask().Values.Select(TaskRule.Of),
-            .. TableManager.GetActivityTask().Values.Select(TaskRule.Of),
-            .. TableManager.GetActivitySevenTargetTask().Values.Select(TaskRule.Of),
-            .. TableManager.GetActivitySevenTargetTaskNew().Values.Select(TaskRule.Of),
-        ];
-        string[] counted = [.. Deed.Kinds, TaskHandlers.Stage, TaskHandlers.Power];
-        Assert.All(tasks, task => Assert.Contains(task.Condition.Kind, counted));
+        const int Coins = 1100001, Prisms = 1100002, Stones = 1100006, Hero = 211110101, Fragments = 211110100;
+        const int MilitiaOfRank3 = 111070103, Axeman = 111150101, SoldierChest = 14, HeroChest = 15;
+        const int Roulette = 6, LastSquare = 24;
+        using var game = new ServerGame(player =>
+        {
+            (player.ClearedLevel, player.Targets) = (80, new(secondSet, player.CreateTime));
+            player.Bag.Add([(Coins, 9_000_000), (Prisms, 9000), (Stones, 100), (Fragments, 9000), (4001, 1), (4002, 1)], 0);
+            player.Stand("arena", 1100);
+        });
+        game.Login();
+        game.Wait(TimeSpan.FromHours(1));
+
+        Play("task_event_collector", new C2S_TaskEventCollector { EventType = "player:log_in" });
+        Play("task_event_collector", new C2S_TaskEventCollector { EventType = "stage:battle" });
+        Play("get_idle_reward", new C2S_GetIdleReward());
+        Play("buy_idle_reward", new C2S_BuyIdleReward());
+        Play("draw_card", new C2S_DrawCard { TemID = 1001 });
+        Play("combine_soldier",
+            new C2S_CombineSoldier { SoldierCombines = { new SoldiersCombine { Soldiers = { Cards(MilitiaOfRank3, 2) } } } });
+        Play("compound_soldier", new C2S_CompoundSoldier { Quality = 3, CompoundSoldiers = { Cards(Axeman, 3) } });
+        var hero = Cards(Hero, 1)[0];
+        for (; hero.Level < 20; hero.Level++) Play("upgrade_hero", new C2S_UpgradeHero { HeroItem = hero });
+        Play("chest_open", new C2S_ChestOpen { ChestType = SoldierChest });
+        Play("chest_open", new C2S_ChestOpen { ChestType = HeroChest });
+        Play("lottery_draw", new C2S_LotteryDraw { LotteryID = LotteryProxy.OneSoldier });
+        Play("daily_money_challenge", new C2S_DailyMoneyChallenge { DiffID = 1, WinRound = 1 });
+        Play("daily_boss_challenge", new C2S_DailyBossChallenge { DiffID = 1, IsSucess = true });
+        Play("sp_dungeon_challenge", new C2S_SpeciesDungeonChallenge { LevelID = 101, IsSucess = true });
+        var rival = game.Ask("logic-arena_targets", new C2S_ArenaTargets(), S2C_ArenaTargets.Parser).Targets[0];
+        Play("arena_target_info", new C2S_ArenaTargetInfo { TargetID = rival.Base.UserID });
+        Play("arena_challenge", new C2S_ArenaChallenge());
+        game.Do(player => player.Board.Place = LastSquare);
+        Play("dice_random", new C2S_ActivityDiceRandom());
+        game.Do(player => (player.Board.Place, player.Board.SpinsLeft) = (Roulette, 1));
+        Play("dice_wheel", new C2S_ActivityDiceWheel { PlaceId = Roulette, Rate = 1 });
+
+        Assert.Empty(game.Do(player => TableManager.GetTask().Keys.Concat(TableManager.GetActivityTask().Keys)
+            .Concat(secondSet ? TableManager.GetActivitySevenTargetTaskNew().Keys
+                : TableManager.GetActivitySevenTargetTask().Keys)
+            .Except(game.Game.Features.SelectMany(feature => feature.TaskLists(player)).SelectMany(list => list.Items)
+                .Where(task => task.Count > 0).Select(task => task.ID)).ToList()));
+
+        void Play(string key, IMessage request) => Assert.Equal((key, 0), (key, game.Refusal("logic-" + key, request)));
+
+        List<Item> Cards(int card, int count) =>
+            game.Do(player => player.Bag.Add(Enumerable.Repeat((card, 1L), count), 0).ConvertAll(item => item.Clone()));
     }
 
     class Targets : Handlers

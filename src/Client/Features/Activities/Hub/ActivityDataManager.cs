@@ -22,6 +22,9 @@ public sealed class ActivityDataManager : Singleton<ActivityDataManager>
 
     public S2C_ActivitySign? SignData { get; private set; }
 
+    /// <summary>A sign-in may have been made whose reply was lost.</summary>
+    public bool IsCalendarStale { get; set; }
+
     public bool HasAny => Data?.Activities.Count > 0;
 
     public bool HasSevenDay => HasActivity(ACTIVITY_SEVEN_DAY_KEY) || HasActivity(ACTIVITY_NEW_SEVEN_DAY_KEY);
@@ -46,7 +49,8 @@ public sealed class ActivityDataManager : Singleton<ActivityDataManager>
     /// <summary>Opens the hub; where the calendar has to be asked for, its reply does.</summary>
     public void ShowActivity()
     {
-        if (SignIn != null && (CheckSignRedPoint() || SignData == null)) ActivityDataProxy.Instance.RequestSign();
+        if (SignIn != null && (CheckSignRedPoint() || SignData == null || IsCalendarStale))
+            ActivityDataProxy.Instance.RequestSign();
         else UIManager.Instance.ShowUI<ActivityMainUI>();
     }
 
@@ -81,6 +85,7 @@ public sealed class ActivityDataManager : Singleton<ActivityDataManager>
     {
         while (reply.Days.Count < TableManager.GetActivitySign().Count) reply.Days.Add(new SignDay());
         PlayerProxy.Instance.Gain(reply.RewardItems);
+        IsCalendarStale = false;
         // The answer to a second tap does not take away the day that is still to be stamped.
         var isRepeated = !HasNewDays(reply) && HasNewDays(SignData);
         if (!isRepeated) SignData = reply;

@@ -20,7 +20,7 @@ public sealed class ActivityDataProxy : Proxy<ActivityDataProxy>
 
     public override void OnRegister()
     {
-        PlayerProxy.Instance.ReadLogin(_ => SevenDay.IsStale = true);
+        PlayerProxy.Instance.ReadLogin(_ => SevenDay.IsStale = Activities.IsCalendarStale = true);
         Request.Hear<S2C_SevenTargetTaskUpdate>("seven_target_task_update", push => SevenDay.TaskProgressNotify(push));
         foreach (var key in (string[])["seven_target_task_complete", "seven_target_task_chest"])
             Request.Refusals(key, code => code == ErrCodeOfActivityEnd ? "ui_activity_seven_target_over" : null);
