@@ -12,7 +12,7 @@ public static class Package
     const string Themes = "themes/";
 
     // Clients ask for the manifest by the name of their platform.
-    static readonly string[] Platforms = ["Android", "iOS"];
+    const string Platform = "Desktop";
 
     // Whoever uses files of the one needs the others too.
     static readonly Dictionary<string, string[]> Needed = new()
@@ -34,7 +34,7 @@ public static class Package
         foreach (var bundle in bundles) yield return (bundle.Name, bundle.Bytes);
 
         var manifest = Manifest(bundles);
-        foreach (var platform in Platforms) yield return (platform, manifest);
+        yield return (Platform, manifest);
         var list = List(bundles, manifest, tables);
         yield return ("inpackageversion.json", list);
         yield return ("otaversion.json", list);

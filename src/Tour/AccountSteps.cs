@@ -11,7 +11,7 @@ static class AccountSteps
     }
 
     /// <summary>Presses a network's button and signs in there; the game then asks its next question.</summary>
-    public static void SignInAs(this Playthrough game, string name, string button = "facebookBindBtn")
+    public static void SignInAs(this Playthrough game, string name, string button = "network1BindBtn")
     {
         game.Press(button);
         game.Until<PracticePageUI>();
@@ -22,7 +22,7 @@ static class AccountSteps
 
     public static void OpenWallet(this Playthrough game)
     {
-        game.Until(() => WalletConnect.Instance.IsReady);
+        game.Until(() => WalletConnection.Instance.IsReady);
         game.Press("walletBtn");
         game.Until<PracticePageUI>();
     }

@@ -36,7 +36,7 @@ abstract class Playthrough : IDisposable
     public bool Developer { get; set; }
 
     /// <summary>Holds from the client's next start on.</summary>
-    public string Channel { get; set; } = GameVersion.CHANNEL_GOOGLE;
+    public string Channel { get; set; } = GameVersion.CHANNEL_STORE;
 
     public Venue Venue { get; set; } = null!;
 

@@ -115,6 +115,6 @@ sealed class ServerClient : IDisposable
         using var key = RSA.Create();
         key.FromXmlString(server.PublicKeyXml);
         return Convert.ToBase64String(key.Encrypt(Encoding.UTF8.GetBytes(
-            $$"""{"cId":"{{device}}","cha":"google","dt":1900000000000}"""), RSAEncryptionPadding.Pkcs1));
+            $$"""{"cId":"{{device}}","cha":"store","dt":1900000000000}"""), RSAEncryptionPadding.Pkcs1));
     }
 }

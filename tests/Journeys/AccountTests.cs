@@ -30,10 +30,10 @@ public class AccountTests
         VisitOsric();
         Assert.Equal((first, 13, prisms + 50, "Osric"),
             (Player.UserId, Player.CurrentLevel.Value, Prisms, Accounts.GetUserName()));
-        game.Until(() => Accounts.FacebookPicSprite?.Size.X > 1);
+        game.Until(() => Accounts.SocialPicSprite?.Size.X > 1);
 
         game.OpenAccount();
-        game.Press("facebookBindBtn");
+        game.Press("network1BindBtn");
         ConfirmAndRestart(game);
         Assert.Equal((second, 4), (Player.UserId, Player.CurrentLevel.Value));
         VisitOsric();
@@ -55,17 +55,17 @@ public class AccountTests
         game.OpenAccount();
         game.SignInAs("Osric");
         game.Press("rightBtn");
-        var (prisms, portrait) = (Prisms, TableManager.GetConfig().FacebookHead);
+        var (prisms, portrait) = (Prisms, TableManager.GetConfig().SocialHead);
         PlayerLevelDataManager.Instance.ChangeAvatar(new(looks.FrameId, portrait), null);
         game.Until(() => PlayerLevelDataManager.Instance.Data.AvatarId == portrait);
 
-        game.Press("facebookBindBtn");
+        game.Press("network1BindBtn");
         game.Press("rightBtn");
         game.Until(() => Accounts.GetBindSocialName() == SocialName.None);
         Assert.Equal((looks, true), (PlayerLevelDataManager.Instance.Data, Accounts.GetUserName().EndsWith(Player.UserId)));
         game.Change(player => Assert.Equal(looks, player.Looks));
 
-        game.SignInAs("Hesk", "googleBindBtn");
+        game.SignInAs("Hesk", "network2BindBtn");
         game.StartAgain();
         game.UntilHome();
         Assert.Equal(("Hesk", "", prisms), (Accounts.GetUserName(), Accounts.GetBindSocialPicUrl(), Prisms));
@@ -76,7 +76,7 @@ public class AccountTests
     {
         using var game = TestGame.AtHome(clearedLevels: 5);
         game.OpenAccount();
-        game.Press("googleBindBtn");
+        game.Press("network2BindBtn");
         game.Type("Osric");
         game.LoseConnection();
         game.Choose(1);
@@ -176,7 +176,7 @@ public class AccountTests
     [InlineData("https://a.example/p?hash=", null)]
     [InlineData("https://a.example/p", null)]
     public void A_picture_is_kept_under_its_hash_only_if_that_is_a_plain_word(string url, string? name) =>
-        Assert.Equal(name ?? CommonUtils.GetMD5Hash(url), FBAvatarLoader.GetLocationAvatarName(url));
+        Assert.Equal(name ?? CommonUtils.GetMD5Hash(url), SocialAvatarLoader.GetLocationAvatarName(url));
 
     static void ConfirmAndRestart(TestGame game)
     {

@@ -85,13 +85,13 @@ public class BoardTests
         game.Type("101");
         game.Press("btnDespositConfirm");
         game.Until(() => game.Until<DiceBoardBankPanel>().txtItemNum2.Value == "6");
-        Assert.Equal((stones - 101, "+101"), (InBag(Stone), Scenes.Find<CheckerboardBankDeposit>()!.addTextMesh.Value));
+        Assert.Equal((stones - 101, "+101"), (InBag(Stone), Scenes.Find<CheckerboardBankDeposit>()!.addText.Value));
 
         game.Change(player => player.Board.Place = Bank - 1);
         game.StartAgain();
         Enter(game);
         Throw(game, 1, lands: Bank);
-        Assert.Equal("107", Scenes.Find<CheckerboardBankDeposit>()!.countTextMesh.Value);
+        Assert.Equal("107", Scenes.Find<CheckerboardBankDeposit>()!.countText.Value);
         game.Press("btnWithdraw");
         game.Press("btnMax");
         game.Press("btnWithdrawConfirm");

@@ -1,4 +1,5 @@
 using System.Text;
+using Account;
 using Logic;
 using Microsoft.Data.Sqlite;
 using OrvServer;
@@ -134,6 +135,19 @@ public class SaveTests
         Assert.Equal((2, 0), (calendar.Days.Count(day => day.State != 0), calendar.RewardItems.Count));
         var notices = await client.AskAsync("logic-get_announcement", new C2S_Announcement(), S2C_Announcement.Parser);
         Assert.Contains(notices.Annoncements, notice => notice.Title == "The road is open");
+    }
+
+    [Fact]
+    public void Names_and_the_identity_check_are_found_under_their_earlier_names()
+    {
+        var first = SocialHandlers.IdOf(SocialName.Network1, "Osric");
+        var second = SocialHandlers.IdOf(SocialName.Network2, "Hesk");
+        var player = PlayerRecord.Read(Encoding.UTF8.GetBytes($$$"""
+            {"Version":1,"CheckId":"passed",
+             "Names":{"B":{"Id":"{{{second}}}","Name":"Hesk"},"A":{"Id":"{{{first}}}","Name":"Osric"} } }
+            """));
+        Assert.Equal("passed", player.IdentityId);
+        Assert.True(player.GoesBy(SocialName.Network1, first) && player.GoesBy(SocialName.Network2, second));
     }
 
     // Only the next stage can be won, so this also shows how far the player had come.

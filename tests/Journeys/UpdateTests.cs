@@ -134,7 +134,7 @@ public sealed class UpdateTests : IDisposable
         var version = mGame.Server.Publish(PreparedUpdate.Make(PackedContent.Folder, mFolder, bytes: 100));
         mGame.StopServer();
         mGame.StartServer();
-        var folder = $"{Host}/p2e/AssetBundles/V{version}/Android/";
+        var folder = $"{Host}/p2e/AssetBundles/V{version}/Desktop/";
         (string Url, long From, int Status)[] cases =
         [
             (folder + "news.ab", 0, 200), (folder + "news.ab", 50, 206), (folder + "news.ab", 5000, 416),

@@ -32,7 +32,7 @@ public class WalletTests
         game.Press("okBtn");
         game.Press("rightBtn");
         game.Clock.Now += TimeSpan.FromSeconds(5);
-        game.UntilServer(() => screen.argosVerifyTick.Active);
+        game.UntilServer(() => screen.identityVerifyTick.Active);
         game.Press("rightBtn");
 
         game.Press("maxS2TBtn");
@@ -95,13 +95,13 @@ public class WalletTests
         game.Press("choice2");
         game.OpenWallet();
         game.Key("Escape");
-        Assert.False(WalletConnect.Instance.IsReady);
+        Assert.False(WalletConnection.Instance.IsReady);
 
         game.OpenWallet();
         game.Press("choice1");
         game.Press("btnClose");
         game.Expect("10000122");
-        WalletConnect.Instance.Listener.Address = "0x0000000000000000000000000000000000000bad";
+        WalletConnection.Instance.Listener.Address = "0x0000000000000000000000000000000000000bad";
         game.Press("walletBtn");
         game.Press("btnOk");
         game.Until<ConfirmationUI>();

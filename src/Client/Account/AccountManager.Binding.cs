@@ -16,13 +16,13 @@ public sealed partial class AccountManager
 
     static string Notice => I18N.T("ui_readyToFight_title_02");
 
-    public void FacebookLogin() => SignIn(SocialName.Facebook);
+    public void Network1Login() => SignIn(SocialName.Network1);
 
-    public void GoogleAuthLogin() => SignIn(SocialName.Google);
+    public void Network2Login() => SignIn(SocialName.Network2);
 
-    public void FacebookLogout() => SignOut(SocialName.Facebook);
+    public void Network1Logout() => SignOut(SocialName.Network1);
 
-    public void GoogleAuthLogout() => SignOut(SocialName.Google);
+    public void Network2Logout() => SignOut(SocialName.Network2);
 
     public void ReceiveAccountSocialInfo(S2C_SocialInfo reply)
     {
@@ -51,7 +51,7 @@ public sealed partial class AccountManager
     {
         if (TakePending() is not var (_, record)) return;
         ClearLocalBindData(record);
-        Networks.SignOut(SocialName.Facebook); // the only one that has a sign-out
+        Networks.SignOut(SocialName.Network1); // the only one that has a sign-out
         if (reply.DesUserID != Global.UserId)
         {
             Notify(Commands.RESTART_GAME);
@@ -113,8 +113,8 @@ public sealed partial class AccountManager
 
     static void ShowBindSuccess(SocialName network) => UIManager.Instance.Show1ButtonTips(Notice, I18N.T(network switch
     {
-        SocialName.Facebook => "account_notice_desc_02",
-        SocialName.Apple => "account_notice_desc_04",
+        SocialName.Network1 => "account_notice_desc_02",
+        SocialName.StoreAccount => "account_notice_desc_04",
         _ => "account_notice_desc_05",
     }), () => Notify(ApplicationFacade.ACCOUNT_PANEL_REFLESH), isCloseBg: false);
 }

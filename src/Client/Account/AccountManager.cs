@@ -28,7 +28,7 @@ public sealed partial class AccountManager : Singleton<AccountManager>
     AccountManager() { }
 
     /// <summary>The player's picture from the first network, once it has come.</summary>
-    public Picture? FacebookPicSprite { get; private set; }
+    public Picture? SocialPicSprite { get; private set; }
 
     /// <summary>The server knows this player by an account of another network.</summary>
     public bool IsSocialUser { get; set; }
@@ -42,7 +42,7 @@ public sealed partial class AccountManager : Singleton<AccountManager>
     public override void Dispose()
     {
         mOpening?.Dispose();
-        FacebookPicSprite?.Dispose();
+        SocialPicSprite?.Dispose();
         mAccountBindDataDic.Clear(); // a picture that is still on its way finds nobody
         base.Dispose();
     }
@@ -56,12 +56,12 @@ public sealed partial class AccountManager : Singleton<AccountManager>
     /// <summary>What others see: the name from another network, or a word and the player's number.</summary>
     public string GetUserName()
     {
-        var named = GetBindDataBySocialName(SocialName.Facebook) ?? mAccountBindDataDic.Values.FirstOrDefault();
+        var named = GetBindDataBySocialName(SocialName.Network1) ?? mAccountBindDataDic.Values.FirstOrDefault();
         return named is { bindUserName: not "" } ? named.bindUserName
             : I18N.T("ui_infomation_lab_06") + PlayerProxy.Instance.UserId;
     }
 
-    public string GetBindSocialPicUrl() => GetBindDataBySocialName(SocialName.Facebook)?.bindPicUrl ?? "";
+    public string GetBindSocialPicUrl() => GetBindDataBySocialName(SocialName.Network1)?.bindPicUrl ?? "";
 
     /// <summary>Forgets one account, or all of them; the next start signs in with the first that is left.</summary>
     public void ClearLocalBindData(AccountBindData? unBindData)
@@ -95,7 +95,7 @@ public sealed partial class AccountManager : Singleton<AccountManager>
     void LoadPicture()
     {
         if (GetBindSocialPicUrl() == "") SetPlayerAvatar("", null);
-        else FBAvatarLoader.GetAvatarSpriteAsync(GetBindSocialPicUrl(), SetPlayerAvatar);
+        else SocialAvatarLoader.GetAvatarSpriteAsync(GetBindSocialPicUrl(), SetPlayerAvatar);
     }
 
     void SetPlayerAvatar(string url, Picture? picture)
@@ -105,8 +105,8 @@ public sealed partial class AccountManager : Singleton<AccountManager>
             picture?.Dispose();
             return;
         }
-        FacebookPicSprite?.Dispose();
-        FacebookPicSprite = picture;
+        SocialPicSprite?.Dispose();
+        SocialPicSprite = picture;
         Notify(ApplicationFacade.HOME_UPDATE_AVATAR);
     }
 }

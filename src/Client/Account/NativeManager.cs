@@ -46,8 +46,8 @@ public static class NativeManager
     }
 
     /// <summary>The server's page of the identity check, which is always asked for by the secure scheme.</summary>
-    public static void OpenArgosVerify(string userId) => OpenUrl(
-        $"{NetworkConnectionManager.Instance.server_main_address}/admin/argos?id={Uri.EscapeDataString(userId)}"
+    public static void OpenIdentityVerify(string userId) => OpenUrl(
+        $"{NetworkConnectionManager.Instance.server_main_address}/admin/identity?id={Uri.EscapeDataString(userId)}"
             .Replace("http://", "https://"));
 
     public static void OpenNativeRate() => OpenUrl(StorePage);

@@ -26,11 +26,11 @@ public static class PlatformUtilBase
     public static string GetPlatform() => "desktop";
 
     // A desktop has no advertising ids; these stand in their place.
-    public static string GetIdfa() => "editor_idfa";
+    public static string GetAdvertisingId() => "editor_advertising_id";
 
-    public static string GetIdfv() => "editor_idfv";
+    public static string GetVendorId() => "editor_vendor_id";
 
-    public static string GetAdid() => "editor_gaid";
+    public static string GetAdid() => "editor_ad_id";
 
     /// <summary>Who has installed the game, and how.</summary>
     public static string GetInstallStore() => "none_Standalone";

@@ -20,7 +20,7 @@ public sealed class Assets : ComponentSingleton<Assets>
         (path, type, bundle) => sReaders.GetValueOrDefault(type)?.Invoke(path, bundle), file => Content.Open(file));
 
     /// <summary>Servers publish content by kinds of phones. Desktops get what was made for one of them.</summary>
-    public static string platform => OperatingSystem.IsMacOS() ? "iOS" : "Android";
+    public static string platform => "Desktop";
 
     /// <summary>The folder of the bundles that came with the program.</summary>
     public static string basePath => Content.Folder;

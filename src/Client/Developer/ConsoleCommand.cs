@@ -123,5 +123,5 @@ public static partial class ConsoleCommand
     }
 
     static void ShowPaymentLink(string token, string amount) =>
-        DebugConsole.Print($"ethereum:{token}@31337/transfer?address={Recipient}&uint256={amount}");
+        DebugConsole.Print($"pay:{token}@31337/transfer?address={Recipient}&uint256={amount}");
 }

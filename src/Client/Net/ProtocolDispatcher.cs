@@ -21,7 +21,7 @@ public sealed class ProtocolDispatcher : Singleton<ProtocolDispatcher>
         ["logic-del_items"] = bytes => PlayerProxy.Instance.DelItems(ProtobufUtils.Unmarshal<S2C_DelItems>(bytes)),
         ["logic-gm"] = _ => RedrawCamp(),
         ["account-force_upgrade"] = bytes =>
-            LoadingDataProxy.Instance.HandleForceUpgrade(ProtobufUtils.Unmarshal<S2C_ForceUpgradeApp>(bytes).WebsiteApkUrl),
+            LoadingDataProxy.Instance.HandleForceUpgrade(ProtobufUtils.Unmarshal<S2C_ForceUpgradeApp>(bytes).WebsitePackageUrl),
         ["account-server_maintain"] = bytes => OpenServerMaintain(ProtobufUtils.Unmarshal<S2C_ServerMaintain>(bytes)),
     };
 

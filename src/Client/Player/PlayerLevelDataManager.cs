@@ -94,7 +94,7 @@ public sealed class PlayerLevelDataManager : Singleton<PlayerLevelDataManager>
     /// <summary>A portrait from a social network goes with its name; as on the server, the first one takes its place.</summary>
     public void DropSocialPortrait()
     {
-        if (Data?.AvatarId != TableManager.GetConfig().FacebookHead) return;
+        if (Data?.AvatarId != TableManager.GetConfig().SocialHead) return;
         Data.AvatarId = PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_AVATAR).Min(item => item.TempID);
     }
 

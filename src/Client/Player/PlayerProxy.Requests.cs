@@ -25,7 +25,7 @@ public sealed partial class PlayerProxy
         Request.QuietRefusals("chest_open", ErrCodeOfChestNotReady);
         Request.QuietRefusals("account-account_delete");
         Request.OnRefusal("account-wallet_bind", ErrCodeOfWalletAddressByOthers,
-            () => NetworkConnectionErrorCodeHandler.CommonTips("ui_walletconnect_tips_01"));
+            () => NetworkConnectionErrorCodeHandler.CommonTips("ui_wallet_bind_tips_01"));
     }
 
     /// <summary>The look of the war chest at the player's stage; -1 where none is known.</summary>

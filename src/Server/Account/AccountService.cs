@@ -66,7 +66,7 @@ sealed class AccountService(Game game, GameServer server)
             MaintainInfo = Maintenance,
             OtaServerVersion = content.Version,
             IsForceUpgrade = IsTooOld(request.GameVersion),
-            UpgradeURL = Upgrade?.WebsiteApkUrl ?? "",
+            UpgradeURL = Upgrade?.WebsitePackageUrl ?? "",
         };
         list.TableVersion.Add(new Dictionary<int, string>(content.Tables));
         return list;

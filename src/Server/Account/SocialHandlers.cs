@@ -18,12 +18,12 @@ partial class Player
     public bool GoesBy(SocialName network, string id) => Names.GetValueOrDefault(network)?.Id == id;
 
     /// <summary>Only the first network has pictures.</summary>
-    public bool HasSocialPortrait() => Names.ContainsKey(SocialName.Facebook);
+    public bool HasSocialPortrait() => Names.ContainsKey(SocialName.Network1);
 
     public void Unbind(SocialName network)
     {
         Names.Remove(network);
-        if (Looks.AvatarId == TableManager.GetConfig().FacebookHead && !HasSocialPortrait()) Looks.AvatarId = Avatar;
+        if (Looks.AvatarId == TableManager.GetConfig().SocialHead && !HasSocialPortrait()) Looks.AvatarId = Avatar;
     }
 }
 
@@ -98,14 +98,14 @@ class SocialHandlers : Handlers
     long? OwnerOf(SocialName network, string id) => Game.WithAccounts(save => OwnerOf(save, network, id));
 
     string PictureOf(SocialName network, string id) =>
-        network == SocialName.Facebook ? $"http://{Game.Address}{SocialPortrait.Path}?hash={id}" : "";
+        network == SocialName.Network1 ? $"http://{Game.Address}{SocialPortrait.Path}?hash={id}" : "";
 
     // The beginning "player_" is that of players who have no name.
     static bool IsName(string name) => name.Length is > 0 and <= SignInToNetwork.LongestName && name == name.Trim()
         && !name.Any(letter => letter is '<' or '>' || char.IsControl(letter))
         && !name.StartsWith("player_", StringComparison.OrdinalIgnoreCase);
 
-    static string IdOf(SocialName network, string name) => network is SocialName.Facebook or SocialName.Google
+    public static string IdOf(SocialName network, string name) => network is SocialName.Network1 or SocialName.Network2
         ? Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{(int)network}:{name.ToUpperInvariant()}")), 0, 12)
         : throw new Refusal("There is no such network");
 

@@ -104,7 +104,7 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>Turns away clients below a version. All who are connected are told, whichever they have.</summary>
     public void ForceUpgrade(Version oldest, string address = "")
     {
-        mAccounts.Upgrade = new S2C_ForceUpgradeApp { MinVersion = oldest.ToString(), WebsiteApkUrl = address };
+        mAccounts.Upgrade = new S2C_ForceUpgradeApp { MinVersion = oldest.ToString(), WebsitePackageUrl = address };
         var notice = Game.Frame("account-force_upgrade", mAccounts.Upgrade);
         foreach (var socket in mSockets.Values) _ = socket.SendAsync(notice);
     }

@@ -10,7 +10,7 @@ class PortraitHandlers : Handlers
     S2C_UpdateAvatar Dress(Player player, C2S_UpdateAvatar request)
     {
         var looks = request.Info ?? new();
-        var isSocial = looks.AvatarId == TableManager.GetConfig().FacebookHead && player.HasSocialPortrait();
+        var isSocial = looks.AvatarId == TableManager.GetConfig().SocialHead && player.HasSocialPortrait();
         if (!(isSocial || Owns(looks.AvatarId, ItemHelper.ITEM_TYPE_AVATAR)) || !Owns(looks.FrameId, ItemHelper.ITEM_TYPE_FRAME))
             throw new Refusal("The player has no such portrait");
         player.Looks = looks;

@@ -84,8 +84,8 @@ class StoreHandlers : Handlers
     }
 
     // A unit that the client has found in the inventory comes without its order; one that is still owed goes first.
-    [Handles("logic-xsolla_purchase")]
-    S2C_XsollaPurchase PurchaseOnWeb(Player player, C2S_XsollaPurchase request)
+    [Handles("logic-webstore_purchase")]
+    S2C_WebStorePurchase PurchaseOnWeb(Player player, C2S_WebStorePurchase request)
     {
         var good = GoodOf(request.Id);
         var order = PaidOrders(player, StoreKind.Web, good)

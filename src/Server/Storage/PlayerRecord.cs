@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
+using Account;
 using Google.Protobuf;
 
 namespace OrvServer;
@@ -13,6 +14,7 @@ static class PlayerRecord
     static readonly Action<JsonObject>[] Upgrades =
     [
         player => player.Remove("CurrentLevel"),
+        RenameOutsideServices,
     ];
 
     static readonly JsonSerializerOptions Format = new()
@@ -44,6 +46,23 @@ static class PlayerRecord
         {
             throw new JsonException(fault.Message, fault);
         }
+    }
+
+    // Their earlier names differed, so they are told by what they hold: the identity check's is the only id that is a text,
+    // and the id of a bound name follows from its network.
+    static void RenameOutsideServices(JsonObject player)
+    {
+        var (member, identity) = player.FirstOrDefault(entry =>
+            entry.Key.EndsWith("Id", StringComparison.Ordinal) && entry.Value?.GetValueKind() == JsonValueKind.String);
+        if (identity != null && player.Remove(member)) player["IdentityId"] = identity;
+
+        if (player["Names"] is not JsonObject names) return;
+        player["Names"] = new JsonObject(names.Select(entry =>
+        {
+            var bound = entry.Value.Deserialize<BoundName>()!;
+            var isFirst = bound.Id == SocialHandlers.IdOf(SocialName.Network1, bound.Name);
+            return KeyValuePair.Create<string, JsonNode?>(isFirst ? "Network1" : "Network2", entry.Value!.DeepClone());
+        }));
     }
 
     // Messages of the protocol are kept as their bytes, which is short and quick.

@@ -7,10 +7,10 @@ namespace OrvServer;
 
 partial class Player
 {
-    public string ArgosId { get; set; } = "";
+    public string IdentityId { get; set; } = "";
     public long IdentityCheckEnd { get; set; }
 
-    public bool MayExchange() => TableManager.GetConfig().ArgosIdUse != 1 || ArgosId != "";
+    public bool MayExchange() => TableManager.GetConfig().IdentityIdUse != 1 || IdentityId != "";
 }
 
 /// <summary>Stands in for the identity check: whoever gives a well-formed address passes. The address is not kept.</summary>
@@ -18,13 +18,13 @@ class IdentityCheckHandlers : Handlers
 {
     const long CheckTakes = 5 * GameDay.Second;
 
-    public override void Describe(Player player, UserData data) => data.ArgosId = player.ArgosId;
+    public override void Describe(Player player, UserData data) => data.IdentityId = player.IdentityId;
 
-    [Handles("account-argos_email_submit")]
-    S2C_ArgosEmailSubmit Submit(Player player, C2S_ArgosEmailSubmit request)
+    [Handles("account-identity_email_submit")]
+    S2C_IdentityEmailSubmit Submit(Player player, C2S_IdentityEmailSubmit request)
     {
         if (!MailAddress.TryCreate(request.Email, out var address) || !address.Host.Contains('.')) return new();
-        if (player.ArgosId == "" && player.IdentityCheckEnd == 0) player.IdentityCheckEnd = Now + CheckTakes;
+        if (player.IdentityId == "" && player.IdentityCheckEnd == 0) player.IdentityCheckEnd = Now + CheckTakes;
         return new() { IsSuccess = true };
     }
 
@@ -34,7 +34,7 @@ class IdentityCheckHandlers : Handlers
 
     void Pass(Player player)
     {
-        (player.ArgosId, player.IdentityCheckEnd) = ($"{player.Lot.For("identity", player.UserId).Hash:x16}", 0);
-        Push("account-argos_verify_success", new S2C_ArgosVerigySuccess { ArgosId = player.ArgosId });
+        (player.IdentityId, player.IdentityCheckEnd) = ($"{player.Lot.For("identity", player.UserId).Hash:x16}", 0);
+        Push("account-identity_verify_success", new S2C_IdentityVerigySuccess { IdentityId = player.IdentityId });
     }
 }

@@ -45,7 +45,7 @@ public class Tab_Chest : ITableSerializable
 public class Tab_Source : ITableSerializable
 {
     public string Id = "", Name = "", Desc = "", Icon = "";
-    public string SourceLink = ""; // words of a Tab_Config field: "discord_url" is DiscordUrl
+    public string SourceLink = ""; // words of a Tab_Config field: "chat_url" is ChatUrl
     public int IsOpen;
 }
 
@@ -81,7 +81,7 @@ public class Tab_Shop : ITableSerializable
     public string Items = ""; // [[item,count],…]
     public string AddFirst = "";
     public int IsSell;
-    public string GoogleId = "";
+    public string StoreId = "";
 }
 
 // Goods of an exchange shop.
@@ -106,10 +106,10 @@ public class Tab_Payment : ITableSerializable
     public string Id = "";
     public int Cny;
     public float Usd;
-    public string GoogleId = "", IosId = "", XsollaId = "";
+    public string StoreId = "", SecondStoreId = "", WebStoreId = "";
     public int TriggerFirstPurchase;
 
-    public string ProductId(bool onWeb) => onWeb ? XsollaId : GoogleId;
+    public string ProductId(bool onWeb) => onWeb ? WebStoreId : StoreId;
 }
 
 // A day's reward for the first purchase.

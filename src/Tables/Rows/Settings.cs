@@ -16,7 +16,7 @@ public class Tab_Config : ITableSerializable
     public float ArenaRiseRank, ArenaReduceRank;
     public int ArenaMatchCount, ArenaDailyRankMail, ArenaSeasonRankMail, ArenaStageRewardMail, TowerMaxMember;
     public int ArenaSceneId; // Tab_ThemesResource
-    public int TowerNormalSceneId, TowerHardSceneId, FacebookHead, ActivitySevenTargetTime, MaxLevel;
+    public int TowerNormalSceneId, TowerHardSceneId, SocialHead, ActivitySevenTargetTime, MaxLevel;
     public int InitialThemesResource; // Tab_ThemesResource
     public string SoldierChestTips = "", HeroChestTips = "";
     public float StageLevelDamageCoefficient;
@@ -65,15 +65,15 @@ public class Tab_Config : ITableSerializable
     public List<string> LanguageButtonName = [];
     public string TRTAddress = "", ContractAddress = "";
     public int TRSToTRTExchangeLimit, TRTToTRSExchangeLimit, TRSToTRTExchangeUp, TRTToTRSExchangeUp;
-    public string WebsiteApkUrl = "";
-    public int XsollaOrderReissueMail;
+    public string WebsitePackageUrl = "";
+    public int WebStoreOrderReissueMail;
     public string TRTToTRSExchangeAddress = "";
     public int Arena3v3NFTHeroLimit;
     public int IdleMinGetTime; // seconds
     public int BattleTimeLimit, AutoMergeLimit, PowerChecking, WheelChecking;
     [FieldIndex(135)] public List<int> MailNftheroBreakdown = [];
     public int MailNftheroMerge, NftheroMergeMaxLevel;
-    public string NFTHeroComposeAddress = "", DiscordUrl = "", GuidelineUrl = "";
+    public string NFTHeroComposeAddress = "", ChatUrl = "", GuidelineUrl = "";
     [FieldIndex(143)] public int PvpPowerCheckTimes;
     public List<int> PvpPowerCheckLosureTime = [];
     public int SameIpLoginLimit, NftFormationRow;
@@ -87,7 +87,7 @@ public class Tab_Config : ITableSerializable
     public int Arena3v3BattleEffect, ArenaIntegralCoefficientLose, ArenaIntegralCoefficientWin;
     public List<string> ItemRankColor = [];
     public string BeginnerEventUrl = "";
-    public int BeginnerEventMail, ArgosIdUse, ArgosMail;
+    public int BeginnerEventMail, IdentityIdUse, IdentityMail;
     public int GuildCodeReviseTimes; // minutes
     public int ArenaTopNameNumber;
     public string WarFlagValue = "";

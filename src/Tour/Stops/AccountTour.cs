@@ -7,17 +7,17 @@ sealed class AccountTour : Tour
         AtHome(clearedLevels: 18);
         this.OpenAccount();
         See<AccountBindUI>("Empty");
-        Press("facebookBindBtn");
+        Press("network1BindBtn");
         Type("Osric");
         See<PracticePageUI>("Network");
         Press("choice1");
         See<ConfirmationUI>("Bound");
         Press("rightBtn");
-        Press("facebookBindBtn");
+        Press("network1BindBtn");
         See<ConfirmationUI>("Unbind");
         Press("leftBtn");
         Open<LevelSelectAvatarUI>();
-        Press<LevelAvatarItem>(cell => cell.GetAvatarId() == TableManager.GetConfig().FacebookHead);
+        Press<LevelAvatarItem>(cell => cell.GetAvatarId() == TableManager.GetConfig().SocialHead);
         See<LevelSelectAvatarUI>("Portrait");
     }
 

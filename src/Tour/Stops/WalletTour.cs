@@ -6,7 +6,7 @@ sealed class WalletTour : Tour
     {
         AtHome(clearedLevels: 18, (GameConstant.ITEM_TYPE_TARNSTONE, 1250));
         this.OpenAccount();
-        this.SignInAs("Osric", "googleBindBtn");
+        this.SignInAs("Osric", "network2BindBtn");
         Press("rightBtn");
         this.OpenWallet();
         See<PracticePageUI>("Connect");
@@ -16,8 +16,8 @@ sealed class WalletTour : Tour
         See<AccountBindUI>("Bound");
         Press("exchangeBtn");
         See<AccountWalletExchange>("Empty");
-        Press("argosBtn");
-        See<AccountArgosEmailTips>();
+        Press("identityBtn");
+        See<AccountIdentityEmailTips>();
         Press("emailInputField");
         Type("osric@dunmarch.example");
         Press("okBtn");

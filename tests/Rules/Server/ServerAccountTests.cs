@@ -27,7 +27,7 @@ public class ServerAccountTests
         using var game = new ServerGame(player =>
         {
             player.Bag.Add([(Tarnstone, 250)], now: 0);
-            (player.Wallet.IsBound, player.ArgosId) = (bound, known ? "known" : "");
+            (player.Wallet.IsBound, player.IdentityId) = (bound, known ? "known" : "");
         });
         var request = new C2S_WalletWithdraw { TarnStoneItem = new Item { TempID = item, Count = count } };
         Assert.Equal(code, game.Refusal("account-wallet_withdraw", request));
@@ -41,18 +41,18 @@ public class ServerAccountTests
         Assert.False(Submit("osric@nowhere"));
         Assert.True(Submit("osric@dunmarch.example"));
         game.Clock.Now += TimeSpan.FromDays(3);
-        Assert.NotEmpty(game.Login().UserData.ArgosId);
+        Assert.NotEmpty(game.Login().UserData.IdentityId);
         Assert.DoesNotContain("osric", Encoding.UTF8.GetString(game.Saved.Save()));
 
         bool Submit(string email) =>
-            game.Ask("account-argos_email_submit", new C2S_ArgosEmailSubmit { Email = email },
-                S2C_ArgosEmailSubmit.Parser).IsSuccess;
+            game.Ask("account-identity_email_submit", new C2S_IdentityEmailSubmit { Email = email },
+                S2C_IdentityEmailSubmit.Parser).IsSuccess;
     }
 
     [Theory]
-    [InlineData(SocialName.Facebook, "made up", "Osric")]
+    [InlineData(SocialName.Network1, "made up", "Osric")]
     [InlineData(SocialName.None, "", "Osric")]
-    [InlineData(SocialName.Google, "", "")]
+    [InlineData(SocialName.Network2, "", "")]
     public void A_name_that_no_network_has_given_is_not_bound(SocialName network, string id, string name)
     {
         using var game = new ServerGame();

@@ -37,7 +37,7 @@ public class ServerShopTests
         ];
         Assert.All(forged, request => Assert.Equal((int)ErrorCode.StoreNoOrder, game.Refusal(Key, request)));
         Assert.Equal((int)ErrorCode.WebStoreNoOrder,
-            game.Refusal("logic-xsolla_purchase", new C2S_XsollaPurchase { Id = "dia_1", Sku = "dia_1", OrderId = "1" }));
+            game.Refusal("logic-webstore_purchase", new C2S_WebStorePurchase { Id = "dia_1", Sku = "dia_1", OrderId = "1" }));
 
         var honest = new C2S_StorePurchase { Id = "dia_1", OrderID = "1", Receipt = paid.Receipt() };
         Assert.False(game.Ask(Key, honest, S2C_StorePurchase.Parser).DuplicateOrder);

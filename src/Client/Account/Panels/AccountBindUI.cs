@@ -13,14 +13,14 @@ public sealed class AccountBindUI : WalletRowPanel
     public RectTransform panel;
     public LayoutGroup column;
     public SceneObject walletRow, exchangeRow;
-    public Button exchangeBtn, facebookBindBtn, googleBindBtn, accountDeleteBtn;
-    public Text facebookName, googleName;
-    public SceneObject facebookBindTxtObj, facebookUnBindTxtObj, googleBindTxtObj, googleUnBindTxtObj;
+    public Button exchangeBtn, network1BindBtn, network2BindBtn, accountDeleteBtn;
+    public Text network1Name, network2Name;
+    public SceneObject network1BindTxtObj, network1UnBindTxtObj, network2BindTxtObj, network2UnBindTxtObj;
 
     public void ShowNames(AccountManager accounts)
     {
-        Show(SocialName.Facebook, facebookBindBtn, facebookName, facebookBindTxtObj, facebookUnBindTxtObj);
-        Show(SocialName.Google, googleBindBtn, googleName, googleBindTxtObj, googleUnBindTxtObj);
+        Show(SocialName.Network1, network1BindBtn, network1Name, network1BindTxtObj, network1UnBindTxtObj);
+        Show(SocialName.Network2, network2BindBtn, network2Name, network2BindTxtObj, network2UnBindTxtObj);
 
         void Show(SocialName network, Button button, Text name, SceneObject bound, SceneObject unbound)
         {

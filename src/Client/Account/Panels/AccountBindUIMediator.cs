@@ -12,15 +12,15 @@ public sealed class AccountBindUIMediator : UIBaseMediator<AccountBindUI>
 
     static AccountManager Accounts => AccountManager.Instance;
 
-    static WalletConnect Wallet => WalletConnect.Instance;
+    static WalletConnection Wallet => WalletConnection.Instance;
 
     static string BoundAddress => PlayerProxy.Instance.WallectAddress;
 
     public override void OnRegister()
     {
         View.closeImage.OnClickWithSound(View.CloseUI);
-        View.facebookBindBtn.OnClickWithSound(() => Toggle(SocialName.Facebook, Accounts.FacebookLogin, Accounts.FacebookLogout));
-        View.googleBindBtn.OnClickWithSound(() => Toggle(SocialName.Google, Accounts.GoogleAuthLogin, Accounts.GoogleAuthLogout));
+        View.network1BindBtn.OnClickWithSound(() => Toggle(SocialName.Network1, Accounts.Network1Login, Accounts.Network1Logout));
+        View.network2BindBtn.OnClickWithSound(() => Toggle(SocialName.Network2, Accounts.Network2Login, Accounts.Network2Logout));
         View.accountDeleteBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<AccountDeleteTips>());
         View.walletBtn.OnClickWithSound(() =>
         {

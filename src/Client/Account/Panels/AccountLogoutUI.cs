@@ -15,7 +15,7 @@ public sealed class AccountLogoutUIMediator : UIBaseMediator<AccountLogoutUI>
 {
     public override void OnRegister()
     {
-        View.logoutBtn.OnClickWithSound(AccountManager.Instance.FacebookLogout);
+        View.logoutBtn.OnClickWithSound(AccountManager.Instance.Network1Logout);
         View.closeImage.OnClickWithSound(View.CloseUI);
         View.walletBtn.OnClickWithSound(WalletRowPanel.AskToBind);
         On(ApplicationFacade.WALLET_BIND_CANCEL, () => Toast("ui_account_wallet_failed"));
@@ -30,6 +30,7 @@ public sealed class AccountLogoutUIMediator : UIBaseMediator<AccountLogoutUI>
     {
         View.userIdText.Value = "ID: " + Global.UserId;
         View.ShowWallet(PlayerProxy.Instance.WallectAddress);
-        if (View.connectRow.Active && WalletConnect.Instance is { IsReady: false, IsConnecting: false } wallet) wallet.Connect();
+        if (View.connectRow.Active && WalletConnection.Instance is { IsReady: false, IsConnecting: false } wallet)
+            wallet.Connect();
     }
 }

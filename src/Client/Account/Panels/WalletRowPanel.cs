@@ -18,7 +18,7 @@ public abstract class WalletRowPanel : UIPopup
     }
 
     /// <summary>Asks the wallet for its address, and then the player whether to bind it.</summary>
-    public static void AskToBind() => WalletConnect.Instance.Listener.GetAddress(address =>
+    public static void AskToBind() => WalletConnection.Instance.Listener.GetAddress(address =>
     {
         if (address != "") UIManager.Instance.ShowUI<AccountWalletBindTips>(address);
     });

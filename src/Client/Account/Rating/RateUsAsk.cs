@@ -29,7 +29,7 @@ public sealed class RateUsAskMediator : UIBaseMediator<RateUsAsk>
         starsNum = stars;
         var leadsToStore = stars == RatingPanel.MostStars || Global.IsVerifiedVersion();
         View.ShowStars(stars, leadsToStore);
-        View.textHelp.Value = I18N.T(leadsToStore ? "ui_rate_desc_04_android" : "ui_rate_desc_06");
+        View.textHelp.Value = I18N.T(leadsToStore ? "ui_rate_desc_04_store" : "ui_rate_desc_06");
     }
 
     void Leave(Action way, int stars)

@@ -18,7 +18,7 @@ public sealed class PracticeSocialNetwork : ISocialNetwork
         List<PracticeButton> buttons = [new(I18N.T("web_store_sign_in"), Enter) { Stays = true }];
         if (mNames.TryGetValue(network, out var known))
             buttons.Add(new(I18N.T("account_network_again", "name", known), () => Enter(known)) { Stays = true });
-        var title = I18N.T("web_store_network", "num", network == SocialName.Facebook ? 1 : 2);
+        var title = I18N.T("web_store_network", "num", network == SocialName.Network1 ? 1 : 2);
         new PracticePage(title, I18N.T("account_network_text"))
         {
             Input = new(I18N.T("account_network_hint"), SignInToNetwork.LongestName),

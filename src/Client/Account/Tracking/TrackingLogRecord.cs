@@ -18,7 +18,7 @@ public sealed class TrackingLogRecord
     [JsonPropertyName("logId")] public string LogId { get; set; } = "";
     [JsonPropertyName("clientReportTime")] public string ClientTimeStr { get; set; } = "";
     [JsonPropertyName("adid")] public string Adid { get; set; } = "";
-    [JsonPropertyName("gaid")] public string Gaid { get; set; } = "";
+    [JsonPropertyName("advertising_id")] public string AdvertisingId { get; set; } = "";
     [JsonPropertyName("platform")] public string Platform { get; set; } = "";
     [JsonPropertyName("version")] public string AppVersion { get; set; } = "";
     [JsonPropertyName("gameVersion")] public string GameVersion { get; set; } = "";

@@ -11,9 +11,9 @@ public sealed partial class TrackingManager : Singleton<TrackingManager>
 
     static readonly Dictionary<string, string> sChannels = new()
     {
-        [GameVersion.CHANNEL_WEBSITE] = "official apk",
-        [GameVersion.CHANNEL_GOOGLE] = "google",
-        [GameVersion.CHANNEL_APPLE] = "ios",
+        [GameVersion.CHANNEL_WEBSITE] = "website",
+        [GameVersion.CHANNEL_STORE] = "store",
+        [GameVersion.CHANNEL_SECOND_STORE] = "second_store",
     };
 
     TrackingManager() { }
@@ -48,7 +48,7 @@ public sealed partial class TrackingManager : Singleton<TrackingManager>
         {
             ["deploy_platform"] = PlatformUtilBase.GetPlatform(),
             ["game_version"] = Version,
-            ["gaid"] = PlatformUtilBase.GetIdfa(),
+            ["advertising_id"] = PlatformUtilBase.GetAdvertisingId(),
             ["os_version"] = PlatformUtilBase.GetOsVersion(),
             ["install_store"] = PlatformUtilBase.GetInstallStore(),
             ["support2DArrayTex"] = true, // every version of OpenGL that the game starts on has them
@@ -95,7 +95,7 @@ public sealed partial class TrackingManager : Singleton<TrackingManager>
             ["client_time"] = DeviceClock.UtcNow.UtcDateTime,
             ["day_age"] = player.dayAge,
             ["build_id"] = GameVersion.BUILDTIME,
-            ["gaid"] = PlatformUtilBase.GetIdfa(),
+            ["advertising_id"] = PlatformUtilBase.GetAdvertisingId(),
         };
     }
 }

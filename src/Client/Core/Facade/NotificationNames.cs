@@ -193,8 +193,8 @@ public sealed partial class ApplicationFacade
     public const string WALLET_BIND_CANCEL = "wallet_bind_cancel";
     public const string ACCOUNT_PANEL_REFLESH = "account_panel_reflesh";
     public const string WALLET_SESSION_DISCONNECTED = "wallet_session_disconnected";
-    public const string XSOLLA_AUTH_SUCCEED = "XSOLLA_AUTH_SUCCEED";
-    public const string XSOLLA_AUTH_FAIL = "XSOLLA_AUTH_FAILED";
+    public const string WEB_STORE_AUTH_SUCCEED = "WEB_STORE_AUTH_SUCCEED";
+    public const string WEB_STORE_AUTH_FAIL = "WEB_STORE_AUTH_FAILED";
     public const string CUMULATIVE_PAY_PANEL_UPDATE = "cumulative_pay_panel_update";
     public const string ANNOUNCEMENT_PANEL_UPDATE = "announcement_panel_update";
     public const string UPDATE_HOMEPAGE_RIGHTSIDE_STATE = "update_homepage_rightside_state";
@@ -219,7 +219,7 @@ public sealed partial class ApplicationFacade
     public const string GUILD_TOTAL_EFTCOMBAT_UPDATE = "GUILD_TOTAL_EFTCOMBAT_UPDATE";
     public const string GUILD_PLAYER_JOB_CHANGED = "GUILD_PLAYER_JOB_CHANGED";
     public const string GUILD_PLAYER_REMOVE_PANEL_CLOSE = "GUILD_PLAYER_REMOVE_PANEL_CLOSE";
-    public const string ARGOS_VERIFY_SUCCESS = "ARGOS_VERIFY_SUCCESS";
+    public const string IDENTITY_VERIFY_SUCCESS = "IDENTITY_VERIFY_SUCCESS";
     public const string BATTLE_HALL_ADDITION_UPDATE = "BATTLE_HALL_ADDITION_UPDATE";
     public const string BATTLE_HALL_FLAG_UPDATE = "BATTLE_HALL_FLAG_UPDATE";
     public const string REFRESH_GUILD_ARENA_ACTIVITY_DATA = "REFRESH_GUILD_ARENA_ACTIVITY_DATA";

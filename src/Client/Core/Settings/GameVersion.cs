@@ -5,8 +5,8 @@ namespace OrvGame;
 /// <summary>Which program this is, and which world it plays in.</summary>
 public static class GameVersion
 {
-    public const string CHANNEL_APPLE = "apple";
-    public const string CHANNEL_GOOGLE = "google";
+    public const string CHANNEL_SECOND_STORE = "second_store";
+    public const string CHANNEL_STORE = "store";
     public const string CHANNEL_WEBSITE = "website";
     public const string MAIN = "1.0.0";
     public const string OTA_VERSION = "1.0.0";
@@ -24,7 +24,7 @@ public static class GameVersion
     /// <summary>Environment of the host that publishes content.</summary>
     public static string ENV_OTA { get; set; } = "beta";
 
-    public static string CHANNEL { get; set; } = CHANNEL_GOOGLE;
+    public static string CHANNEL { get; set; } = CHANNEL_STORE;
 
     public static int GetCurrentVersionCode() => GetVersionCode(MAIN, 0);
 

@@ -16,7 +16,7 @@ public sealed record GameSettings
     public string Environment { get; init; } = "local";
 
     /// <summary>Where the game was got from; that decides which store it sells through.</summary>
-    public string Channel { get; init; } = GameVersion.CHANNEL_GOOGLE;
+    public string Channel { get; init; } = GameVersion.CHANNEL_STORE;
 
     /// <summary>Switches the debug console on, and whatever else only developers may reach.</summary>
     public bool Developer { get; init; }
@@ -28,7 +28,7 @@ public sealed record GameSettings
 /// <summary>Where the game begins, with a window or without.</summary>
 public static class GameBoot
 {
-    public const string LoadingScene = "Assets/Dunmarch/Scenes/loading.unity";
+    public const string LoadingScene = "Assets/Dunmarch/Scenes/loading.scene";
 
     static int? sReadRevision;
 

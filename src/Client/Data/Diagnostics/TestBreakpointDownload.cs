@@ -33,7 +33,7 @@ public sealed class TestBreakpointDownload : UIPopup
         panel.Say("checking ...");
         var url = ContentVersionManager.Instance.GetPackageURL();
         string? file = null;
-        yield return BreakpointDownloader.GetLength(url, length => file = $"Download/Dunmarch_{length}.apk", Fail);
+        yield return BreakpointDownloader.GetLength(url, length => file = $"Download/Dunmarch_{length}.package", Fail);
         if (file == null) yield break;
         mTry?.Destroy();
         mTry = new("transfer");

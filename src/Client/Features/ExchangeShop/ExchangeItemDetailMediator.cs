@@ -46,6 +46,6 @@ public sealed class ExchangeItemDetailMediator : UIBaseMediator<ExchangeItemDeta
             View.CloseUI();
             ExchangeShopProxy.Instance.ShowBought(reply);
             Notify(ApplicationFacade.TARNSTONE_REFRESH_ALLSHOWN);
-        }, Data.googleId, mCurrentNum);
+        }, Data.goodId, mCurrentNum);
     }
 }

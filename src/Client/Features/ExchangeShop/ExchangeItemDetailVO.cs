@@ -5,7 +5,7 @@ namespace OrvGame;
 
 /// <summary>A good that can be bought up to `canBuyCount` times: what one purchase gives and costs, and its id.</summary>
 /// <remarks>With a callback, that is told how many the player wants; without one, they are bought in the market.</remarks>
-public sealed record ExchangeItemDetailVO(Item item, Item consumeItem, int googleId, int canBuyCount,
+public sealed record ExchangeItemDetailVO(Item item, Item consumeItem, int goodId, int canBuyCount,
     Action<int>? confirmCallback = null)
 {
     /// <summary>Asks whether so many purchases are wanted at their price.</summary>

@@ -6,7 +6,7 @@ namespace OrvGame;
 public sealed class SettingUI : UIPopup
 {
     public Toggle musicToggle, soundToggle, notificToggle, vibrateToggle, battleToggle;
-    public Button AccountBtn, languageBtn, rateBtn, emailBtn, CommunityBtn, discordBtn, guidelineBtn;
+    public Button AccountBtn, languageBtn, rateBtn, emailBtn, CommunityBtn, chatBtn, guidelineBtn;
     public Button privacyBtn, termsBtn, closeBtn;
 
     [SideButton("setting")]

@@ -22,7 +22,7 @@ public sealed class SettingUIMediator : UIBaseMediator<SettingUI>
         View.rateBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<RateUsAsk>(false));
         View.emailBtn.OnClickWithSound(() => NativeManager.SendEmail(player.UserId));
         View.CommunityBtn.OnClickWithSound(NativeManager.OpenNativeCommunity);
-        View.discordBtn.OnClickWithSound(() => NativeManager.OpenUrl(TableManager.GetConfig().DiscordUrl));
+        View.chatBtn.OnClickWithSound(() => NativeManager.OpenUrl(TableManager.GetConfig().ChatUrl));
         View.guidelineBtn.OnClickWithSound(() => NativeManager.OpenUrl(TableManager.GetConfig().GuidelineUrl));
         View.privacyBtn.OnClickWithSound(() => NativeManager.OpenUrl(TableManager.GetConfig().PrivatePolicy));
         View.termsBtn.OnClickWithSound(OpenTerms);

@@ -7,7 +7,7 @@ namespace OrvGame;
 [RegisteredProxy(14)]
 public sealed class ShopDataProxy : Proxy<ShopDataProxy>
 {
-    public const string PurchaseKey = "store_purchase", WebPurchaseKey = "xsolla_purchase";
+    public const string PurchaseKey = "store_purchase", WebPurchaseKey = "webstore_purchase";
 
     const int ErrCodeOfShopLocked = 3000, ErrCodeOfSoldOut = 3001;
 
@@ -21,7 +21,7 @@ public sealed class ShopDataProxy : Proxy<ShopDataProxy>
         Request.Hear<S2C_ShopSpringSaleNotify>("shop_spring_sale_notify", _ => Shop.RequestShopSpringSaleData());
         // A refusal makes all waiting requests of its key be forgotten; what is granted to them is booked all the same.
         Request.Hear<S2C_StorePurchase>(PurchaseKey, reply => Receive(reply));
-        Request.Hear<S2C_XsollaPurchase>(WebPurchaseKey, reply => Receive(AsStorePurchase(reply)));
+        Request.Hear<S2C_WebStorePurchase>(WebPurchaseKey, reply => Receive(AsStorePurchase(reply)));
     }
 
     /// <summary>For somebody who waits for it.</summary>
@@ -55,11 +55,11 @@ public sealed class ShopDataProxy : Proxy<ShopDataProxy>
     public void PurchaseOnWeb(ShopDB good, PurchaseLogData order, string accountId, Sending how, Action granted,
         Action<int> failed)
     {
-        var request = new C2S_XsollaPurchase
+        var request = new C2S_WebStorePurchase
         {
             Id = good.GetID(), Type = good.MainType, OrderId = order.orderId, Sku = order.produceIdInStore, UserId = accountId,
         };
-        Request.Send<S2C_XsollaPurchase>(request, WebPurchaseKey,
+        Request.Send<S2C_WebStorePurchase>(request, WebPurchaseKey,
             reply => Receive(AsStorePurchase(reply), order, granted), how, failed);
         PurchaseTracking.Report(PurchaseCategory.SendMessageToServer, order);
     }
@@ -80,7 +80,7 @@ public sealed class ShopDataProxy : Proxy<ShopDataProxy>
         foreach (var (_, call) in MarkedMethods.Find<AfterLostPurchaseAttribute, Action>()) call();
     }
 
-    static S2C_StorePurchase AsStorePurchase(S2C_XsollaPurchase reply) => new()
+    static S2C_StorePurchase AsStorePurchase(S2C_WebStorePurchase reply) => new()
     {
         Id = reply.Id, DuplicateOrder = reply.DuplicateOrder,
         RewardItems = { reply.RewardItems }, Privileges = { reply.Privileges },

@@ -12,21 +12,21 @@ public sealed class WalletExchangeProxy : Proxy<WalletExchangeProxy>
     const string Withdraw = "account-wallet_withdraw", Claim = "account-wallet_withdraw_stone";
 
     /// <summary>Empty until the player has passed the identity check.</summary>
-    public string ArgosID { get; private set; } = "";
+    public string IdentityID { get; private set; } = "";
 
-    public bool NeedCheck => TableManager.GetConfig().ArgosIdUse == 1 && ArgosID == "";
+    public bool NeedCheck => TableManager.GetConfig().IdentityIdUse == 1 && IdentityID == "";
 
     static PlayerProxy Player => PlayerProxy.Instance;
 
     public override void OnRegister()
     {
-        Player.ReadLogin(login => SetArgosId(login.UserData.ArgosId));
-        Request.Hear<S2C_ArgosVerigySuccess>("account-argos_verify_success", S2C_ArgosVerifySuccess);
+        Player.ReadLogin(login => SetIdentityId(login.UserData.IdentityId));
+        Request.Hear<S2C_IdentityVerigySuccess>("account-identity_verify_success", S2C_IdentityVerifySuccess);
         Request.OnRefusal(Withdraw, ErrCodeOfExchangeTokenFailed, () => Toast("ui_exchange_failure_TRT"));
         Request.OnRefusal(Claim, ErrCodeOfExchangeStoneFailed, () => Toast("ui_exchange_failure_TRS"));
     }
 
-    public void SetArgosId(string argosId) => ArgosID = argosId;
+    public void SetIdentityId(string identityId) => IdentityID = identityId;
 
     public static void QueryWallet(Action<S2C_WalletQuery> callback) =>
         Request.Send(new C2S_WalletQuery(), "account-wallet_query", callback, Sending.Insistent);
@@ -76,19 +76,19 @@ public sealed class WalletExchangeProxy : Proxy<WalletExchangeProxy>
         if (HasBrought(reply)) UIManager.Instance.ShowUI<CommonRewardUI>(reply.AddedItems);
     }
 
-    public static void C2S_ArgosEmailSubmit(string email, Action<S2C_ArgosEmailSubmit> callBack) =>
-        Request.Send(new C2S_ArgosEmailSubmit { Email = email }, "account-argos_email_submit", callBack);
+    public static void C2S_IdentityEmailSubmit(string email, Action<S2C_IdentityEmailSubmit> callBack) =>
+        Request.Send(new C2S_IdentityEmailSubmit { Email = email }, "account-identity_email_submit", callBack);
 
     /// <summary>A dialog of the identity check.</summary>
     public static ConfirmationVO Notice(string content) =>
         new(content, "", ConfirmationVO.ButtonMask.Right, null, null, rightBtnTxt: I18N.T("ui_conmmon_btn_confirm"));
 
-    void S2C_ArgosVerifySuccess(S2C_ArgosVerigySuccess push)
+    void S2C_IdentityVerifySuccess(S2C_IdentityVerigySuccess push)
     {
-        SetArgosId(push.ArgosId);
-        if (ArgosID == "") return;
-        Notify(ApplicationFacade.ENQUEUE_CONFIRMATION, Notice(I18N.T("ui_argos_verify_tip")));
-        Notify(ApplicationFacade.ARGOS_VERIFY_SUCCESS);
+        SetIdentityId(push.IdentityId);
+        if (IdentityID == "") return;
+        Notify(ApplicationFacade.ENQUEUE_CONFIRMATION, Notice(I18N.T("ui_identity_verify_tip")));
+        Notify(ApplicationFacade.IDENTITY_VERIFY_SUCCESS);
     }
 
     static bool HasBrought(S2C_WalletWithDrawStone reply) => reply is { IsSuccess: true, AddedItems.Count: > 0 };

@@ -23,6 +23,6 @@ public static class WalletTexts
     {
         var config = TableManager.GetConfig();
         return string.Create(CultureInfo.InvariantCulture,
-            $"ethereum:{config.TRTAddress}@{config.ChainId}/transfer?address={config.ContractAddress}&uint256={tokens * E18}");
+            $"pay:{config.TRTAddress}@{config.ChainId}/transfer?address={config.ContractAddress}&uint256={tokens * E18}");
     }
 }

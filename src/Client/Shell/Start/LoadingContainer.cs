@@ -9,7 +9,7 @@ public sealed class LoadingContainer : Component
 
     static readonly Dictionary<string, string> sChannelSigns = new()
     {
-        [GameVersion.CHANNEL_APPLE] = "I", [GameVersion.CHANNEL_GOOGLE] = "G", [GameVersion.CHANNEL_WEBSITE] = "W",
+        [GameVersion.CHANNEL_SECOND_STORE] = "I", [GameVersion.CHANNEL_STORE] = "G", [GameVersion.CHANNEL_WEBSITE] = "W",
     };
 
     public Slider progress;

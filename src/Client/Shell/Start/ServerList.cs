@@ -10,7 +10,7 @@ public sealed class ServerList : Component
     const int FirstPort = 32, Ports = 10;
 
     // Folders of what servers have sent.
-    static readonly string[] sFetched = ["HotString", "Announcement", "FBAvatars"];
+    static readonly string[] sFetched = ["HotString", "Announcement", "SocialAvatars"];
 
     public Button serverNameDrop, serverIDDrop, okBtn, clearBtn;
     public Text serverName, serverID;

@@ -45,9 +45,9 @@ public sealed class CommonAvatar : Component
     {
         unknowObj.Active = false;
         mPic = pic;
-        if (avatarId == TableManager.GetConfig().FacebookHead && pic != "")
+        if (avatarId == TableManager.GetConfig().SocialHead && pic != "")
         {
-            FBAvatarLoader.GetAvatarSpriteAsync(pic, (address, picture) =>
+            SocialAvatarLoader.GetAvatarSpriteAsync(pic, (address, picture) =>
             {
                 if (Alive && address == mPic) Show(picture);
                 else picture.Dispose();

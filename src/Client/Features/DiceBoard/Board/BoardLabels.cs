@@ -83,12 +83,12 @@ public sealed class BoardMark : Component
 public sealed class CheckerboardAwardOre : Component
 {
     public Image rewardRenderer;
-    public Text rewardCountTextMesh;
+    public Text rewardCountText;
 
     public void InitAward(Item item)
     {
         ViewHelper.ChangeSpriteTexture(rewardRenderer, TableManager.GetItemByID(item.TempID)?.Icon ?? "");
-        rewardCountTextMesh.Value = $"+{item.Count}";
+        rewardCountText.Value = $"+{item.Count}";
     }
 
     public void Recycle() => Object.Active = false;
@@ -105,7 +105,7 @@ public readonly record struct DiceBoardBankDepositUpdate(int PlaceId, long Count
 public sealed class CheckerboardBankDeposit : Component
 {
     public Image iconRenderer;
-    public Text countTextMesh, addTextMesh;
+    public Text countText, addText;
 
     int mPlaceId;
     long mPreCount;
@@ -113,7 +113,7 @@ public sealed class CheckerboardBankDeposit : Component
     public void Begin(Tab_ActivityDice bank)
     {
         var currency = bank.Terms().Currency;
-        (mPlaceId, addTextMesh.Value) = (bank.Id, "");
+        (mPlaceId, addText.Value) = (bank.Id, "");
         mPreCount = DiceBoardProxy.Instance.GetStonesInBankByPlaceId(currency, bank.Id);
         ViewHelper.ChangeSpriteTexture(iconRenderer, TableManager.GetItemByID(currency)?.Icon ?? "");
         UpdateDepositShow(mPreCount);
@@ -124,10 +124,10 @@ public sealed class CheckerboardBankDeposit : Component
 
     void UpdateDepositShow(long count)
     {
-        countTextMesh.Value = StringUtils.ToShort(count);
+        countText.Value = StringUtils.ToShort(count);
         if (count > mPreCount)
         {
-            addTextMesh.Value = $"+{count - mPreCount}";
+            addText.Value = $"+{count - mPreCount}";
             BoardSounds.Interest.Play();
             GetComponent<ClipPlayer>()!.Play("grow");
         }

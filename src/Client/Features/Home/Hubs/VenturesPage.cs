@@ -8,7 +8,7 @@ public sealed class VenturesPage : WorldPage
 {
     public List<VenturesItem> venturesItems;
 
-    protected override string Scene => "Assets/Dunmarch/Scenes/town.unity";
+    protected override string Scene => "Assets/Dunmarch/Scenes/town.scene";
 
     /// <summary>What stands in the town below an item.</summary>
     public TownBuilding HouseOf(VenturesItem item) =>

@@ -48,7 +48,7 @@ public sealed class LevelAvatarItem : Component
     public void SetAvatarId(int id)
     {
         mAvatarId = id;
-        if (id == TableManager.GetConfig().FacebookHead) avatar.Texture = AccountManager.Instance.FacebookPicSprite;
+        if (id == TableManager.GetConfig().SocialHead) avatar.Texture = AccountManager.Instance.SocialPicSprite;
         else if (TableManager.GetItemByID(id) is { } row)
             avatar.Texture = Portraits.Of(ViewHelper.GetPortraitUnit(row), PortraitCut.Face);
     }

@@ -46,7 +46,7 @@ public sealed class LevelSelectAvatarUIMediator : UIBaseMediator<LevelSelectAvat
         var isAvatar = type == UIAvatarType.SelectAvatar;
         var owned = PlayerProxy.Instance.GetItemListByType(
             isAvatar ? ItemHelper.ITEM_TYPE_AVATAR : ItemHelper.ITEM_TYPE_FRAME).ConvertAll(item => item.TempID);
-        if (isAvatar && AccountManager.Instance.GetBindSocialPicUrl() != "") owned.Add(TableManager.GetConfig().FacebookHead);
+        if (isAvatar && AccountManager.Instance.GetBindSocialPicUrl() != "") owned.Add(TableManager.GetConfig().SocialHead);
         View.scrollContent.Init(owned.Count, (list, index) =>
         {
             var (row, id) = (list.NewRow(), owned[index]);

@@ -34,7 +34,7 @@ public sealed class ShopValuePackageItem : Component
             ViewHelper.ChangeSpriteTexture(image, TableManager.GetItemByID(prize[0])?.Icon ?? "");
             amount.Value = AmountOf(prize);
         }
-        if (row.MoneyType == ForMoney) priceText.Value = ShopDataManager.Instance.GetStorePrice(row.GoogleId);
+        if (row.MoneyType == ForMoney) priceText.Value = ShopDataManager.Instance.GetStorePrice(row.StoreId);
     }
 
     protected override void OnCreated() => okBtn.OnClickWithSound(() => Notify(ApplicationFacade.SHOP_PURCHASE_ITEM, purchaseID));

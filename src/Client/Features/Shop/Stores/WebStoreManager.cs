@@ -39,7 +39,7 @@ public sealed class WebStoreManager : StoreManager
         Login.AutoAuth();
         RetrieveProductions();
         Request.QuietRefusals(ShopDataProxy.WebPurchaseKey, ErrCodeNoPayRec);
-        Request.QuietRefusals("xsolla_new_order", InitNetworkCommand.CODE_INVALID_REQUEST);
+        Request.QuietRefusals("webstore_new_order", InitNetworkCommand.CODE_INVALID_REQUEST);
     }
 
     public override void Init()
@@ -85,7 +85,7 @@ public sealed class WebStoreManager : StoreManager
 
     void OnAuthSuccess(string token)
     {
-        Notify(ApplicationFacade.XSOLLA_AUTH_SUCCEED);
+        Notify(ApplicationFacade.WEB_STORE_AUTH_SUCCEED);
         AuthSucceed = true;
         RetrieveProductions();
         Store.GetUserId(token, id =>
@@ -97,7 +97,7 @@ public sealed class WebStoreManager : StoreManager
 
     void OnAuthError(WebStoreError error)
     {
-        Notify(ApplicationFacade.XSOLLA_AUTH_FAIL);
+        Notify(ApplicationFacade.WEB_STORE_AUTH_FAIL);
         AuthSucceed = false;
     }
 

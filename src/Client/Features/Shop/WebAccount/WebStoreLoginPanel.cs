@@ -22,8 +22,8 @@ public sealed class WebStoreLoginPanelMediator : UIBaseMediator<WebStoreLoginPan
         View.btnNamePasswordSignIn.OnClickWithSound(() => UIManager.Instance.ShowUI<WebStoreNamePasswordLoginPanel>());
         View.btnSignUp.OnClickWithSound(() => UIManager.Instance.ShowUI<WebStoreSignUpPanel>());
         View.btnClose.OnClickWithSound(View.CloseUI);
-        On(ApplicationFacade.XSOLLA_AUTH_FAIL, () => Notify(ApplicationFacade.HIDE_SCREEN_LOADING));
-        On(ApplicationFacade.XSOLLA_AUTH_SUCCEED, () =>
+        On(ApplicationFacade.WEB_STORE_AUTH_FAIL, () => Notify(ApplicationFacade.HIDE_SCREEN_LOADING));
+        On(ApplicationFacade.WEB_STORE_AUTH_SUCCEED, () =>
         {
             View.CloseUI();
             Notify(ApplicationFacade.HIDE_SCREEN_LOADING);

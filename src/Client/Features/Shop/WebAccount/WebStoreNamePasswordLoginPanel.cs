@@ -16,7 +16,7 @@ public sealed class WebStoreNamePasswordLoginPanelMediator : UIBaseMediator<WebS
     {
         View.btnSignIn.OnClickWithSound(SignIn);
         View.btnSignUp.OnClickWithSound(() => UIManager.Instance.ShowUI<WebStoreSignUpPanel>());
-        On(ApplicationFacade.XSOLLA_AUTH_SUCCEED, View.CloseUI);
+        On(ApplicationFacade.WEB_STORE_AUTH_SUCCEED, View.CloseUI);
     }
 
     void SignIn()

@@ -27,7 +27,7 @@ public sealed class AccountWalletExchangeMediator : UIBaseMediator<AccountWallet
         View.refleshBtn.OnClickWithSound(AskForBalance);
         View.tipsBtn.OnClickWithSound(() => UIManager.Instance.Show1ButtonTips(I18N.T("ui_token_exchange_title"),
             I18N.T("ui_token_exchange_help"), onOK: null, isCloseBg: true));
-        View.argosBtn.OnClickWithSound(() => IfVerified(() => Toast("ui_argos_verify_tip")));
+        View.identityBtn.OnClickWithSound(() => IfVerified(() => Toast("ui_identity_verify_tip")));
         View.addS2TBtn.OnClickWithSound(GiveMore);
         View.subS2TBtn.OnClickWithSound(() => Lessen(mS2T));
         View.maxS2TBtn.OnClickWithSound(() => ChooseMost(mS2T, Held));
@@ -37,7 +37,7 @@ public sealed class AccountWalletExchangeMediator : UIBaseMediator<AccountWallet
         View.maxT2SBtn.OnClickWithSound(() =>
             ChooseMost(mT2S, mT2S.Tokens > 0 ? mBalance * mT2S.Stones / mT2S.Tokens : 0, CanPayOrTell));
         View.exchangeT2SBtn.OnClickWithSound(GiveTokens);
-        On(ApplicationFacade.ARGOS_VERIFY_SUCCESS, ShowIdentity);
+        On(ApplicationFacade.IDENTITY_VERIFY_SUCCESS, ShowIdentity);
     }
 
     protected override void OnOpened()
@@ -64,8 +64,8 @@ public sealed class AccountWalletExchangeMediator : UIBaseMediator<AccountWallet
 
     void ShowIdentity()
     {
-        View.argosBtn.Object.Active = TableManager.GetConfig().ArgosIdUse == 1;
-        View.argosVerifyTick.Active = Exchange.ArgosID != "";
+        View.identityBtn.Object.Active = TableManager.GetConfig().IdentityIdUse == 1;
+        View.identityVerifyTick.Active = Exchange.IdentityID != "";
         Notify(ApplicationFacade.SHOW_CONFIRMATION_DEQUEUE);
     }
 
@@ -113,7 +113,7 @@ public sealed class AccountWalletExchangeMediator : UIBaseMediator<AccountWallet
 
     static void IfVerified(Action goOn)
     {
-        if (Exchange.NeedCheck) UIManager.Instance.ShowUI<AccountArgosEmailTips>();
+        if (Exchange.NeedCheck) UIManager.Instance.ShowUI<AccountIdentityEmailTips>();
         else goOn();
     }
 

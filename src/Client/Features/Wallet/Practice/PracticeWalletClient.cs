@@ -20,13 +20,13 @@ public sealed class PracticeWalletClient : IWalletClient
         PracticeService.Instance.Ask(new ShowWallet(), wallet =>
         {
             (mProposal, mAddress) = (proposal, wallet.Address);
-            ready($"wc:{Guid.NewGuid():N}@2?relay-protocol=practice");
+            ready($"pair:{Guid.NewGuid():N}@2?relay-protocol=practice");
         }, failed);
 
-    [OpensLink("wc:")]
-    static void OpenPairing(Uri link) => (WalletConnect.Instance.Client as PracticeWalletClient)?.ShowProposal();
+    [OpensLink("pair:")]
+    static void OpenPairing(Uri link) => (WalletConnection.Instance.Client as PracticeWalletClient)?.ShowProposal();
 
-    [OpensLink("ethereum:")]
+    [OpensLink("pay:")]
     static void OpenPayment(Uri link)
     {
         var asked = HttpUtility.ParseQueryString(link.Query);

@@ -4,14 +4,14 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Asks for the mail address with which the identity check begins.</summary>
-public sealed class AccountArgosEmailTips : UIPopup
+public sealed class AccountIdentityEmailTips : UIPopup
 {
     public InputField emailInputField;
     public Button okBtn;
 }
 
 /// <summary>Hands in a well-formed address, and tells what came of it.</summary>
-public sealed class AccountArgosEmailTipsMediator : UIBaseMediator<AccountArgosEmailTips>
+public sealed class AccountIdentityEmailTipsMediator : UIBaseMediator<AccountIdentityEmailTips>
 {
     public override void OnRegister() => View.okBtn.OnClickWithSound(Submit);
 
@@ -19,10 +19,11 @@ public sealed class AccountArgosEmailTipsMediator : UIBaseMediator<AccountArgosE
     {
         var email = View.emailInputField.Value;
         var shown = StringHelper.Plain(email);
-        if (!StringHelper.IsValidEmail(email)) Toast("ui_argos_verify_mail_nosend", "num", shown);
-        else WalletExchangeProxy.C2S_ArgosEmailSubmit(email, reply =>
+        if (!StringHelper.IsValidEmail(email)) Toast("ui_identity_verify_mail_nosend", "num", shown);
+        else WalletExchangeProxy.C2S_IdentityEmailSubmit(email, reply =>
         {
-            var content = I18N.T(reply.IsSuccess ? "ui_argos_verify_mail_send" : "ui_argos_verify_mail_nosend", "num", shown);
+            var key = reply.IsSuccess ? "ui_identity_verify_mail_send" : "ui_identity_verify_mail_nosend";
+            var content = I18N.T(key, "num", shown);
             Notify(ApplicationFacade.SHOW_CONFIRMATION, WalletExchangeProxy.Notice(content));
             View.CloseUI();
         });

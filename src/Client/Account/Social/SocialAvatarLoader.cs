@@ -4,14 +4,14 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Brings the pictures of social networks, each once for this machine.</summary>
-public static class FBAvatarLoader
+public static class SocialAvatarLoader
 {
-    const string FB_AVATAR_PATH = "FBAvatars";
+    const string AVATAR_PATH = "SocialAvatars";
     const int LongestName = 64;
 
     /// <summary>The callback owns the picture. One that can't be had is white, and is asked for again the next time.</summary>
     public static void GetAvatarSpriteAsync(string picUrl, Action<string, Picture> callback) =>
-        TextureLoadUtils.Instance.LoadTexture2D(picUrl, FB_AVATAR_PATH, GetLocationAvatarName(picUrl), callback,
+        TextureLoadUtils.Instance.LoadTexture2D(picUrl, AVATAR_PATH, GetLocationAvatarName(picUrl), callback,
             failed: () => callback(picUrl, Picture.White()));
 
     public static void GetManyAvatarSpriteAsync(IEnumerable<string> picUrls, Action<string, Picture> callback)

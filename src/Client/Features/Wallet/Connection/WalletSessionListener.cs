@@ -4,7 +4,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>Keeps the address that the wallet has last approved, and answers those who ask for it.</summary>
-public sealed class WalletConnectListener : Component
+public sealed class WalletSessionListener : Component
 {
     Action<string>? connectedCallback;
 
@@ -13,7 +13,7 @@ public sealed class WalletConnectListener : Component
     /// <summary>It outlasts the session.</summary>
     public string Address { get; set; } = "";
 
-    WalletConnect Connection => GetComponent<WalletConnect>()!;
+    WalletConnection Connection => GetComponent<WalletConnection>()!;
 
     /// <summary>Answers at once, or after the player has been to the wallet; with nothing if no connection is made.</summary>
     public void GetAddress(Action<string> callback)
@@ -45,7 +45,7 @@ public sealed class WalletConnectListener : Component
     protected override void OnDisabled()
     {
         Connected = false;
-        if (GetComponent<WalletConnect>() is not { } connection) return;
+        if (GetComponent<WalletConnection>() is not { } connection) return;
         connection.OnConnectionFailedEvent = connection.OnDisconnectedEvent = null;
         connection.OnConnectedEventSession = null;
     }

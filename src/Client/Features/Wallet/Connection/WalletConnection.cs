@@ -4,9 +4,9 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Proposes a session to the player's wallet, and learns its address when the player approves.</summary>
-public sealed class WalletConnect : ComponentSingleton<WalletConnect>
+public sealed class WalletConnection : ComponentSingleton<WalletConnection>
 {
-    static readonly SessionProposal sProposal = new("eip155", ["eip155:31337"],
+    static readonly SessionProposal sProposal = new("chain", ["chain:31337"],
         ["eth_sendTransaction", "eth_signTransaction", "eth_sign", "personal_sign", "eth_signTypedData", "eth_getBalance"],
         ["chainChanged", "accountsChanged"]);
 
@@ -14,7 +14,7 @@ public sealed class WalletConnect : ComponentSingleton<WalletConnect>
 
     public IWalletClient Client { get; } = new PracticeWalletClient();
 
-    public WalletConnectListener Listener { get; private set; }
+    public WalletSessionListener Listener { get; private set; }
 
     /// <summary>A proposal waits for the wallet to be opened.</summary>
     public bool IsReady => mPairingUri != null;
@@ -66,7 +66,7 @@ public sealed class WalletConnect : ComponentSingleton<WalletConnect>
         Client.Approved += OnSessionApproved;
         Client.Rejected += reason => Log.Info($"Approval failed: {reason}");
         Client.Disconnected += OnDisconnected;
-        Listener = Object.AddComponent<WalletConnectListener>();
+        Listener = Object.AddComponent<WalletSessionListener>();
     }
 
     void OnSessionApproved(WalletSession session)
