@@ -101,6 +101,17 @@ public class TutorialTests
     }
 
     [Fact]
+    public void The_way_back_from_the_locked_shop_ends_even_if_the_shop_never_came()
+    {
+        using var game = AtHomeBefore(5, ShopBackToHome);
+        game.Play(1);
+        Guide.Fire(ShopBackToHome, game.Until<MainChromeUI>());
+        Assert.Equal(ShopBackToHome, Guide.Running);
+        game.Press("buttonList3");
+        Assert.Null(Guide.Running);
+    }
+
+    [Fact]
     public void A_folded_sidebar_is_unfolded_before_its_button_is_shown()
     {
         using var game = AtHomeBefore(11, RightSidebar, GuideStep.Bag);
