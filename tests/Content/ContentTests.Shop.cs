@@ -25,6 +25,13 @@ public sealed partial class ContentTests
         Forbid("payment", "exactly one of the goods must name it.", sTable.PaymentById.Values.Where(row =>
             sTable.ChargeById.Values.Select(good => good.Payment).Concat(sTable.DealById.Values.Select(good => good.Payment))
                 .Count(payment => payment == row.Id) != 1));
+        Forbid("exchange_shop", "it needs a price and a stock.",
+            sTable.ExchangeShopById.Values.Where(row => row.MoneyNum < 1 || row.Times < 1));
+        Forbid("daily_recharge_bag", "the page would show another price or gift than its deal has.",
+            sTable.DailyRechargeBagById.Values.Where(row => row.DealId != "" && !sTable.DealById.Values
+                .Any(deal => (deal.Id, deal.Payment, deal.Reward) == (row.DealId, row.Payment, row.Reward))));
+        Forbid("round_recharge_group", "its chain names something that is no deal.", sTable.RoundRechargeGroupById.Values
+            .Where(row => !row.IncludeRoundRecharge.Trim('[', ']').Split(',').All(sTable.DealById.ContainsKey)));
         Forbid("vip_param", "it names no bonus.", sTable.VipParamById.Values
             .Where(row => row.Value.StartsWith('[') && !Counts(row.Value).Values.All(sTable.AttributeBuffById.ContainsKey)));
     }

@@ -144,6 +144,34 @@ public class OfferTests
     }
 
     [Fact]
+    public void The_end_of_the_vault_is_told_once_and_closes_the_offers()
+    {
+        using var game = TestGame.AtHome(50);
+        game.OpenVault();
+        ActivityLotteryProxy.Instance.ActivityLotteryEndErrorEvent();
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.SPECIAL_OFFER_MENU_UI_FRESH);
+        game.Press("rightBtn");
+        game.Play(1);
+        Assert.False(game.Shows<SpecialOfferMenuUI>() || game.Shows<ConfirmationUI>());
+    }
+
+    [Fact]
+    public void A_target_that_the_server_no_longer_knows_as_reached_ends_the_visit()
+    {
+        using var game = TestGame.AtHome(30, player => player.Spent[CumulativePayType.CumulativeCoin] = 5000);
+        game.Expect("failed with 10000160");
+        ConsoleCommand.AskForCumulativePay();
+        game.Until(() => CumulativePayProxy.Instance.IsHaveCanClaimTask(CumulativePayType.CumulativeCoin));
+        SpecialOfferProxy.Instance.Show("cumulative_coin");
+        game.Change(player => player.Spent.Clear());
+        game.Press("claimBtn");
+        var notice = game.Until<ConfirmationUI>();
+        game.Press<Button>(button => button == notice.rightBtn);
+        game.Until(() => !game.Shows<SpecialOfferMenuUI>());
+        Assert.False(CumulativePayProxy.Instance.IsHaveCanClaimTask(CumulativePayType.CumulativeCoin));
+    }
+
+    [Fact]
     public void Spending_counts_for_a_developer_until_the_week_ends()
     {
         using var game = TestGame.AtHome(26);

@@ -1,6 +1,7 @@
 using OrvEngine;
 using OrvGame;
 using OrvServer;
+using OrvTour;
 
 namespace OrvTests;
 
@@ -209,6 +210,60 @@ public class ShopTests
         game.Play(1);
     }
 
+    [Theory]
+    [InlineData("offers", false)]
+    [InlineData("hunt", false)]
+    [InlineData("keys", false)]
+    [InlineData("cards", false)]
+    [InlineData("cards", true)]
+    public void Nothing_is_left_lying_over_the_shop(string place, bool byQuickBuy)
+    {
+        using var game = TestGame.AtHome(50, player => player.Bag.Add([(Coin, 50_000)], now: 0));
+        game.Play(5);
+        GoTo(game, place);
+        game.Play(4);
+        if (byQuickBuy) Purchases.Check([[Prism, 1_000_000]], "notEnoughCamp");
+        game.Press(byQuickBuy ? "btnMore" : "coinAddBtn");
+        game.Play(1);
+        Assert.Equal([nameof(ShopPage)], Scenes.FindAll<UIBase>()
+            .Where(form => form.currentUIType.type is UIFormType.Fixed or UIFormType.Window or UIFormType.PopUp)
+            .Select(form => form.GetType().Name));
+        game.Press("buttonList3");
+        game.UntilHome();
+    }
+
+    [Fact]
+    public void A_newcomer_s_offer_leads_on_to_the_value_packs_and_the_shop_recruits()
+    {
+        using var game = InShop();
+        Assert.True(game.Until<ShopPage>().lotterySection.Object.Active);
+        game.Press("morePackageBtn");
+        game.Until<RoundRechargePanelUI>();
+        game.Press("closeImage");
+        game.UntilHome();
+        Assert.False(game.Shows<ShopPage>());
+    }
+
+    [Theory]
+    [InlineData(StoreKind.App, 6)]
+    [InlineData(StoreKind.Web, 10)]
+    public void A_forgotten_payment_is_found_at_a_later_visit(StoreKind store, int visit)
+    {
+        using var game = InShop(store);
+        var prisms = Prisms;
+        // The web store counts no visit before the sign-in.
+        var counted = store == StoreKind.App ? 1 : 0;
+        game.Play(1);
+        game.Change(player => player.Orders = [new(1, store, "dia_1", "dia_1", 99) { Step = OrderStep.Paid }]);
+        while (++counted < visit) StoreManager.Instance.Restore();
+        game.Play(3);
+        Assert.Equal(prisms, Prisms);
+        game.Press("buttonList3");
+        game.Press(ShopTab);
+        TakeRewards(game);
+        Assert.Equal(prisms + 120, Prisms);
+    }
+
     [Fact]
     public void The_web_store_refuses_a_wrong_password_and_renews_an_old_token()
     {
@@ -259,6 +314,29 @@ public class ShopTests
         }
         game.Until(() => StoreManager.Instance.IsInitialized && !PracticeService.Instance.IsBusy);
         return game;
+    }
+
+    static void GoTo(TestGame game, string place)
+    {
+        switch (place)
+        {
+            case "offers":
+                game.OpenOffer(RechargeProxy.PageName);
+                break;
+            case "hunt":
+                game.OpenChallenge("daily_boss");
+                break;
+            case "keys":
+                game.OpenVault();
+                game.Press("addKeyBtn");
+                break;
+            default:
+                game.OpenMusterHall();
+                game.Press("drawBtn");
+                game.Play(4);
+                game.MeetAll();
+                break;
+        }
     }
 
     static void Tap(TestGame game, string good)

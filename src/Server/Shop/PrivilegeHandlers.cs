@@ -2,6 +2,7 @@ using System.Globalization;
 using Com;
 using Logic;
 using OrvGame;
+using OrvTable;
 
 namespace OrvServer;
 
@@ -78,10 +79,11 @@ class PrivilegeHandlers : Handlers
 
     public override double PowerBonus(Player player) => Power.ShareOfBuff(player.PassBuff(Now));
 
+    public override bool Withholds(Player player, Good good) => PassOf(good) != null && !player.HasOpened("vip_charge");
+
     public override void Granted(Player player, Good good)
     {
-        if (TableManager.GetVipByID(TableManager.GetChargeByID(good.Id)?.Vip ?? 0) is { } pass)
-            player.AddPass(pass.Id, Now, TimeSpan.FromDays(pass.Duration));
+        if (PassOf(good) is { } pass) player.AddPass(pass.Id, Now, TimeSpan.FromDays(pass.Duration));
     }
 
     // The client never ends a privilege by itself.
@@ -96,4 +98,6 @@ class PrivilegeHandlers : Handlers
         player.PrivilegesTold = privileges;
         Push("logic-notice_privilege_change", new S2C_NoticePrivilegeChange { Privileges = { privileges } });
     }
+
+    static Tab_Vip? PassOf(Good good) => TableManager.GetVipByID(TableManager.GetChargeByID(good.Id)?.Vip ?? 0);
 }

@@ -29,6 +29,8 @@ sealed class ShopTour : Tour
         Press("choice2");
         Press("coinAddBtn", skip: 1);
         See<ShopPage>("Crowns");
+        Press("lotteryBtn");
+        See<ShopPage>("Recruit");
     }
 
     public void Sale()

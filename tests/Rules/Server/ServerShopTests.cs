@@ -23,6 +23,15 @@ public class ServerShopTests
         Assert.Equal((int)code, game.Refusal(Key, new C2S_StorePurchase { Id = good }));
     }
 
+    [Theory]
+    [InlineData(31, false)]
+    [InlineData(32, true)]
+    public void The_pass_is_sold_only_when_its_page_is_open(int stage, bool isSold)
+    {
+        using var game = new ServerGame(player => player.ClearedLevel = stage);
+        Assert.Equal(isSold, game.Do(player => game.Feature<StoreHandlers>().Sells(player, StoreHandlers.GoodOf("vip_01"))));
+    }
+
     [Fact]
     public void An_order_buys_its_own_good_once_and_only_when_it_is_paid()
     {

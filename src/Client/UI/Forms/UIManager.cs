@@ -112,6 +112,13 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
 
     public void CloseUI<TForm>() where TForm : UIBase => CloseUI(typeof(TForm).FullName!);
 
+    /// <summary>Clears the way to a page of the main chrome, which by itself hides only the form in front.</summary>
+    public void CloseWindowsAndPopups()
+    {
+        foreach (var open in mUIStack.WindowsAndPopups)
+            if (mUIStack.Find(open.name) != null) CloseUI(open.name);
+    }
+
     /// <summary>Takes the form in front away without a word to it, for those who put another one into its place.</summary>
     public void CloseCurrentUI(bool removeFormStack)
     {

@@ -26,6 +26,10 @@ public sealed class UIStack
 
     public UIStackElement? Top => mElements.Count > 0 ? mElements[0] : null;
 
+    /// <summary>What lies over the pages of the main chrome, seen or hidden.</summary>
+    public List<UIStackElement> WindowsAndPopups =>
+        mElements.FindAll(element => element.type is UIFormType.Window or UIFormType.PopUp);
+
     public static int GetBaseOrder(UIFormType type) => sBaseOrders[type];
 
     public UIStackElement? Find(string name) => mElements.Find(element => element.name == name);

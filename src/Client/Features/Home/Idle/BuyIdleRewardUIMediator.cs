@@ -92,7 +92,7 @@ public sealed class BuyIdleRewardUIMediator : UIBaseMediator<BuyIdleRewardUI>
     void BuyIdleReward()
     {
         if (mIsBuying || ChancesLeft < 1) return;
-        if (!Player.CheckItemCountEnough(GameConstant.ITEM_TYPE_DIAMOND, mCurrentUseMoney, showNoEnoughTipsIf: true)) return;
+        if (!Purchases.Check([[GameConstant.ITEM_TYPE_DIAMOND, mCurrentUseMoney]], "notEnoughSwift")) return;
         Player.C2SBuyIdleReward(reply =>
         {
             mRewardList = [.. reply.IdleItems, .. reply.Reward];

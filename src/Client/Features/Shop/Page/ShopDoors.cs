@@ -6,14 +6,14 @@ public static class ShopDoors
     public static int ChargeTypeOf(int currency) => currency == GameConstant.ITEM_TYPE_COIN
         ? GameConstant.STORE_CHARGE_TYPE_COIN : GameConstant.STORE_CHARGE_TYPE_DIAMOND;
 
-    /// <summary>Leaves the battle, if there is one, and opens the shop where this currency is sold.</summary>
+    /// <summary>Leaves all that is open, a battle too, and opens the shop where this currency is sold.</summary>
     public static void GoTo(int currency)
     {
-        if (ApplicationFacade.Instance.State is GlobalState.LineUp or GlobalState.Battling)
+        var isInBattle = ApplicationFacade.Instance.State is GlobalState.LineUp or GlobalState.Battling;
+        UIManager.Instance.CloseWindowsAndPopups();
+        if (isInBattle)
         {
             ReinforcementManager.Instance.StopDeliverReinforce();
-            UIManager.Instance.CloseUI<MainBattleUI>();
-            UIManager.Instance.CloseUI<CampUI>();
             MainContainer.Instance.BackShop();
         }
         else MainContainer.Instance.ShowMainContainer(MainChromeTap.Shop);

@@ -21,7 +21,7 @@ public sealed class ShopQuickUIMediator : UIBaseMediator<ShopQuickUI, ShopQuickP
     public override void OnRegister()
     {
         View.closeBtn.OnClickWithSound(View.CloseUI);
-        View.btnMore.OnClickWithSound(GoToShop);
+        View.btnMore.OnClickWithSound(() => ShopDoors.GoTo(Data.itemId));
         On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, FlushShopQuickItems);
         On(StoreManager.PricesListed, FlushShopQuickItems);
     }
@@ -58,12 +58,5 @@ public sealed class ShopQuickUIMediator : UIBaseMediator<ShopQuickUI, ShopQuickP
             cell.Object.Active = i < mShopDataList.Count;
             if (cell.Object.Active) cell.UpdateData(mShopDataList[i]);
         }
-    }
-
-    void GoToShop()
-    {
-        View.CloseUI();
-        UIManager.Instance.CloseCurrentUI(removeFormStack: true);
-        ShopDoors.GoTo(Data.itemId);
     }
 }
