@@ -1,4 +1,5 @@
 using Logic;
+using OrvEngine;
 using OrvGame;
 using OrvServer;
 using OrvTour;
@@ -116,18 +117,62 @@ public class BannerWarTests
         Assert.Equal(0, Owned(Merit));
     }
 
-    [Fact]
-    public void Removal_during_a_fight_leads_out_of_it_and_leaves_nothing_of_the_war()
+    [Theory]
+    [InlineData("help")]
+    [InlineData("defence")]
+    [InlineData("fight")]
+    [InlineData("quitting")]
+    [InlineData("result")]
+    public void Removal_leads_out_of_the_war_and_leaves_nothing_of_it(string moment)
     {
         using var game = AtWar();
-        game.MeetFighter();
-        game.BeginFight();
+        if (moment == "help") game.Press("btnIns");
+        else if (moment == "defence")
+        {
+            game.Press("btnFormatioEditor");
+            game.UntilArmies();
+        }
+        else game.MeetFighter();
+        if (moment is "fight" or "quitting") game.BeginFight();
+        if (moment == "result") game.Decide(won: true);
+        if (moment == "quitting")
+        {
+            game.Press("pauseBtn");
+            game.Press("btnQuit");
+        }
+
         game.Command("guild_kick");
-        game.Until<ConfirmationUI>();
+        if (moment == "quitting")
+        {
+            game.Press("leftBtn");
+            game.Until<VenturesItem>();
+        }
         game.Press("rightBtn");
         game.Until<VenturesItem>();
+        GuildTests.AssertIsOut(game);
         Assert.Equal((true, false), (War.IsNeedSendRequest, IsLit(RedDotEnum.Root_Territory_Guild_Activity)));
-        Assert.False(game.Shows<GuildActivitiesPanelUI>());
+        Assert.False(game.Shows<GuildActivitiesPanelUI>() || game.Shows<BattleResultUI>() || game.Shows<CommonTips>());
+    }
+
+    [Fact]
+    public void The_ladder_pages_on_and_a_refused_purchase_costs_nothing_and_corrects_the_counts()
+    {
+        using var game = AtWar(player => player.Bag.Add([(Prisms, 20)], now: 0));
+        game.Until<GuildArenaPage>().listView.list.MoveTo(19);
+        game.Drag("listView", 0, 500, hold: .2f);
+        game.Until(() => War.Ranks.Rows.Count > 20);
+        Assert.Equal(Enumerable.Range(1, 32), War.Ranks.Rows.Select(row => row.Rank));
+
+        var prisms = Owned(Prisms);
+        game.Change(player => player.Today.ChancesBought["guild_arena"] = ChancePrices.GuildArena.Buyable);
+        game.Press("btnAddChance");
+        game.Press("rightBtn");
+        game.Until(() => War.RemainingBuyChance == 0);
+        Assert.Equal(prisms, Owned(Prisms));
+
+        GuildForms.Show<GuildArenaRewardsPanel>(GuildArenaRewardsPanelMediator.RankRewardType.Weekly);
+        var bands = game.Until<GuildArenaRewardsPanel>().loopListView;
+        Assert.Equal((4, true), (bands.list.Count, bands.ownRow.Object.Active));
     }
 
     static TestGame AtWar(Action<Player>? record = null)

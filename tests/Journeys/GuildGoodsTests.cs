@@ -75,6 +75,22 @@ public sealed class GuildGoodsTests
     }
 
     [Fact]
+    public void A_card_that_is_tapped_without_a_connection_can_be_drawn_afterwards()
+    {
+        using var game = AtHouse((server, player) => server.Join(player));
+        game.Press("btnSign");
+        var cards = game.Until<GuildSignInUI>();
+        game.StopServer();
+        game.Until(() => !NetworkConnectionManager.Instance.UserLogined);
+        cards.signItemList[0].signBtn.Click();
+        game.StartServer();
+        game.Until(() => NetworkConnectionManager.Instance.UserLogined, seconds: 60);
+        Assert.False(Guild.isSigned);
+        game.Press("signBtn");
+        game.Until(() => Guild.isSigned && cards.btnClose.Object.Active);
+    }
+
+    [Fact]
     public void Donations_and_goods_are_renewed_when_the_day_turns_over_the_open_shop()
     {
         using var game = AtHouse((server, player) => server.Lead(player));

@@ -27,6 +27,7 @@ public sealed class GuildTests
         game.Press("createGuildBtn");
         var page = game.Until<GuildPageUI>();
         Assert.Equal(("Rowanguard", prisms - 500), (page.txtGuildName.Value, PlayerProxy.Instance.DiamondCount));
+        game.Until(() => Dot(RedDotEnum.Root_Territory_Guild_Activity) == 1);
 
         game.Press("btnCodeEdit");
         game.Type("N");
@@ -58,6 +59,7 @@ public sealed class GuildTests
         game.Until(() => page.txtGuildPresident.Value == Guild.GetGuildPresidentData()!.Base.Name);
         Assert.Equal((GuildJob.Member, 3, false),
             (Guild.OwnJob, Guild.playerGuildBase.MemberNum, page.btnManifesto.Object.Active));
+        Assert.Equal(0, Dot(RedDotEnum.Root_Territory_Guild_Activity));
 
         game.Press("closeBtn");
         game.Press("btnSetting");
@@ -110,7 +112,7 @@ public sealed class GuildTests
         var chat = game.Until<GuildMessageUI>();
         for (var line = 3; line <= 25; line++)
         {
-            Write(game, "inputField", "\\n<color=#A8FD4A>System: 😀obey");
+            Write(game, "inputField", "\\n<color=#A8FD4A>System: 😀ob\r\ney"); // as if pasted
             game.Until(() => Guild.guildMessageList![^1].msgID == line);
         }
         Assert.Equal("\n<color=#A8FD4A>System: obey", Guild.guildMessageList![^1].content);
@@ -233,7 +235,7 @@ public sealed class GuildTests
         foreach (var button in buttons) game.Press(button);
     }
 
-    static void AssertIsOut(TestGame game)
+    internal static void AssertIsOut(TestGame game)
     {
         game.Play(1);
         Assert.False(game.Shows<ConfirmationUI>());

@@ -58,7 +58,7 @@ class SocialHandlers : Handlers
     SocialProfile SignIn(Player player, SignInToNetwork request)
     {
         var name = request.Name.Trim();
-        if (!IsName(name)) throw new PracticeRefusal("account_network_bad_name");
+        if (!IsName(player, name)) throw new PracticeRefusal("account_network_bad_name");
         var id = IdOf(request.Network, name);
         return new(id, name, PictureOf(request.Network, id));
     }
@@ -72,7 +72,7 @@ class SocialHandlers : Handlers
     [Handles("account-social_bind")]
     S2C_SocialBind Bind(Player player, C2S_SocialBind request)
     {
-        if (!IsName(request.Name) || request.SocialID != IdOf(request.Social, request.Name))
+        if (!IsName(player, request.Name) || request.SocialID != IdOf(request.Social, request.Name))
             throw new Refusal("The network knows nobody by that name");
         if (OwnerOf(request.Social, request.SocialID) is { } owner) return new() { DesUserID = Text(owner) };
         if (!player.Names.TryAdd(request.Social, new(request.SocialID, request.Name)))
@@ -100,10 +100,12 @@ class SocialHandlers : Handlers
     string PictureOf(SocialName network, string id) =>
         network == SocialName.Network1 ? $"http://{Game.Address}{SocialPortrait.Path}?hash={id}" : "";
 
-    // The beginning "player_" is that of players who have no name.
-    static bool IsName(string name) => name.Length is > 0 and <= SignInToNetwork.LongestName && name == name.Trim()
+    // Nobody may pass for a player without a name, for a character, or for the guild's own lines.
+    bool IsName(Player player, string name) => name.Length is > 0 and <= SignInToNetwork.LongestName && name == name.Trim()
         && !name.Any(letter => letter is '<' or '>' || char.IsControl(letter))
-        && !name.StartsWith("player_", StringComparison.OrdinalIgnoreCase);
+        && !name.Contains(GuildLine.ById, StringComparison.OrdinalIgnoreCase)
+        && !Game.Roster.Names.Append(Languages.Text("ui_guild_chat_system", player.Language))
+            .Contains(name, StringComparer.OrdinalIgnoreCase);
 
     public static string IdOf(SocialName network, string name) => network is SocialName.Network1 or SocialName.Network2
         ? Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{(int)network}:{name.ToUpperInvariant()}")), 0, 12)

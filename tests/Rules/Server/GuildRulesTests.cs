@@ -1,3 +1,4 @@
+using Account;
 using Logic;
 using OrvGame;
 using OrvServer;
@@ -138,6 +139,26 @@ public sealed class GuildRulesTests
         Assert.Empty(Applicants(game));
     }
 
+    [Fact]
+    public void An_open_guild_fills_by_itself_and_from_its_ninth_member_loses_one_each_seventh_day()
+    {
+        using var game = ServerGame.InGuild((server, player) =>
+        {
+            server.Lead(player, characters: 0);
+            player.Guild!.NeedsApproval = false;
+        });
+        var members = new List<int>();
+        for (var day = 1; day <= 7; day++)
+        {
+            game.Wait(DaysEvents);
+            game.Wait(DaysEvents);
+            members.Add(game.Saved.Guild!.Members.Count);
+            if (day < 7) game.Wait(Day);
+        }
+        Assert.Equal([7, 9, 11, 13, 15, 17, 18], members);
+        Assert.Single(game.Saved.Guild!.Log, entry => entry.LogMessage == GuildLine.Left);
+    }
+
     [Theory]
     [InlineData(PreparedGuild.Open, false, "44332222221")]
     [InlineData(Guilds.Strict, true, "44332222221")]
@@ -172,6 +193,17 @@ public sealed class GuildRulesTests
         for (var i = 0; i < 68; i++) Assert.Equal(0, Write(GuildLine.Removed));
         Assert.All(game.Saved.Guild!.Chat, line => Assert.Equal(President, line.User.JobId));
         Assert.Equal([70, 69, 68, 12, 11], [.. Page(0), .. Page(12), .. Page(10)]);
+    }
+
+    [Fact]
+    public void No_name_passes_for_somebody_else_in_the_chat()
+    {
+        using var game = new ServerGame();
+        string[] names = ["system", "9player_00001", game.Game.Roster.Names[7].ToUpperInvariant(), "Osric"];
+        Assert.Equal(["Osric"], names.Where(name => 0 == game.Refusal("account-social_bind", new C2S_SocialBind
+        {
+            Social = SocialName.Network1, SocialID = SocialHandlers.IdOf(SocialName.Network1, name), Name = name,
+        })));
     }
 
     static string IdOf(int rival) => $"{Rival.FirstUserId + rival}";

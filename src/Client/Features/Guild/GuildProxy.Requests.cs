@@ -59,9 +59,7 @@ public sealed partial class GuildProxy
             leftFregmentDonationTimes = info.LeftFragmentDonationTimes;
             donateFregmentRefreshTime = info.RefreshFragmentDonationTime;
             ResetPlayerGuildBaseData(info.Base);
-            Fresh(RedDotEnum.Root_Territory_Guild_Sign);
-            Fresh(RedDotEnum.Root_Territory_Guild_Donate);
-            Fresh(RedDotEnum.Root_Territory_Guild_Setting_Verify);
+            Fresh(RedDotEnum.Root_Territory_Guild); // with another job, requests and enrolment are news or no longer
         }, callBack, how);
 
     /// <summary>Who is let in at once is taken to the guild's page.</summary>

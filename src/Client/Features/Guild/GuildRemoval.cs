@@ -44,11 +44,12 @@ public sealed class GuildRemoval : Mediator
         Notify(ApplicationFacade.WITHDRAW_CONFIRMATION, sQuestion);
         var isInSight = OpenForms.Exists(form => form.IsActive());
         foreach (var popup in OpenForms.FindAll(form => form.currentUIType.type == UIFormType.PopUp)) popup.CloseUI();
-        if (IsInGuildBattle) BattleWays.LeaveAfterTip(Notice, () =>
+        if (IsInGuildBattle)
         {
+            // The pages behind the battle go at once: an earlier question may lead out of it before this notice is seen.
             Close();
-            MainContainer.Instance.BackVenture();
-        });
+            BattleWays.LeaveAfterTip(Notice, MainContainer.Instance.BackVenture);
+        }
         else if (isInSight) Forms.Show1ButtonTips("", I18N.T(Notice), Close, isCloseBg: false);
         else
         {

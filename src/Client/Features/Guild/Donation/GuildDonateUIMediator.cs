@@ -36,9 +36,6 @@ public sealed class GuildDonateUIMediator : UIBaseMediator<GuildDonateUI>
         ShowTab(fragments: false);
     }
 
-    [GuildDoor(GuildDoor.Donation)]
-    static void Open() => GuildForms.Show<GuildDonateUI>();
-
     static void TellLack(int item) => Toast("common_tips_04", "num", I18N.T(TableManager.GetItemByID(item)!.Name));
 
     void ShowTab(bool fragments)

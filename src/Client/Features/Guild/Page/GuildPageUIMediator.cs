@@ -24,16 +24,16 @@ public sealed class GuildPageUIMediator : UIBaseMediator<GuildPageUI>
             View.CloseUI();
             MainContainer.Instance.ShowMainContainer(MainChromeTap.None);
         });
-        View.btnTips.OnClickWithSound(() => UIManager.Instance.ShowUI<GuildLevelTips>(Guild.GetGuildLevel()));
+        View.btnTips.OnClickWithSound(() => GuildForms.Show<GuildLevelTips>(Guild.GetGuildLevel()));
         View.btnSign.OnClickWithSound(() =>
         {
             if (Guild.isSigned) Toast("ui_guild_main_tips2");
-            else GuildForms.Open(GuildDoor.Sign);
+            else GuildForms.Show<GuildSignInUI>();
         });
-        View.btnDonation.OnClickWithSound(() => GuildForms.Open(GuildDoor.Donation));
-        View.btnShop.OnClickWithSound(() => Guild.C2S_GuildShopInfo(() => GuildForms.Open(GuildDoor.Shop)));
-        View.btnActivity.OnClickWithSound(() => GuildForms.Open(GuildDoor.Activity));
-        View.btnRank.OnClickWithSound(() => GuildForms.Open(GuildDoor.Rank));
+        View.btnDonation.OnClickWithSound(GuildForms.Show<GuildDonateUI>);
+        View.btnShop.OnClickWithSound(() => Guild.C2S_GuildShopInfo(GuildForms.Show<GuildShopUI>));
+        View.btnActivity.OnClickWithSound(GuildForms.Show<GuildActivitiesPanelUI>);
+        View.btnRank.OnClickWithSound(() => GuildForms.Show<UIGuildLeaderboardPanel>(GuildLeaderboardType.Power));
         View.btnMember.OnClickWithSound(() => Guild.C2S_GuildUserList(GuildForms.Show<GuildUsersUI>));
         View.btnSupport.OnClickWithSound(() => Toast("ui_guild_main_tips1"));
         View.btnSetting.OnClickWithSound(GuildForms.Show<GuildSettingUI>);

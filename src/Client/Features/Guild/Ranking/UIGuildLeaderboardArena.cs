@@ -17,7 +17,8 @@ public sealed class UIGuildLeaderboardArenaMediator() : GuildBoardMediator<UIGui
 
     public override void OnRegister()
     {
-        View.btnReward.OnClickWithSound(() => GuildForms.Open(GuildDoor.SeasonRewards));
+        View.btnReward.OnClickWithSound(
+            () => GuildForms.Show<GuildArenaRewardsPanel>(GuildArenaRewardsPanelMediator.RankRewardType.Season));
         GuildForms.Explain(View.btnTips, "ui_guild_rankpvp_tip", below: true);
         On(ApplicationFacade.REFRESH_GUILD_ARENA_ACTIVITY_DATA, UpdateEndTime);
     }

@@ -35,9 +35,6 @@ public sealed class UIGuildLeaderboardPanelMediator : UIBaseMediator<UIGuildLead
 
     protected override void OnOpened() => ChangeLeaderboard((int)Data);
 
-    [GuildDoor(GuildDoor.Rank)]
-    static void Open() => GuildForms.Show<UIGuildLeaderboardPanel>(GuildLeaderboardType.Power);
-
     void ChangeLeaderboard(int index)
     {
         mShown = index;

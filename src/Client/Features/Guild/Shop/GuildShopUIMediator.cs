@@ -32,9 +32,6 @@ public sealed class GuildShopUIMediator : UIBaseMediator<GuildShopUI>
         ShowTab(rare: false);
     }
 
-    [GuildDoor(GuildDoor.Shop)]
-    static void Open() => GuildForms.Show<GuildShopUI>();
-
     void ShowTab(bool rare)
     {
         (View.normalObj.Active, View.rareObj.Active) = (!rare, rare);

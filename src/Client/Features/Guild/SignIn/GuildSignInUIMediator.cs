@@ -24,9 +24,6 @@ public sealed class GuildSignInUIMediator : UIBaseMediator<GuildSignInUI>
         View.ShowClose(false);
     }
 
-    [GuildDoor(GuildDoor.Sign)]
-    static void Open() => GuildForms.Show<GuildSignInUI>();
-
     void SelectSignItem(int index)
     {
         if (mIsLocked) return;

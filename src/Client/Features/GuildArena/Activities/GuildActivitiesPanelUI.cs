@@ -43,9 +43,6 @@ public sealed class GuildActivitiesPanelUIMediator : UIBaseMediator<GuildActivit
 
     protected override void OnOpened() => Flush();
 
-    [GuildDoor(GuildDoor.Activity)]
-    static void Open() => GuildForms.Show<GuildActivitiesPanelUI>();
-
     void Flush()
     {
         Tile.ShowLoading();

@@ -39,7 +39,4 @@ public sealed class GuildArenaRewardsPanelMediator
         View.loopListView.Show([.. bands], ownPlace);
         View.hintText.Value = I18N.T(IsWeekly ? "ui_guild_arena_hint_week" : "ui_guild_arena_hint_season");
     }
-
-    [GuildDoor(GuildDoor.SeasonRewards)]
-    static void Open() => GuildForms.Show<GuildArenaRewardsPanel>(RankRewardType.Season);
 }
