@@ -35,6 +35,7 @@ sealed class DrawsTour : Tour
     public void Legend()
     {
         AtHome(clearedLevels: 60);
+        Play(1); // the home page has its own first frames
         RewardReveals.Instance.GeneratorCardAnimation(
             [.. new[] { 111150103, 111240103, 111380103 }.Select(card => new Logic.Item { TempID = card, Count = 1 })], 0);
         See<ShopCardListUI>(after: 1.5);
