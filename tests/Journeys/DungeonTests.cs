@@ -56,11 +56,7 @@ public class DungeonTests
     [Fact]
     public void Sweeps_use_up_the_chances_one_is_bought_and_the_day_turns_under_the_open_page()
     {
-        using var game = TestGame.AtHome(Stage, player =>
-        {
-            player.ClearedDifficulties["daily_boss"] = 1;
-            player.Bag.Add([(MarchOrder, 3), (Prisms, 50)], now: 0);
-        });
+        using var game = AfterFirstHunt((MarchOrder, 3), (Prisms, 50));
         var prisms = Owned(Prisms);
         ApplicationFacade.Instance.SendNotification(Commands.JUMP_PAGE_COMMAND, new JumpPageVo("DailyBossMainUI"));
         var page = game.Until<DailyBossMainUI>();
@@ -88,6 +84,22 @@ public class DungeonTests
     }
 
     [Fact]
+    public void A_march_order_from_the_hunters_stall_sweeps_on_the_way_back()
+    {
+        using var game = AfterFirstHunt((Tarnstone, 20));
+        game.OpenChallenge(ChallengeEntry.DAILYBOSS);
+        game.Press("btnStoneShop");
+        game.Press("buyBtn");
+        game.Press("rightBtn");
+        game.Until<CommonRewardUI>().CloseUI();
+        game.Press("backBtn");
+        game.Press("sweepToggle");
+        game.Press("sweepBtn");
+        game.Until<CommonRewardUI>();
+        Assert.Equal((30, 3), (Owned(Tarnstone), Scenes.FindAll<CoinItem>().Count()));
+    }
+
+    [Fact]
     public void A_first_trial_needs_no_chance_and_its_army_earns_a_sweep_that_is_bought_on_the_way()
     {
         using var game = TestGame.AtHome(clearedLevels: 90, army: true, record: player => player.Bag.Add([(Prisms, 20)], now: 0));
@@ -112,11 +124,7 @@ public class DungeonTests
     [Fact]
     public void A_sweep_whose_answer_was_lost_is_paid_and_counted_once()
     {
-        using var game = TestGame.AtHome(Stage, player =>
-        {
-            player.ClearedDifficulties["daily_boss"] = 1;
-            player.Bag.Add([(MarchOrder, 3)], now: 0);
-        });
+        using var game = AfterFirstHunt((MarchOrder, 3));
         game.OpenChallenge(ChallengeEntry.DAILYBOSS);
         var answered = false;
         DailyBossProxy.Instance.Sweep(1, _ => answered = true);
@@ -142,6 +150,12 @@ public class DungeonTests
         Assert.Equal(expected, string.Concat(Enumerable.Range(1, 3)
             .Select(id => DifficultyState.Of(id, [22, 40, 60], next, stage))
             .Select(state => state.IsMarked ? 'M' : state.IsOpen ? 'o' : '-')));
+
+    static TestGame AfterFirstHunt(params (int, long)[] bag) => TestGame.AtHome(Stage, player =>
+    {
+        player.ClearedDifficulties["daily_boss"] = 1;
+        player.Bag.Add(bag, now: 0);
+    });
 
     static long Owned(int item) => PlayerProxy.Instance.GetItemCountByTemplateId(item);
 

@@ -20,7 +20,7 @@ public sealed class BattleAttributeAdditionUI : UIPopup
 public sealed class BattleAttributeAdditionItem : Component
 {
     const string None = "-";
-    const float TipOffset = .25f, TipWidth = 180;
+    const float TipOffset = .25f, TipWidth = 400;
 
     public Image attributeImg;
     public Text attributeNameTxt, playerAttributeTxt, enemyAttributeTxt;
