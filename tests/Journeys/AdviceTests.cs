@@ -8,6 +8,7 @@ namespace OrvTests;
 public class AdviceTests
 {
     const int Train = 1006, Recruit = 1008, Shop = 1010, Chests = 1004;
+    const int Prisms = GameConstant.ITEM_TYPE_DIAMOND;
     const int RecruitsWrit = 1200002, HeraldsWrit = 1200006, SoldierChest = 4001, Fragments = 211110100;
 
     static FailedGuideManager Advice => FailedGuideManager.Instance;
@@ -38,5 +39,43 @@ public class AdviceTests
         Assert.Equal((true, hand), (Advice.IsGuiding, Scenes.Find<SoftTipsUI>() is { content.Active: true }));
         game.Tap(640, 700);
         Assert.False(Advice.IsGuiding || game.Shows<SoftTipsUI>());
+    }
+
+    [Fact]
+    public void Recruiting_is_advised_with_writs_before_prisms_and_ten_draws_before_one()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 40, player => player.Bag.Items.RemoveAll(item =>
+            item.TempID is Prisms or RecruitsWrit or HeraldsWrit));
+        var recruit = FailedGuideBase.All.Single(advice => advice.FailedGuideID == Recruit);
+        Assert.Null(recruit.CheckTrigger());
+        // Each gift adds to those before it.
+        foreach (var (item, count, page, offset) in new[]
+        {
+            (Prisms, 150, AdvicePage.LotteryH, -300), (Prisms, 1200, AdvicePage.LotteryH, 300),
+            (RecruitsWrit, 9, AdvicePage.LotteryL, -300), (RecruitsWrit, 1, AdvicePage.LotteryL, 300),
+            (HeraldsWrit, 9, AdvicePage.LotteryH, -300), (HeraldsWrit, 1, AdvicePage.LotteryH, 300),
+        })
+        {
+            game.Give((item, count));
+            Assert.Equal((page, offset), recruit.CheckTrigger() is { } way ? (way.Page, (int)way.Offset) : default);
+        }
+    }
+
+    [Fact]
+    public void Advice_that_leads_back_into_the_battle_finds_what_it_points_at()
+    {
+        const int MoreTroops = 1001, OtherHero = 1005, Draw = 1007, Militia = 111070101;
+        using var game = TestGame.AtHome(clearedLevels: 40, player =>
+            player.Bag.Add([(Militia, 1), (Fragments + 1, 1), (GameConstant.ITEM_TYPE_COIN, 100_000)], 0));
+        game.EnterBattle();
+        foreach (var id in new[] { MoreTroops, OtherHero, Draw })
+        {
+            Advice.CurrentFailedTriggerList.Insert(0, FailedGuideBase.All.Single(way => way.FailedGuideID == id).CheckTrigger()!);
+            Advice.GoFailedGuideTarget(0);
+            game.Until(() => Scenes.Find<SoftTipsUI>() is { content.Active: true });
+            game.UntilArmiesStand();
+            game.Tap(640, 400);
+            Assert.False(game.Shows<SoftTipsUI>());
+        }
     }
 }

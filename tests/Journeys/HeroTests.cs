@@ -84,8 +84,7 @@ public class HeroTests
     public void The_altar_turns_by_a_finger_and_forgets_the_choice_for_another_colour()
     {
         using var game = TestGame.AtHome(clearedLevels: 30, army: true);
-        game.Press("buttonList4");
-        game.Press("venturesItems1");
+        Shorthand.Notify(Commands.JUMP_PAGE_COMMAND, new JumpPageVo("SmeltUI"));
         var altar = game.Until<SmeltMainUI>();
         game.Press<SoldierCardUI>();
         foreach (var (pull, colour, keeps) in new[] { (-100, 1, true), (-250, 2, false), (-250, 3, false), (-250, 1, false) })
@@ -98,6 +97,31 @@ public class HeroTests
         game.Press("backBtn");
         game.Press("buttonList3");
         game.UntilHome();
+    }
+
+    [Fact]
+    public void The_console_gives_only_whole_threes_of_low_soldiers_to_the_altar()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 30, player =>
+        {
+            player.Bag.Items.RemoveAll(item => ItemHelper.GetItemType(item.TempID) == ItemHelper.ITEM_TYPE_SOLDIER);
+            player.Bag.Add([(Militia, 4), (Militia + 2, 3), (Coins, 20_000)], 0);
+        });
+        SmeltDataProxy.SmeltLowSoldiers();
+        game.Until(() => SmeltDataProxy.GetMergeSoilders(1).Count == 1);
+        game.Play(2);
+        Assert.Equal([1, 3, 3, 3], SmeltDataProxy.GetMergeSoilders(0).Select(card => card.SoldierLevel()));
+    }
+
+    [Fact]
+    public void A_hero_who_comes_a_second_time_is_shown_as_broken_up()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 10, player => player.Bag.Add([(Grusk, 1)], 0));
+        game.Press("heroButton");
+        var reveal = game.Until<OpenBoxUI>();
+        game.Until(() => reveal.btnObject.Active);
+        Assert.Equal((true, "X1", "30/5"),
+            (reveal.heroHasToFragementText.Object.Active, reveal.giveCount.Value, reveal.heroFragmentCountText.Value));
     }
 
     [Fact]

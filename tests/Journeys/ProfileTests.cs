@@ -64,6 +64,20 @@ public class ProfileTests
     }
 
     [Fact]
+    public void The_bag_sorts_by_the_table_with_the_unsorted_last_and_leaves_the_table_alone()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 20);
+        (int Template, int Sort)[] order = [(1200002, 5), (Purse, 5), (1100001, 7), (4001, 0), (RedFlag, 0)];
+        var rows = order.Select(item => TableManager.GetItemByID(item.Template)!).ToList();
+        var before = rows.ConvertAll(row => row.Sort);
+        foreach (var (row, item) in rows.Zip(order)) row.Sort = item.Sort;
+        var sorted = BagUIMediator.Sorted(order.Reverse().Select(item => new Item { TempID = item.Template }))
+            .ConvertAll(item => (item.TempID, TableManager.GetItemByID(item.TempID)!.Sort));
+        foreach (var (row, sort) in rows.Zip(before)) row.Sort = sort;
+        Assert.Equal(order, sorted);
+    }
+
+    [Fact]
     public void The_first_card_of_a_soldier_brings_a_face_that_the_player_can_wear()
     {
         const int Card = 111240101, Face = 2000013;

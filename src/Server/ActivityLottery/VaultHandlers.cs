@@ -84,11 +84,7 @@ class VaultHandlers : Handlers
         var reply = new S2C_ActivityLotteryDraw();
         if (draws == 1 && player.Today.FreeVaultDraws < FreeDrawsADay) player.Today.FreeVaultDraws++;
         else reply.Consume.Add(player.Pay(Rewards(Group.CostOfDraws(draws))));
-        for (var i = 0; i < draws; i++)
-        {
-            var (template, count) = NextPrize(player);
-            reply.Rewards.Add(player.Receive(template, count, Now));
-        }
+        for (var i = 0; i < draws; i++) reply.Rewards.Add(player.Bag.Add([NextPrize(player)], Now));
         reply.LotteryPoint = player.Vault.Points += draws * int.Parse(Group.RewardPoint, CultureInfo.InvariantCulture);
         return reply;
     }

@@ -27,11 +27,7 @@ class LotteryHandlers : Handlers
     {
         var offer = TableManager.GetLotteryByID(request.LotteryID) ?? throw new Refusal($"No lottery {request.LotteryID}");
         var reply = new S2C_LotteryDraw { ConsumeItems = { player.Pay([offer.CostFor(player.Bag.Count)]) } };
-        for (var i = 0; i < offer.Cards(); i++)
-        {
-            var (template, count) = NextCard(player, offer);
-            reply.AddItems.Add(player.Receive(template, count, Now));
-        }
+        for (var i = 0; i < offer.Cards(); i++) reply.AddItems.Add(player.Bag.Add([NextCard(player, offer)], Now));
         reply.PointItems.Add(player.Bag.Add(Rewards(offer.LotteryPoint), Now));
         reply.Info = StateOf(player);
         player.Did("recruit", times: offer.Cards());

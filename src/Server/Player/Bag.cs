@@ -39,7 +39,8 @@ public class Bag
                         hero.Level = 1;
                         gained.Add(new Item(hero));
                     }
-                    if (again > 0) AddToPile(FragmentOf(template), again * TableManager.GetConfig().GetHeroNeedPiece);
+                    if (again > 0)
+                        AddToPile(FragmentOf(template), again * TableManager.GetConfig().GetHeroNeedPiece, isBreak: true);
                     break;
                 case ItemHelper.ITEM_TYPE_BATTLE_HALL_FLAG:
                     for (var i = 0; i < count; i++) gained.Add(new Item(NewFlag(template, now)));
@@ -51,12 +52,12 @@ public class Bag
         }
         return gained;
 
-        void AddToPile(int template, long count)
+        void AddToPile(int template, long count, bool isBreak = false)
         {
             if (count <= 0) return;
             var pile = Pile(template) ?? NewEntry(template, 0, now);
             pile.Count += count;
-            gained.Add(new Item(pile) { Count = count });
+            gained.Add(new Item(pile) { Count = count, IsBreak = isBreak });
         }
     }
 

@@ -2,7 +2,7 @@ namespace OrvTour;
 
 sealed class ChestsTour : Tour
 {
-    const int NewcomerDraws = 30;
+    const int NewcomerDraws = 30, Grusk = 211110101;
 
     public void Card()
     {
@@ -34,7 +34,20 @@ sealed class ChestsTour : Tour
         Press("confirmBtnImage");
         Press("soilderButton");
         See<DisplayBoxDetailUI>();
+        Press("accHelpBtn");
+        See<DisplayBoxDetailUI>("Hurry");
+        Press("helpBtn");
+        See<DisplayBoxDetailUI>("Help");
         Press("rvBtnImage");
         See<RewardedVideoUI>();
+    }
+
+    // The first chest holds Grusk, who is there already.
+    public void HeroChest()
+    {
+        AtHome(clearedLevels: 10, (Grusk, 1));
+        Press("heroButton");
+        See<OpenBoxUI>("Card", after: 1.7);
+        See<OpenBoxUI>("Hero", after: 2);
     }
 }

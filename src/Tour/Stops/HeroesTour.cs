@@ -43,6 +43,14 @@ sealed class HeroesTour : Tour
         See<SourceUI>();
     }
 
+    public void Summon()
+    {
+        AtHome(clearedLevels: 40, (Ilvane - 1, 30));
+        Press("buttonList2");
+        Press<CardPageItem>(card => card.mData?.TempID == Ilvane);
+        See<OpenBoxUI>(after: 2);
+    }
+
     public void Soldiers()
     {
         AtHome(clearedLevels: 20, (Militia + 11, 1));

@@ -31,6 +31,7 @@ public sealed class CampHeroListUIMediator : UIBaseMediator<CampHeroListUI>
             IsNftFirst = nftFirst;
             UpdateData();
         }).AddTo(View);
+        On<Item>(Commands.UPDATE_HERO_CARD_SELECT_STATE, UpdateCardSelectedState);
     }
 
     protected override void OnOpened()
@@ -71,10 +72,7 @@ public sealed class CampHeroListUIMediator : UIBaseMediator<CampHeroListUI>
     SceneObject? OnGetItemByRowColumn(LoopList list, int index)
     {
         var row = list.NewRow("prefab_card");
-        var card = row.GetComponent<BoxCardItem>()!;
-        var hero = mHeroList[index];
-        card.UpdateForHeroList(hero, mCurSelectedHeroId);
-        card.OnPurchaseClick = _ => UpdateCardSelectedState(hero);
+        row.GetComponent<BoxCardItem>()!.UpdateForHeroList(mHeroList[index], mCurSelectedHeroId);
         return row;
     }
 

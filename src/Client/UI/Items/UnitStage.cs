@@ -14,11 +14,11 @@ public sealed class UnitStage : Component
     SceneObject? mStage;
     RenderTexture? mPicture;
 
-    /// <summary>Plays the clips of the figure that shows. After each it stands idle again.</summary>
+    /// <summary>Plays the clips of the figure that shows. After each it rests again.</summary>
     public ClipPlayer? Player { get; private set; }
 
     /// <summary>False when there is no such figure.</summary>
-    public bool Show(int unitId)
+    public bool Show(int unitId, string rest = "idle")
     {
         Clear();
         if (Figures.OfUnit(unitId) is not { } model) return false;
@@ -32,7 +32,7 @@ public sealed class UnitStage : Component
         worn.Model = model;
         Player = worn.Player;
         worn.Player!.Play(worn.Player.Has("ui_show") ? "ui_show" : "idle");
-        worn.Player.Finished += _ => worn.Player.Play("idle");
+        worn.Player.Finished += _ => worn.Player.Play(rest);
         var eyes = Add("camera");
         eyes.Transform.LocalPosition = new(0, EyeHeight, -Distance);
         var camera = eyes.AddComponent<Camera>();

@@ -44,6 +44,11 @@ public sealed class EnhanceScrollView : Component, IDrag
         foreach (var (index, item) in listEnhanceItems.Index()) item.OnClickWithSound(() => Choose(index));
         leftBtn.OnClickWithSound(() => Choose((mCenter + Count - 1) % Count, "ascension_left"));
         rightBtn.OnClickWithSound(() => Choose((mCenter + 1) % Count, "ascension_right"));
+        if (startCenterIndex < 0 || startCenterIndex >= Count)
+        {
+            Log.Error("## startCenterIndex < 0 || startCenterIndex >= listEnhanceItems.Count  out of index ##");
+            startCenterIndex = (Count - 1) / 2;
+        }
         mCenter = startCenterIndex;
         Place(WayToFront(mCenter));
         Rest();

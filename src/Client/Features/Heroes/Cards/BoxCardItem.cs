@@ -11,9 +11,9 @@ public sealed class BoxCardItem : Component
     const int MostStars = 3;
 
     public RawImage cardTouchImage;
-    public Image cardBack, qualityImage, raceImage, fragImage, effectNode;
+    public Image cardBack, qualityImage, nftQualityImage, raceImage, fragImage, effectNode;
     public Text herLevelText, soilderNameText, starText, fragCountText;
-    public SceneObject soilderNameObj, starObject, upFiveStarObj, heroCrown, redPointObj;
+    public SceneObject soilderNameObj, starObject, upFiveStarObj, heroCrown, redPointObj, isNewObj;
 
     /// <summary>Marks: chosen; stands in a formation; not possible here, or not yet.</summary>
     public SceneObject grayImage, heroInFormationFlag, smeltObj, inCampatibleFlag, inCoolDownFlag;
@@ -28,6 +28,9 @@ public sealed class BoxCardItem : Component
 
     /// <summary>It is one of ten that were drawn at once, and sounds so.</summary>
     public bool mIsShowInTenTimes { get; set; }
+
+    /// <summary>It stands in a list of heroes to choose from, which hears of a tap.</summary>
+    public bool mIsInFormationPage { get; private set; }
 
     public int GetTemplateID() => mData?.TempID ?? 0;
 
@@ -74,6 +77,7 @@ public sealed class BoxCardItem : Component
     public void UpdateForHeroList(Item data, ulong curFormationHeroId)
     {
         Show(data, isFragment: false);
+        mIsInFormationPage = true;
         UpdateHeroLevel(data.Level);
         inCampatibleFlag.Active = !CampManager.Instance.CurFormation.IsCompatible(data.SoldierId());
         inCoolDownFlag.Active = !inCampatibleFlag.Active && data.IsInCoolDown();
@@ -86,6 +90,12 @@ public sealed class BoxCardItem : Component
     public bool UpdateSoldierSelectedState(int tempID) => Select(GetTemplateID() == tempID);
 
     public void DisplayRedPointTips(bool active) => redPointObj.Active = active;
+
+    public void UpdateIsNew(bool isnew) => isNewObj.Active = isnew;
+
+    public void UpdateFragQuality() => ViewHelper.SetHeroFragIconBorder(qualityImage, GetSoldierId());
+
+    public void UpdateSoldierLevel(int level) => UpdateStar(level);
 
     public void UpdateStar(int star) => ShowStars(star, starObject, upFiveStarObj, starText);
 
@@ -130,7 +140,8 @@ public sealed class BoxCardItem : Component
 
     protected override void OnCreated() => cardTouchImage.OnClickWithSound(() =>
     {
-        if (OnPurchaseClick != null) OnPurchaseClick(this);
+        if (mIsInFormationPage) Notify(Commands.UPDATE_HERO_CARD_SELECT_STATE, mData);
+        else if (OnPurchaseClick != null) OnPurchaseClick(this);
         else if (mData != null) CardDetails.Open(mData, CardType, []);
     });
 
@@ -153,18 +164,19 @@ public sealed class BoxCardItem : Component
     {
         mData = data;
         UpdateStar(0);
-        herLevelText.Object.Active = heroCrown.Active = redPointObj.Active = effectNode.Object.Active = false;
+        herLevelText.Object.Active = heroCrown.Active = redPointObj.Active = isNewObj.Active = effectNode.Object.Active = false;
         grayImage.Active = heroInFormationFlag.Active = smeltObj.Active = inCampatibleFlag.Active = inCoolDownFlag.Active = false;
         fragCountText.Object.Active = fragImage.Object.Active = isFragment;
         fragCountText.Value = $"x{data.Count}";
         if (Soldier is not { } soldier) return;
         soilderNameText.Value = I18N.T(soldier.Name);
         effectNode.Colour = CardParticleItem.ColourOf(soldier.Color);
+        nftQualityImage.Object.Active = soldier.NftType == 1;
         cardTouchImage.Texture = Portraits.Of(soldier.Id, PortraitCut.Tall);
-        ViewHelper.ChangeSpriteTexture(cardBack, ViewHelper.GetCardBg(soldier.Color));
+        ViewHelper.ChangeSpriteTexture(cardBack, ViewHelper.GetCardBg(CardParticleItem.Plain(soldier.Color)));
         ViewHelper.ChangeSpriteTexture(raceImage, ViewHelper.GetRaceIconPath(soldier.Species));
         if (isFragment) ViewHelper.ChangeSpriteTexture(fragImage, ViewHelper.GetFragProgressImg(soldier.Color));
-        if (isFragment) ViewHelper.SetHeroFragIconBorder(qualityImage, soldier.Id);
+        if (isFragment) UpdateFragQuality();
         else ViewHelper.SetSoldierIconBorder(qualityImage, soldier.Id);
     }
 }

@@ -20,7 +20,7 @@ public sealed class CardPageItem : Component
         [UICardAppendType.HeroUnActive, UICardAppendType.SoilderUnActive, UICardAppendType.NFTHeroUnActive];
 
     public BoxCardItem card;
-    public SceneObject isNewObj, currentImgObj, isOnSaleObj, progressObj, upArrowObj;
+    public SceneObject currentImgObj, isOnSaleObj, progressObj, upArrowObj;
 
     /// <summary>The bar is full: he can rise, or be summoned.</summary>
     public SceneObject progressMaxImage, canMergeImage;
@@ -44,8 +44,7 @@ public sealed class CardPageItem : Component
     public void UpdateCardPageData(UICardAppendType type, Item data, Action<Item, UICardAppendType> clickCallback)
     {
         (CardType, mData, mCardTouchCallBack) = (type, data, clickCallback);
-        foreach (var mark in new[] { isNewObj, currentImgObj, isOnSaleObj, progressObj, upArrowObj, unLockText.Object })
-            mark.Active = false;
+        foreach (var mark in new[] { currentImgObj, isOnSaleObj, progressObj, upArrowObj, unLockText.Object }) mark.Active = false;
         mHeroMergeEffect.Active = sparks.Object.Active = false;
         UpdateNFTCoolDown();
         if (TableManager.GetSoldiersByID(data.SoldierId()) is not { } unit) return;
@@ -65,7 +64,7 @@ public sealed class CardPageItem : Component
 
     protected override void OnCreated() => card.OnPurchaseClick = _ =>
     {
-        isNewObj.Active = false;
+        card.UpdateIsNew(false);
         if (mData != null) mCardTouchCallBack?.Invoke(mData, CardType);
     };
 
@@ -76,7 +75,7 @@ public sealed class CardPageItem : Component
         card.soilderNameObj.Active = CardType == UICardAppendType.SoilderActive;
         if (CardType == UICardAppendType.SoilderActive)
         {
-            isNewObj.Active = UserDataManager.Instance.IsNewSoilder(unit.Id);
+            card.UpdateIsNew(UserDataManager.Instance.IsNewSoilder(unit.Id));
             var best = mData!.TempID / 100 * 100 + TableManager.GetConfig().SoldiersMaxLevel;
             sparks.Object.Active = PlayerProxy.Instance.GetItemCountByTemplateId(best) > 0;
             if (sparks.Object.Active) card.ShowTopLevel();
@@ -98,7 +97,7 @@ public sealed class CardPageItem : Component
         if (owned)
         {
             card.UpdateHeroLevel(mData!.Level);
-            isNewObj.Active = UserDataManager.Instance.IsNewHero(HeroId);
+            card.UpdateIsNew(UserDataManager.Instance.IsNewHero(HeroId));
             currentImgObj.Active = CampManager.Instance.IsHeroInFormation(HeroId);
         }
         if (CardType is UICardAppendType.HeroActive or UICardAppendType.HeroUnActive) ShowProgress(unit, owned);

@@ -14,8 +14,10 @@ public sealed class CardParticleItem : Component
     public Image halo, beams;
     public EffectImage glowParticle;
 
-    /// <summary>Relics shine like others of their quality.</summary>
-    public static Colour ColourOf(int quality) => sColours[Math.Clamp(quality % 10, 1, sColours.Length) - 1];
+    /// <summary>Relics look and shine like others of their quality.</summary>
+    public static int Plain(int quality) => quality % 10;
+
+    public static Colour ColourOf(int quality) => sColours[Math.Clamp(Plain(quality), 1, sColours.Length) - 1];
 
     public void UpdateColor(int quality) => halo.Colour = beams.Colour = glowParticle.Colour = ColourOf(quality);
 }

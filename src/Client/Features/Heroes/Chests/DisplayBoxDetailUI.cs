@@ -7,6 +7,6 @@ public sealed class DisplayBoxDetailUI : UIPopup
 {
     public Text titleText, boxRetainText, countDownText, consumeText, minHourText, rvRetainCountText;
     public Image boxImage, coinTypeImage;
-    public SceneObject boxRetainBkImg, countDownObject, rvObject, coinOpenObject, openObject, helpObject;
-    public Button rvBtnImage, coinBtnImage, openBtnImage, closeBtnImage, helpBtn;
+    public SceneObject boxRetainBkImg, countDownObject, rvObject, coinOpenObject, openObject, helpObject, accObject;
+    public Button rvBtnImage, coinBtnImage, openBtnImage, closeBtnImage, helpBtn, accHelpBtn;
 }

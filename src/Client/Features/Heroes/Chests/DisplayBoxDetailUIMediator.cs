@@ -34,7 +34,8 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator<DisplayBoxDetail
     public override void OnRegister()
     {
         View.closeBtnImage.OnClickWithSound(View.CloseUI, "chest_close");
-        View.helpBtn.OnClickWithSound(() => View.helpObject.Active = !View.helpObject.Active);
+        View.helpBtn.OnClickWithSound(() => ToggleHelp(View.helpObject));
+        View.accHelpBtn.OnClickWithSound(() => ToggleHelp(View.accObject));
         View.openBtnImage.OnClickWithSound(() =>
             PlayerProxy.Instance.C2SOpenChest(BoxType, reply => ShowContent(reply.RewardItems)));
         View.coinBtnImage.OnClickWithSound(OpenAtOnce);
@@ -53,7 +54,7 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator<DisplayBoxDetail
         ViewHelper.ChangeSpriteTexture(View.boxImage, OpenBoxUI.PictureOf(Kind));
         ViewHelper.ChangeSpriteTexture(View.coinTypeImage, TableManager.GetItemByID(PriceOfStep.Item)?.Icon ?? "");
         View.minHourText.Value = $"-1 {I18N.T("treasureBox_btn_02")}";
-        View.helpObject.Active = false;
+        View.helpObject.Active = View.accObject.Active = false;
         Flush();
     }
 
@@ -64,11 +65,20 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator<DisplayBoxDetail
         View.boxRetainText.Value = $"{count}";
         View.openObject.Active = remaining < 1;
         View.coinOpenObject.Active = View.countDownObject.Active = remaining >= 1;
+        if (remaining < 1) View.accObject.Active = false;
         var videos = PlayerProxy.Instance.GetBoxRvRetainCount(Kind);
         View.rvObject.Active = remaining >= 1 && videos > 0;
         View.rvRetainCountText.Value = $"{videos}/{GameConstant.BOX_RV_LIMIT}";
         View.countDownText.Value = TimeUtils.SecToHmsFormat(remaining);
         View.consumeText.Value = $"{GetPrice(remaining, PriceOfStep.Count)}";
+    }
+
+    // Both lie over the chest, so only one shows.
+    void ToggleHelp(SceneObject panel)
+    {
+        var show = !panel.Active;
+        View.helpObject.Active = View.accObject.Active = false;
+        panel.Active = show;
     }
 
     // Whoever watches one waits an hour less.

@@ -10,6 +10,10 @@ public sealed class OpenBoxUI : UIPopup
     public Image boxImage, raceImg, fragProgressImage;
     public BoxCardItem cardItem;
     public SceneObject cardObject, heroUIObject, heroProgressObj, btnObject, confetti;
+
+    /// <summary>A hero who comes without a chest stands in the land of his species, one from a chest in its light.</summary>
+    public SceneObject heroSpBg;
+    public HeroStage stage;
     public CardParticleItem shine;
     public UnitStage heroRawImage;
     public Text heroNameText, heroLevelObject, heroFragmentCountText, heroHasToFragementText, giveCount;
@@ -38,7 +42,7 @@ public sealed class OpenBoxUI : UIPopup
         var isWhole = ItemHelper.GetItemType(item.TempID) == ItemHelper.ITEM_TYPE_HERO;
         var soldier = TableManager.GetSoldiersByID(heroId)!;
         var level = PlayerProxy.Instance.GetHeroLevel(item);
-        heroNameText.Value = I18N.T(soldier.Name);
+        heroNameText.Value = StringHelper.GetHeroName(soldier);
         ViewHelper.ChangeSpriteTexture(raceImg, ViewHelper.GetRaceIconPath(soldier.Species));
         ViewHelper.ChangeSpriteTexture(fragProgressImage, ViewHelper.GetFragProgressImg(soldier.Color));
         heroLevelObject.Value = I18N.T("ui_hero_level", "num", level);
@@ -52,7 +56,9 @@ public sealed class OpenBoxUI : UIPopup
         heroHasToFragementText.Value = I18N.T("ui_hero_decompose_tips", "num", item.Count);
         giveCount.Value = count;
         heroUIObject.Active = btnObject.Active = true;
-        heroRawImage.Show(heroId);
+        heroRawImage.Object.Active = !heroSpBg.Active;
+        if (heroSpBg.Active) stage.CreateHero(soldier);
+        else heroRawImage.Show(heroId, rest: "ui_idle");
     }
 
     protected override void OnCreated()
@@ -62,5 +68,9 @@ public sealed class OpenBoxUI : UIPopup
     }
 
     // Called by the clips.
-    void OnFlipEnd() => new SoundVO(Res.SFX_UI_DRAW_CARD_END_01).Play();
+    void OnFlipEnd()
+    {
+        new SoundVO(Res.SFX_UI_DRAW_CARD_END_01).Play();
+        heroRawImage.Player?.Play("ui_show");
+    }
 }

@@ -7,6 +7,7 @@ namespace OrvGame;
 public sealed class OpenBoxUIMediator : UIBaseMediator<OpenBoxUI, BoxOpenData>
 {
     const string Chest = "box_enter", Hero = "anim_receivehero_heros", Soldier = "anim_receivehero_soldiers";
+    const string HeroAlone = "introduce";
 
     Item Content => Data.Item;
 
@@ -18,7 +19,8 @@ public sealed class OpenBoxUIMediator : UIBaseMediator<OpenBoxUI, BoxOpenData>
     {
         View.btnObject.Active = View.heroUIObject.Active = View.cardObject.Active = View.confetti.Active = false;
         View.shine.UpdateColor(Colour);
-        View.boxImage.Object.Active = !Data.IsDirectory;
+        View.boxImage.Object.Active = View.shine.Object.Active = !Data.IsDirectory;
+        View.heroSpBg.Active = Data.IsDirectory;
         if (Data.Type == UIBoxType.Hero) TrackingManager.Instance.TrackingGuide(6910);
         if (Data.IsDirectory)
         {
@@ -38,9 +40,9 @@ public sealed class OpenBoxUIMediator : UIBaseMediator<OpenBoxUI, BoxOpenData>
     void ShowContent()
     {
         View.confetti.Active = Colour == CardParticleItem.Yellow;
+        View.cardObject.Active = !Data.IsDirectory;
         if (ItemHelper.GetItemType(Content.TempID) == ItemHelper.ITEM_TYPE_SOLDIER)
         {
-            View.cardObject.Active = true;
             View.cardItem.UpdateData(Content);
             View.Animator.PlayToEnd(Soldier, () =>
             {
@@ -50,8 +52,9 @@ public sealed class OpenBoxUIMediator : UIBaseMediator<OpenBoxUI, BoxOpenData>
             });
             return;
         }
+        View.cardItem.UpdateHeroOpenBox(Content, isOpenBox: true);
         View.ShowHero(Content, ItemHelper.GetSoilderByTemID(Content.TempID), $"X{CountOf(Content)}");
-        View.Animator.Play(Hero);
+        View.Animator.Play(Data.IsDirectory ? HeroAlone : Hero);
     }
 
     // Outside a chest, and where a hero was broken up, fragments count as the heroes that they make.

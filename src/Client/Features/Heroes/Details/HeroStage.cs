@@ -7,7 +7,7 @@ namespace OrvGame;
 /// <summary>A hero alive in the land of his species. He parades when he comes, and a finger turns him.</summary>
 public sealed class HeroStage : Component, IDrag
 {
-    const float Facing = 200, DegreesPerUnit = .5f, FadeSeconds = .15f;
+    const float Facing = 200, DegreesPerUnit = .5f, FadeSeconds = .15f, OpeningVolume = .6f, ClosingVolume = .3f;
     const string Show = "ui_show", Idle = "ui_idle";
 
     public ScenePicture heroRawImage;
@@ -27,7 +27,7 @@ public sealed class HeroStage : Component, IDrag
     {
         if (mFigure is not { Alive: true, Player: { } player }) return;
         player.Play(Show, fade: FadeSeconds);
-        new SoundVO(Res.SFX_HERO_STEEL_01).Play();
+        new SoundVO(Res.SFX_HERO_STEEL_01, volume: OpeningVolume).Play();
     }
 
     public void RotateHero(float degrees)
@@ -56,7 +56,11 @@ public sealed class HeroStage : Component, IDrag
         mFigure = hero.AddComponent<Figure>();
         mFigure.Model = Figures.OfUnit(mUnit.Id);
         var player = mFigure.Player!;
-        player.Finished += _ => player.Play(Idle, fade: FadeSeconds);
+        player.Finished += clip =>
+        {
+            if (clip == Show) new SoundVO(Res.SFX_HERO_STEEL_01, volume: ClosingVolume).Play();
+            player.Play(Idle, fade: FadeSeconds);
+        };
         RotateHero(0);
         Parade();
     }

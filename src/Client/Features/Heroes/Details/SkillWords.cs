@@ -48,6 +48,9 @@ public sealed class SkillWords(int skillId)
 
     Tab_SkillConfig Config => TableManager.GetSkillConfigByID(skillId)!;
 
+    /// <summary>The skill that a soldier is known for; some have none.</summary>
+    public static SkillWords? FirstOf(Tab_Soldiers unit) => unit.Showskill is [var first, ..] ? new(int.Parse(first)) : null;
+
     /// <summary>Shares are written without their sign: the words around them say which way they go.</summary>
     public static string FormatValue(string value, int format) => format != Share ? ViewHelper.GetAttSuffix(value, format)
         : float.TryParse(value, CultureInfo.InvariantCulture, out _) ? ViewHelper.GetAttSuffix(value.TrimStart('-'), format)

@@ -13,7 +13,7 @@ public sealed class SoldierDetailUIMediator : UIBaseMediator<SoldierDetailUI, It
 
     Tab_Soldiers Unit => TableManager.GetSoldiersByID(Data.SoldierId())!;
 
-    SkillWords? Skill => Unit.Showskill is [var first, ..] ? new(int.Parse(first)) : null;
+    SkillWords? Skill => SkillWords.FirstOf(Unit);
 
     public override void OnRegister()
     {
@@ -53,7 +53,7 @@ public sealed class SoldierDetailUIMediator : UIBaseMediator<SoldierDetailUI, It
         var ranks = TableManager.GetConfig().SoldiersMaxLevel;
         mCurrentIndex = (index + ranks) % ranks;
         var rank = TableManager.GetRankDataByID(Unit.Id * 100 + mCurrentIndex + 1)!;
-        View.soldierCard.UpdateStar(rank.Level);
+        View.soldierCard.UpdateSoldierLevel(rank.Level);
         View.rankText.Value = I18N.T("ui_soldier_rank", "num", rank.Level);
         (View.hpText.Value, View.defText.Value, View.attText.Value) = ($"{rank.Hp}", $"{rank.Def}", $"{rank.Atk}");
         (View.spedText.Value, View.numText.Value) = (FormattableString.Invariant($"{rank.AtkSpeed}"), $"{rank.Number}");

@@ -10,7 +10,7 @@ public sealed class GetNewSoldierUI : UIPopup
 
     public BoxCardItem card;
     public Text soldierNameTxt, attactTypeTxt, spTxt, skillTxt, skillDescTxt, descTxt;
-    public Image spImg, attactTypeImg, skillImg;
+    public Image spImg, attactTypeImg, attributeBgImg, skillImg;
     public SoldierTag tag;
     public CardParticleItem effects;
     public SceneObject panelTrans, claimBtnObject;
@@ -26,6 +26,7 @@ public sealed class GetNewSoldierUI : UIPopup
         if (TableManager.GetSoldiersByID(ItemHelper.GetSoilderByTemID(templateId)) is not { } soldier) return;
         card.UpdateData(new() { TempID = templateId, Count = 1 });
         effects.UpdateColor(soldier.Color);
+        attributeBgImg.Colour = CardParticleItem.ColourOf(soldier.Color);
         soldierNameTxt.Value = I18N.T(soldier.Name);
         descTxt.Value = I18N.T(soldier.Dec);
         ViewHelper.ChangeSpriteTexture(spImg, ViewHelper.GetRaceIconPath(soldier.Species));
@@ -33,12 +34,11 @@ public sealed class GetNewSoldierUI : UIPopup
         spTxt.Value = ViewHelper.GetRaceText(soldier.Species);
         attactTypeTxt.Value = ViewHelper.GetProfessionText(soldier.Profession);
         tag.Show(soldier);
-        _ = int.TryParse(soldier.Showskill.FirstOrDefault(), out var shown);
-        var skill = TableManager.GetSkillBaseByID(shown);
+        var skill = SkillWords.FirstOf(soldier);
         panelTrans.Active = skill != null;
-        if (skill != null) ViewHelper.ChangeSpriteTexture(skillImg, new SkillWords(shown).Icon);
-        skillTxt.Value = I18N.T(skill?.NameId ?? "");
-        skillDescTxt.Value = I18N.T(skill?.DescId ?? "");
+        if (skill == null) return;
+        ViewHelper.ChangeSpriteTexture(skillImg, skill.Icon);
+        (skillTxt.Value, skillDescTxt.Value) = (skill.Name, skill.Description(level: 1));
     }
 
     protected override void OnCreated()

@@ -26,6 +26,7 @@ public sealed class ArenaNFTHeroCardUIMediator : UIBaseMediator<ArenaNFTHeroCard
             CampHeroListUIMediator.IsNftFirst = nftFirst;
             UpdateData();
         }).AddTo(View);
+        On<Item>(Commands.UPDATE_HERO_CARD_SELECT_STATE, UpdateCardSelectedState);
         foreach (var (item, slot) in View.heroChooseItemList.Zip(sSlots))
             item.heroChooseBtn.OnClickWithSound(() =>
             {
@@ -67,11 +68,7 @@ public sealed class ArenaNFTHeroCardUIMediator : UIBaseMediator<ArenaNFTHeroCard
         var free = Heroes.Where(hero => !taken.Contains(hero.SoldierId()));
         var heroes = CampHeroListUIMediator.Sort(free, CampManager.Instance.CurFormation, View.nftFirstToggle.IsOn, ChosenHero);
         View.noHeroObj.Active = heroes.Count == 0;
-        View.loopGridView.Fill(heroes, (BoxCardItem card, Item hero) =>
-        {
-            card.UpdateForHeroList(hero, ChosenHero);
-            card.OnPurchaseClick = _ => UpdateCardSelectedState(hero);
-        });
+        View.loopGridView.Fill(heroes, (BoxCardItem card, Item hero) => card.UpdateForHeroList(hero, ChosenHero));
     }
 
     void UpdateCardSelectedState(Item hero)
