@@ -122,6 +122,35 @@ public class AccountTests
         game.StartServer();
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_deletion_leaves_nothing_in_the_clients_files_even_if_its_answer_is_lost(bool isLost)
+    {
+        using var game = TestGame.AtHome(clearedLevels: 12, player => player.CreateTime -= 8 * TimeSpan.MillisecondsPerDay);
+        var (deleted, folder) = (Player.UserId, GameHost.Current.DataFolder);
+        game.OpenAccount();
+        game.SignInAs("Wulfstan");
+        game.Until(() => Accounts.SocialPicSprite?.Size.X > 1);
+        WebStoreLogin.Instance.RunDeviceIDAuth(showLoading: false);
+        game.Until(() => !WebStoreLogin.Instance.IsAuthInProgress);
+        string[] traces = [$"{deleted}\"", "Wulfstan", WebStoreLogin.Instance.Store.Token];
+        var before = Accounts;
+
+        if (isLost) game.LoseConnection();
+        Player.C2SAccountDelete();
+        if (isLost)
+        {
+            game.Change(player => player.IsDeleted = true);
+            game.StartAgain();
+        }
+        game.UntilRestarted(before);
+
+        var saved = File.ReadAllText(Path.Combine(folder, "save.json"));
+        Assert.All(traces, trace => Assert.DoesNotContain(trace, saved));
+        Assert.False(Directory.Exists(Path.Combine(folder, "SocialAvatars")));
+    }
+
     [Fact]
     public void The_rating_takes_one_press_of_the_battle_button_once()
     {
@@ -158,6 +187,9 @@ public class AccountTests
     public void An_old_client_is_told_to_upgrade_and_gets_no_further_at_its_next_start()
     {
         using var game = TestGame.AtHome(clearedLevels: 5);
+        game.Server.ForceUpgrade(Version.Parse(GameVersion.MAIN));
+        game.Play(1);
+        Assert.False(game.Shows<ConfirmationUI>());
         game.Server.ForceUpgrade(new(1, 1, 0));
         game.UntilServer(game.Shows<ConfirmationUI>);
         game.StartAgain();

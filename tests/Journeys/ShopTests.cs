@@ -291,6 +291,21 @@ public class ShopTests
         game.Until(() => StoreManager.Instance.IsInitialized);
     }
 
+    [Fact]
+    public void A_network_signs_in_to_the_web_store_unless_its_page_is_left()
+    {
+        using var game = AtHome(StoreKind.Web);
+        StoreManager.Instance.Init();
+        game.Press("btnNetwork2");
+        game.Press("choice2");
+        Assert.False(WebStoreLogin.Instance.IsAuthInProgress || StoreManager.Instance.IsInitialized);
+
+        game.Press("btnNetwork1");
+        game.Press("choice1");
+        game.Until(() => StoreManager.Instance.IsInitialized);
+        Assert.False(game.Shows<WebStoreLoginPanel>() || game.Shows<ScreenLoading>());
+    }
+
     static TestGame AtHome(StoreKind store)
     {
         var game = TestGame.AtHome(Open);

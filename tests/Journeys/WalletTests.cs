@@ -27,6 +27,10 @@ public class WalletTests
         game.Until(() => screen.t2sTokenCountText.Value == "1.000");
 
         game.Press("exchangeS2TBtn");
+        game.Until<AccountIdentityEmailTips>();
+        game.Key("Escape");
+        Assert.False(game.Shows<AccountIdentityEmailTips>());
+        game.Press("exchangeS2TBtn");
         game.Press("emailInputField");
         game.Type("osric@dunmarch.example");
         game.Press("okBtn");
@@ -55,6 +59,26 @@ public class WalletTests
             game.Press("okBtn");
             game.Choose(choice);
         }
+    }
+
+    [Fact]
+    public void The_exchange_shows_the_true_balance_after_a_lost_answer_and_after_a_claim_for_two_payments()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 12, player => player.FillWallet(heroes: 0, tokens: 5));
+        UIManager.Instance.ShowUI<AccountWalletExchange>();
+        var screen = game.Until<AccountWalletExchange>();
+        game.Until(() => screen.walletTRTCountText.Value == "5.000");
+
+        game.Change(player => (player.Wallet.Tokens, player.Wallet.Sent) = (3, 2));
+        game.LoseConnection();
+        game.Until(() => screen.walletTRTCountText.Value == "3.000");
+
+        game.Press("exchangeT2SBtn");
+        game.Press("okBtn");
+        game.Choose(1);
+        game.Until<CommonRewardUI>();
+        game.Until(() => screen.walletTRTCountText.Value == "2.000");
+        Assert.Equal(270, Stones);
     }
 
     [Fact]

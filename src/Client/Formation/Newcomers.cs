@@ -9,6 +9,8 @@ public sealed class Newcomers
 
     Dictionary<int, List<ulong>> mByFormation = [];
 
+    public static void Forget() => GameHost.Current.Save.Delete(SAVE_SOLDIER_AUTO_ADD_DIC_KEY);
+
     public void Load() => mByFormation = GameHost.Current.Save.Get(SAVE_SOLDIER_AUTO_ADD_DIC_KEY, mByFormation) ?? [];
 
     public void Save() => GameHost.Current.Save.Set(SAVE_SOLDIER_AUTO_ADD_DIC_KEY, mByFormation);

@@ -23,7 +23,7 @@ public sealed partial class PlayerProxy
     {
         Request.QuietRefusals("finish_level", FinishLevel_InvalidLevelIdx);
         Request.QuietRefusals("chest_open", ErrCodeOfChestNotReady);
-        Request.QuietRefusals("account-account_delete");
+        Request.QuietRefusals(AccountDeletion.Key);
         Request.OnRefusal("account-wallet_bind", ErrCodeOfWalletAddressByOthers,
             () => NetworkConnectionErrorCodeHandler.CommonTips("ui_wallet_bind_tips_01"));
     }
@@ -155,14 +155,7 @@ public sealed partial class PlayerProxy
         });
 
     /// <summary>Deletes the account; the game then begins anew.</summary>
-    public void C2SAccountDelete() => Request.Send<S2C_AccountDelete>(new C2S_AccountDelete(), "account-account_delete",
-        _ =>
-        {
-            Saved.Forget();
-            GuideManager.Forget();
-            AccountManager.Instance.ClearLocalBindData(null);
-            Notify(Commands.RESTART_GAME);
-        }, Sending.Background with { ShowLoading = true }, onFail: _ => Toast("ui_delete_failed"));
+    public void C2SAccountDelete() => AccountDeletion.Ask(UserId);
 
     [AfterEnterHome(3)]
     internal static int AskForIdleReward()

@@ -55,8 +55,8 @@ public sealed partial class PlayerProxy : Proxy<PlayerProxy>
 
     /// <summary>Asks for the player's data; the first request on each connection.</summary>
     public void Login() =>
-        Request.Send(new C2S_Login { Language = I18N.Instance.CurrentLanguage.ToString() }, "account-login",
-            Sending.Background);
+        Request.Send(new C2S_Login { StoreAdId = PlatformUtilBase.GetAdid(), Language = $"{I18N.Instance.CurrentLanguage}" },
+            "account-login", Sending.Background);
 
     public void LoginSuccessed(S2C_Login login)
     {
@@ -64,6 +64,7 @@ public sealed partial class PlayerProxy : Proxy<PlayerProxy>
         Clear();
         NetworkConnectionManager.Instance.UserLogined = true;
         UserId = userData.UserID;
+        AccountDeletion.Settle(UserId);
         IapAmtall = float.TryParse(userData.IapAmtAll, out var paid) ? paid : 0;
         WallectAddress = userData.WalletAddress;
         mSavedCourse.AddRange(userData.CourseIDs);

@@ -46,11 +46,11 @@ public sealed class UserDataManager : Singleton<UserDataManager>
     }
 
     /// <summary>The account is deleted: the next one begins without its past. The settings stay.</summary>
-    public void Forget()
+    public void Forget(string userId)
     {
-        mLoaded = false;
+        (UserData, LastPlayTime) = (new(), Time.RealNow);
         Save.Delete(GameConstant.USER_DATA_SAVE_KEY);
-        Save.Delete(GameConstant.USER_DATA_SAVE_KEY + PlayerProxy.Instance.UserId);
+        Save.Delete(GameConstant.USER_DATA_SAVE_KEY + userId);
     }
 
     public void SaveSettingDataToLocal() => Save.Set(GameConstant.SETTING_DATA_SAVE_KEY, SettingData);

@@ -52,7 +52,7 @@ sealed class AccountService(Game game, GameServer server)
     }
 
     /// <summary>Whether a client of this version has to be renewed.</summary>
-    bool IsTooOld(string version) =>
+    public bool IsTooOld(string version) =>
         Upgrade != null && !(Version.TryParse(version, out var known) && known >= Version.Parse(Upgrade.MinVersion));
 
     S2C_ServerList ServerList(C2S_ServerList request)

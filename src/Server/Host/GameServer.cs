@@ -101,12 +101,13 @@ public sealed class GameServer : IAsyncDisposable
             new S2C_ServerMaintain { State = ServerState.Maintain, MaintainInfo = window }));
     }
 
-    /// <summary>Turns away clients below a version. All who are connected are told, whichever they have.</summary>
+    /// <summary>Turns away clients below a version, and tells those of them who are connected.</summary>
     public void ForceUpgrade(Version oldest, string address = "")
     {
         mAccounts.Upgrade = new S2C_ForceUpgradeApp { MinVersion = oldest.ToString(), WebsitePackageUrl = address };
         var notice = Game.Frame("account-force_upgrade", mAccounts.Upgrade);
-        foreach (var socket in mSockets.Values) _ = socket.SendAsync(notice);
+        foreach (var socket in mSockets.Values)
+            if (mAccounts.IsTooOld(socket.GameVersion)) _ = socket.SendAsync(notice);
     }
 
     public void Ban(string userId, DateTimeOffset until) =>
@@ -211,7 +212,7 @@ public sealed class GameServer : IAsyncDisposable
     async Task PlayAsync(WebSocket socket, IQueryCollection query)
     {
         _ = long.TryParse(query["userid"], NumberStyles.None, CultureInfo.InvariantCulture, out var userId);
-        var player = new GameSocket(socket, mGame, userId, mClock);
+        var player = new GameSocket(socket, mGame, userId, mClock) { GameVersion = query["gv"].ToString() };
         if (Admit(player, userId, query["session"].ToString()) is { } reason)
         {
             await player.EndAsync(reason);

@@ -14,6 +14,9 @@ sealed class GameSocket(WebSocket socket, Game game, long userId, TimeProvider c
     volatile bool mEnded;
     volatile bool mHasAsked; // a client's first request is its login
 
+    /// <summary>As the client names it.</summary>
+    public string GameVersion { get; init; } = "";
+
     public async Task RunAsync(CancellationToken stop)
     {
         using var seconds = new PeriodicTimer(TimeSpan.FromSeconds(1), clock);

@@ -6,6 +6,7 @@ sealed class WebStoreTour : Tour
     {
         Channel = GameVersion.CHANNEL_WEBSITE;
         AtHome(clearedLevels: 18);
+        Play(1);
         BuyPrisms();
         See<WebStoreLoginPanel>();
         Press("btnSignUp");
@@ -15,7 +16,7 @@ sealed class WebStoreTour : Tour
         Press("btnNamePasswordSignIn");
         FillIn();
         Press("ShowPasswordToggle");
-        See<WebStoreNamePasswordLoginPanel>();
+        See<WebStoreNamePasswordLoginPanel>(after: 3);
         Press("btnSignIn");
         Until(() => StoreManager.Instance.IsInitialized);
         BuyPrisms();

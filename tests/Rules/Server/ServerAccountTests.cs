@@ -61,6 +61,15 @@ public class ServerAccountTests
     }
 
     [Fact]
+    public void Equal_passwords_are_kept_as_different_hashes()
+    {
+        WebAccount[] accounts = [new("1", "Osric", null), new("2", "Hesk", null)];
+        foreach (var account in accounts) account.SetPassword("black lake");
+        Assert.NotEqual(accounts[0].PasswordHash, accounts[1].PasswordHash);
+        Assert.All(accounts, account => Assert.True(account.HasPassword("black lake") && !account.HasPassword("Black lake")));
+    }
+
+    [Fact]
     public void Each_copy_of_a_wallet_hero_is_a_card_and_the_client_hears_when_one_is_taken_away()
     {
         using var game = new ServerGame(player => player.FillWallet(heroes: 1), developer: true);

@@ -19,6 +19,12 @@ public static class SocialAvatarLoader
         foreach (var url in picUrls) GetAvatarSpriteAsync(url, callback);
     }
 
+    public static void ClearCache()
+    {
+        var folder = Path.Combine(GameHost.Current.DataFolder, AVATAR_PATH);
+        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+    }
+
     /// <summary>Addresses come from other players too, so their "hash" names the file only where it is a plain word.</summary>
     public static string GetLocationAvatarName(string url) =>
         url.Split("hash=", StringSplitOptions.RemoveEmptyEntries) is [_, var rest, ..]

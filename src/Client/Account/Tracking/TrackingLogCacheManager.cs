@@ -61,6 +61,13 @@ public sealed class TrackingLogCacheManager : Singleton<TrackingLogCacheManager>
         GetCacheForUrl(url).Records.RemoveAll(sent.Contains);
     }
 
+    /// <summary>Drops the records of a deleted account.</summary>
+    public void Forget(string userId)
+    {
+        foreach (var cache in cacheRecords.Values) cache?.Records.RemoveAll(record => record.UserId == userId);
+        PersistCachedRecords(flush: true);
+    }
+
     /// <summary>At most once a minute, unless it is flushed.</summary>
     public void PersistCachedRecords(bool flush)
     {

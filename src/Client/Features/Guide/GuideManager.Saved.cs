@@ -64,9 +64,10 @@ public sealed partial class GuideManager
     }
 
     /// <summary>The account is deleted: the next one gets the whole tutorial.</summary>
-    public static void Forget()
+    public static void Forget(string userId)
     {
-        foreach (var key in (string[])[EndedStepsKey, LAST_FAILED_DRAW_CARD_KEY, BATTLE_DRAW_CARD_KEY, FINISH_SHOW_CARD_UNLOCK])
+        Save.Delete(SAVE_END_GUIDE_KEY + userId);
+        foreach (var key in (string[])[LAST_FAILED_DRAW_CARD_KEY, BATTLE_DRAW_CARD_KEY, FINISH_SHOW_CARD_UNLOCK])
             Save.Delete(key);
     }
 

@@ -6,6 +6,8 @@ namespace OrvGame;
 /// <summary>No web store is reached: our own server keeps accounts and orders, and the practice purse pays.</summary>
 public sealed class PracticeWebStore : IWebStore
 {
+    const string TokenKey = "web.store.token.";
+
     // From its creation until its payment page has closed.
     OrderState? mOpenOrder;
 
@@ -16,7 +18,10 @@ public sealed class PracticeWebStore : IWebStore
     static SaveFile Save => GameHost.Current.Save;
 
     // Accounts belong to a player of the game.
-    static string SaveKey => $"web.store.token.{Global.UserId}";
+    static string SaveKey => TokenKey + Global.UserId;
+
+    /// <summary>The player is deleted, and with him his accounts of the store.</summary>
+    public static void Forget(string userId) => Save.Delete(TokenKey + userId);
 
     // Its one page is written in the language of the game.
     public string PrivacyAddress(string languagePath) =>

@@ -7,7 +7,7 @@ namespace OrvGame;
 public sealed class WalletConnection : ComponentSingleton<WalletConnection>
 {
     static readonly SessionProposal sProposal = new("chain", ["chain:31337"],
-        ["eth_sendTransaction", "eth_signTransaction", "eth_sign", "personal_sign", "eth_signTypedData", "eth_getBalance"],
+        ["sendTransaction", "signTransaction", "sign", "signPersonal", "signTypedData", "getBalance"],
         ["chainChanged", "accountsChanged"]);
 
     string? mPairingUri;

@@ -38,6 +38,12 @@ public sealed class AccountWalletExchangeMediator : UIBaseMediator<AccountWallet
             ChooseMost(mT2S, mT2S.Tokens > 0 ? mBalance * mT2S.Stones / mT2S.Tokens : 0, CanPayOrTell));
         View.exchangeT2SBtn.OnClickWithSound(GiveTokens);
         On(ApplicationFacade.IDENTITY_VERIFY_SUCCESS, ShowIdentity);
+        // A login sends this too: an exchange may have been made, or the check passed, while the connection was down.
+        On(ApplicationFacade.HOME_UPDATE_TARNSTONE_NUM, () =>
+        {
+            AskForBalance();
+            ShowIdentity();
+        });
     }
 
     protected override void OnOpened()
@@ -137,8 +143,10 @@ public sealed class AccountWalletExchangeMediator : UIBaseMediator<AccountWallet
     void OnResume() => WalletExchangeProxy.ExchangeT2S(
         Sending.Covered with { Policy = SendMessageWhenSocketDisconnected.ShowRetryPopupDialogAndCanClose }, reply =>
         {
-            if (reply.IsSuccess) mBalance -= WalletTexts.Parse(reply.ReducedTokens);
+            if (reply.IsSuccess) mBalance = Math.Max(0, mBalance - WalletTexts.Parse(reply.ReducedTokens));
             WalletExchangeProxy.ShowClaimed(reply);
             UpdateContent();
+            // The claim may cover an earlier payment too, which the balance on the screen has lost already.
+            AskForBalance();
         });
 }
