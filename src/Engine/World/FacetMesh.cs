@@ -21,38 +21,40 @@ public struct FacetVertex
 /// </remarks>
 public sealed class FacetMesh
 {
-    readonly List<FacetVertex> mVertices = [];
-    readonly List<uint> mIndices = [];
-    readonly Dictionary<(Vector3, int), List<int>> mCorners = [];
-    readonly HashSet<int> mTaken = [];
+    readonly List<FacetVertex> mVertices;
+    readonly List<uint> mIndices;
+    readonly List<bool> mIsPainted;
 
     public FacetMesh(IEnumerable<Facet> facets)
     {
-        foreach (var facet in facets) Add(facet);
-        mCorners.Clear();
-        mTaken.Clear();
+        facets.TryGetNonEnumeratedCount(out var count);
+        (mVertices, mIndices, mIsPainted) = (new(count * 3 / 2), new(count * 3), new(count * 3 / 2));
+
+        // Only the first corner at a place is shared: a further one is made for a facet that paints it at once.
+        var firstCorners = new Dictionary<(Vector3, int), int>(count);
+        foreach (var facet in facets) Add(facet, firstCorners);
     }
 
     public ReadOnlySpan<FacetVertex> Vertices => CollectionsMarshal.AsSpan(mVertices);
 
     public ReadOnlySpan<uint> Indices => CollectionsMarshal.AsSpan(mIndices);
 
-    void Add(in Facet facet)
+    void Add(in Facet facet, Dictionary<(Vector3, int), int> firstCorners)
     {
         Span<Vector3> corners = [facet.A, facet.B, facet.C];
         Span<int> found = [-1, -1, -1];
         var last = -1;
         for (var i = 0; i < 3; i++)
-            if (mCorners.TryGetValue((corners[i], facet.Joint), out var known))
+            if (firstCorners.TryGetValue((corners[i], facet.Joint), out var known))
             {
-                found[i] = known[0];
-                if (last < 0 && known.FindIndex(corner => !mTaken.Contains(corner)) is var free and >= 0)
-                    (last, found[i]) = (i, known[free]);
+                found[i] = known;
+                if (last < 0 && !mIsPainted[known]) last = i;
             }
         for (var i = 0; i < 3; i++)
             if (found[i] < 0 || (last < 0 && i == 2))
             {
                 found[i] = AddCorner(corners[i], facet.Joint);
+                firstCorners.TryAdd((corners[i], facet.Joint), found[i]);
                 if (last < 0) last = i;
             }
         Paint(found[last], facet);
@@ -61,16 +63,14 @@ public sealed class FacetMesh
 
     int AddCorner(Vector3 place, int joint)
     {
-        var corner = mVertices.Count;
         mVertices.Add(new() { Position = place, Joint = (byte)joint });
-        if (mCorners.TryGetValue((place, joint), out var known)) known.Add(corner);
-        else mCorners[(place, joint)] = [corner];
-        return corner;
+        mIsPainted.Add(false);
+        return mVertices.Count - 1;
     }
 
     void Paint(int corner, in Facet facet)
     {
-        mTaken.Add(corner);
+        mIsPainted[corner] = true;
         ref var vertex = ref CollectionsMarshal.AsSpan(mVertices)[corner];
         var normal = facet.Normal * 127;
         (vertex.NormalX, vertex.NormalY, vertex.NormalZ) = ((sbyte)normal.X, (sbyte)normal.Y, (sbyte)normal.Z);
