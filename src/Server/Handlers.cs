@@ -46,10 +46,10 @@ abstract class Handlers
     public virtual double PowerBonus(Player player) => 0;
 
     /// <summary>Of a saved formation, with all bonuses. One that was never saved counts as that of the road.</summary>
-    public int PowerOf(Player player, FormationType type)
+    public int PowerOf(Player player, FormationType type, double ownBonus = 0)
     {
         var formation = player.Formations.GetValueOrDefault((int)type) ?? player.Formations[(int)FormationType.Pve];
-        var factor = 1 + Game.Features.Sum(feature => feature.PowerBonus(player));
+        var factor = 1 + ownBonus + Game.Features.Sum(feature => feature.PowerBonus(player));
         return (int)Math.Round(Power.Of(formation, player.Bag.Items) * factor, MidpointRounding.AwayFromZero);
     }
 

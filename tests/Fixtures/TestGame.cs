@@ -44,6 +44,23 @@ sealed class TestGame : Playthrough
         if (long.TryParse(Global.UserId, out var player)) Server.EndSession(player, "lost");
     }
 
+    /// <summary>The server takes a request that the client is about to send, and the connection breaks.</summary>
+    public void LoseAnswerTo(string key, Google.Protobuf.IMessage request)
+    {
+        Server.Game.Answer(long.Parse(Global.UserId), Game.Frame(key, request));
+        LoseConnection();
+        UntilServer(() => !NetworkConnectionManager.Instance.UserLogined);
+    }
+
+    /// <summary>Says yes to the question to retry once the connection is back, and waits for what follows.</summary>
+    public void RetryUntil(Func<bool> condition)
+    {
+        Until<ConfirmationUI>();
+        Until(() => NetworkConnectionManager.Instance.UserLogined, seconds: 30);
+        Press("rightBtn");
+        Until(condition);
+    }
+
     /// <summary>Damages what the client has saved, as a failing disk would. The game is closed meanwhile.</summary>
     public void DamageSaveFile()
     {

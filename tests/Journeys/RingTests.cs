@@ -176,6 +176,81 @@ public class RingTests
         game.Until(() => page.btnChallenge.Object.Active && page.ranking.ownRow.Object.Active);
     }
 
+    [Theory]
+    [InlineData("arena", "btnArenaChoose")]
+    [InlineData("legend_arena", "btnLegendArenaChoose")]
+    public void A_fight_that_the_server_refuses_to_begin_costs_nothing_and_corrects_the_chances(string ring, string choose)
+    {
+        using var game = AtPage(player => player.Stand("arena", 1400));
+        game.Press(choose);
+        game.MeetRival();
+        game.Change(player => player.Today.ChancesUsed[ring] = 5);
+        game.Expect("NoChance");
+        game.Press("fightBtn");
+        game.Until(() => ArenasManageProxy.Instance.Current.Chances.RemainingChancesToday == 0);
+        // Only the first ring leads the player back by itself.
+        game.Press(ring == "arena" ? "rightBtn" : "backBtn");
+        Assert.Equal("Fights left: 0", game.Until<ArenaChallengePanel>().chances.textRemainingTimes.Value);
+        game.Change(player => Assert.Null(player.Contests[ring].LastFight));
+    }
+
+    [Fact]
+    public void A_fight_counts_once_when_the_answers_to_its_beginning_and_its_end_are_lost()
+    {
+        using var game = AtPage();
+        game.MeetRival();
+        game.LoseAnswerTo("logic-arena_challenge", new Logic.C2S_ArenaChallenge());
+        game.Press("fightBtn");
+        game.RetryUntil(() => Battle.Instance.Timer > 1);
+        foreach (var member in Battle.Instance.World.RedSides.ToArray()) member.Blew();
+        game.Until(() => Battle.Instance.IsOver);
+        game.Play(seconds: 2);
+        game.LoseAnswerTo("logic-arena_challenge_end", new Logic.C2S_ArenaChallengeEnd { TargetID = Ring.mTarget, IsWin = true });
+        game.RetryUntil(game.Shows<BattleResultUI>);
+        Assert.Equal("+20", game.Until<BattleResultUI>().changeText.Value);
+        game.Press("nextBtn");
+        Assert.Equal("Fights left: 4", game.Until<ArenaChallengePanel>().chances.textRemainingTimes.Value);
+        game.Change(player => Assert.Single(player.Contests["arena"].Logs));
+    }
+
+    [Fact]
+    public void A_rival_who_is_gone_is_told_of_before_the_field_is_left()
+    {
+        using var game = AtPage();
+        game.MeetRival();
+        game.BeginFight();
+        game.Expect($"{Duels.AccountDeleted}");
+        Ring.ExitBattle(() => { }, BattleWays.LeaveIfRefused);
+        NetworkConnectionManager.Instance.onLogicError!("logic-arena_challenge_end", new() { Errcode = Duels.AccountDeleted });
+        game.Until<ConfirmationUI>();
+        Assert.False(game.Shows<ArenaPage>());
+        game.Press("rightBtn");
+        game.Until<ArenaChallengePanel>();
+    }
+
+    [Fact]
+    public void The_high_ring_has_a_line_up_of_its_own()
+    {
+        using var game = AtPage(player => player.Stand("arena", 1400));
+        game.Press("btnLegendArenaChoose");
+        game.Press("btnFormatioEditor");
+        game.UntilArmies();
+        game.Press("campBtn");
+        game.Play(seconds: 1);
+        game.Press("callbackBtn");
+        game.Press("okBtn");
+        game.Press("closeBtn");
+        game.Press("btnArenaEditorSave");
+        var shown = game.Until<ArenaPage>().ranking.ownRow.card.powerText.Value;
+        Assert.Same(HighRing, ArenasManageProxy.Instance.Current);
+        var rules = game.Server.Game.Feature<ArenaHandlers>();
+        game.Change(player =>
+        {
+            Assert.Equal(shown, $"{rules.PowerOf(player, Logic.FormationType.Legend)}");
+            Assert.True(rules.PowerOf(player, Logic.FormationType.Legend) < rules.PowerOf(player, Logic.FormationType.Pvp));
+        });
+    }
+
     static TestGame AtPage(Action<Player>? record = null)
     {
         var game = TestGame.AtHome(Stage, record, army: true);

@@ -1,3 +1,4 @@
+using Google.Protobuf;
 using Logic;
 using OrvEngine;
 using OrvGame;
@@ -35,6 +36,17 @@ public class TriadTests
         game.Press("btnClose");
         game.Press<ChallengeItem>(tile => tile.mChallengeType == ChallengeEntry.NFTARENA);
         Assert.Equal(2, game.Until<ArenaNFTPage>().ranking.selfRank.heroItemList.Count(hero => hero.itemUI.Object.Active));
+
+        // The army for attacks begins empty.
+        game.MeetTriadRival();
+        game.Press("fightBtn");
+        game.Press("campBtn");
+        game.Play(seconds: 1);
+        game.Press("prefab_camp_soldier_card_new");
+        game.Play(seconds: 1);
+        game.Press("closeBtn");
+        game.Press("fightBtn");
+        game.Until(() => Ring.IsBusy);
     }
 
     [Fact]
@@ -159,6 +171,84 @@ public class TriadTests
             (page.textSeasonRound.Value, Ring.SelfRank, Ring.PreSelfRankInfo!.Rank, game.Shows<ArenaNFTBattleLogPanel>()));
         game.Change(player => Assert.Subset(player.Mails.Select(mail => mail.Title).ToHashSet(),
             new HashSet<string> { "mail_31_title", "mail_32_title", "mail_33_title" }));
+    }
+
+    [Fact]
+    public void The_time_runs_out_behind_the_question_to_leave_and_the_fight_is_lost_once()
+    {
+        using var game = AtPage();
+        game.MeetTriadRival();
+        game.BeginFight();
+        game.Press("pauseBtn");
+        game.Press("btnQuit");
+        Time.Scale = .02f; // slows the armies, but not the fight's clock
+        game.Until<BattleResultUI>(seconds: 100);
+        Assert.Contains(Scenes.FindAll<Text>(), text => text.Value == I18N.T("ui_nft_arena_battle_over_time_out"));
+        game.Press("nextBtn");
+        game.Until<ArenaNFTPage>();
+        Assert.Equal((LastPlace, 1, false), (Ring.SelfRank, Owned(Oathmarks), Ring.IsBusy));
+    }
+
+    [Fact]
+    public void A_fight_counts_and_pays_once_when_the_answers_to_its_beginning_and_its_end_are_lost()
+    {
+        using var game = AtPage();
+        game.MeetTriadRival();
+        var rival = Ring.ChallengeTargets[0];
+        game.LoseAnswerTo("logic-nft_arena_challenge",
+            new C2S_NFTArenaChallenge { TargetID = rival.Base.UserID, TargetRank = rival.Rank });
+        game.Press("fightBtn");
+        game.RetryUntil(() => Battle.Instance.Timer > 1);
+        foreach (var member in Battle.Instance.World.RedSides.ToArray()) member.Blew();
+        game.Until(() => Battle.Instance.IsOver);
+        game.Play(seconds: 2);
+        game.LoseAnswerTo("logic-nft_arena_challenge_end", new C2S_NFTArenaChallengeEnd { BattleId = Ring.BattleId });
+        game.RetryUntil(game.Shows<BattleResultUI>);
+        Assert.Equal((rival.Rank, 4, 2), (Ring.SelfRank, Ring.RemainingChance, Owned(Oathmarks)));
+    }
+
+    [Fact]
+    public void The_ranking_pages_on_and_shows_the_defence_that_was_saved()
+    {
+        using var game = AtPage();
+        game.Play(seconds: 20); // what is asked after the login would begin the list anew
+        game.Until<ArenaNFTPage>().ranking.rows.list.MoveTo(ArenaSeason.PageSize - 1);
+        game.Play(seconds: 1);
+        game.Drag("list", 0, 500, hold: .2f);
+        game.Until(() => Ring.RankList.Rows.Count > ArenaSeason.PageSize);
+        Assert.Equal(Enumerable.Range(1, 40), Ring.RankList.Rows.Select(row => row.Rank));
+
+        game.Press("btnFormatioEditor");
+        game.UntilArmies();
+        game.PickHeroes(0);
+        game.Press("heroChooseBtn", skip: 2);
+        game.Press<BoxCardItem>();
+        game.Press("confirmBtn");
+        game.Press("btnArenaEditorSave");
+        var shown = game.Until<ArenaNFTPage>().ranking.selfRank.card.powerText.Value;
+        Ring.AskForAll();
+        game.Until(() => Ring.ActivityInfo.SelfRank.HeroItems.Count == 2);
+        Assert.Equal(shown, $"{Ring.ActivityInfo.SelfRank.CombatEFT}");
+    }
+
+    [Fact]
+    public void A_pause_closes_the_panels_and_allows_no_fight_and_an_early_end_leads_away()
+    {
+        using var game = AtPage();
+        game.Press("btnChallenge");
+        game.Until<ArenaNFTChallengePanel>();
+        Announce(NFTArenaStatus.ArenaPause);
+        game.Press("btnChallenge");
+        game.Play(seconds: 1);
+        Assert.False(game.Shows<ArenaNFTChallengePanel>());
+
+        Announce(NFTArenaStatus.ArenaEnded);
+        game.Press("rightBtn");
+        game.Until<ChallengePage>();
+        Assert.False(game.Shows<ArenaNFTPage>());
+
+        static void Announce(NFTArenaStatus status) => ProtocolDispatcher.Instance.HandleProtocol("logic",
+            "nft_arena_activity_status", new S2C_NoticeActivityNFTStatus { Status = status }.ToByteArray());
     }
 
     static TestGame AtPage(Action<Player>? record = null)

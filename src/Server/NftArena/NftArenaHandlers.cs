@@ -36,6 +36,13 @@ class NftArenaHandlers : LadderHandlers
 
     protected override string RewardOfFight(bool isWon) => isWon ? Config.Arena3v3WinReward : Config.Arena3v3LoseReward;
 
+    protected override double BonusOfDefence(Player player)
+    {
+        var levels = DefendersOf(player).Intersect(player.WalletHeroes()).Sum(hero => hero.Level);
+        var tier = TableManager.GetArena3v3Buff().Values.LastOrDefault(row => row.NeedHeroLevel <= levels);
+        return tier == null ? 0 : Power.ShareOfBuff(tier.AddAttribute);
+    }
+
     protected override void Fought(Player player, FightLog log)
     {
         if (log.IsAttack)

@@ -118,7 +118,7 @@ public abstract class ArenaSeason : Proxy
         {
             Chances = reply.Chances ?? new();
             begun();
-        }, Sending.Insistent);
+        }, Sending.Insistent, RefreshIfRefused);
 
     /// <summary>Reports the fight with the target, be it a challenge or a revenge.</summary>
     public void C2S_ArenaChallengeEnd(bool isWin, Dictionary<int, int> killUnits, Sending how,
@@ -137,7 +137,11 @@ public abstract class ArenaSeason : Proxy
             if (IsRevenging) return;
             Duels.CountRewards(reply.Rewards);
             if (Kind.Type == ArenaType.Arena) Fresh(RedDotEnum.Root_Challenge_Arena_Legend);
-        }, how, failed);
+        }, how, code =>
+        {
+            // That refusal has a tip, which the player reads before the field is left.
+            if (code != Duels.AccountDeleted) failed(code);
+        });
     }
 
     /// <summary>The player has left a running fight, which counts as lost.</summary>

@@ -94,7 +94,8 @@ public sealed partial class ArenaNFTProxy
         }, how, code =>
         {
             EndFight();
-            failed?.Invoke(code);
+            // These have a tip, which the player reads before the field is left.
+            if (code is not (Duels.AccountDeleted or UnknownBattle)) failed?.Invoke(code);
         });
 
         void EndFight() => BattleStatus = BattleStatus with

@@ -6,9 +6,13 @@ namespace OrvGame;
 public sealed class RankPlace : Component
 {
     static readonly string[] sMedals = ["arena_first", "arena_second", "arena_third"];
+    static readonly Colour[] sMetals = [Colour.Parse("FFE9B8"), Colour.Parse("DFE8FA"), Colour.Parse("FBDCC8")];
 
     public Image medal;
     public Text number;
+
+    /// <summary>Tints the paper of a row like the medal of its place; white for any other.</summary>
+    public static Colour MetalOf(int place) => place >= 1 && place <= sMetals.Length ? sMetals[place - 1] : Colour.White;
 
     public void Show(int place)
     {

@@ -19,13 +19,20 @@ public sealed class RewardBands : Component
     public LoopList list;
     public RewardBandRow ownRow;
 
+    /// <summary>The bands of the first three are tinted like their medals.</summary>
+    public bool ShowsMetals { get; set; }
+
     /// <summary>There is no own row for a place that no band holds, such as 0.</summary>
     public void Show(IReadOnlyList<RewardBand> bands, int ownPlace, string dash = "~", int lastCounted = int.MaxValue)
     {
         var own = bands.FirstOrDefault(band => band.First <= ownPlace && ownPlace <= band.Last);
         OwnRow.MakeRoom(list, ownRow, shown: own != null);
         if (own != null) ShowBand(ownRow, own);
-        list.Fill<RewardBandRow, RewardBand>(bands, ShowBand);
+        list.Fill(bands, (RewardBandRow row, RewardBand band) =>
+        {
+            ShowBand(row, band);
+            row.paper.Colour = ShowsMetals && band.First == band.Last ? RankPlace.MetalOf(band.First) : Colour.White;
+        });
 
         void ShowBand(RewardBandRow row, RewardBand band) => row.Show(band, band.Label(dash, lastCounted));
     }
@@ -34,6 +41,7 @@ public sealed class RewardBands : Component
 /// <summary>Some places and their reward.</summary>
 public sealed class RewardBandRow : Component
 {
+    public Image paper;
     public RankPlace place;
     public RewardRow rewards;
 

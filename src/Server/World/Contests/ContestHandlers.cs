@@ -42,6 +42,9 @@ abstract partial class ContestHandlers : Handlers
     /// <summary>Whether this rival and the player may attack each other.</summary>
     protected virtual bool IsFoe(Player player, Rival rival) => true;
 
+    /// <summary>The share by which the player's army is stronger in this contest alone.</summary>
+    protected virtual double BonusOfDefence(Player player) => 0;
+
     /// <summary>An item string for each of the player's attacks.</summary>
     protected virtual string RewardOfFight(bool isWon) => "";
 
@@ -60,7 +63,7 @@ abstract partial class ContestHandlers : Handlers
     protected RivalArmy ArmyOf(Rival rival) => rival.Army(Heroes);
 
     protected int PowerOf(Player player, Standing row) =>
-        row.Rival is { } rival ? ArmyOf(rival).Power : PowerOf(player, Defence);
+        row.Rival is { } rival ? ArmyOf(rival).Power : PowerOf(player, Defence, BonusOfDefence(player));
 
     protected List<Standing> OfferTargets(Player player)
     {

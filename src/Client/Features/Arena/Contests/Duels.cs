@@ -5,6 +5,8 @@ namespace OrvGame;
 /// <summary>The ways from a contest's page onto the field, and back.</summary>
 public static class Duels
 {
+    public const int AccountDeleted = 10000126;
+
     static readonly Dictionary<int, string> sCounters = new()
     {
         [GameConstant.ITEM_TYPE_COIN] = ApplicationFacade.HOME_UPDATE_COIN_NUM,
@@ -35,9 +37,6 @@ public static class Duels
     }
 
     /// <summary>The report with this key is refused when the opponent has deleted his account during the fight.</summary>
-    public static void LeaveIfOpponentIsGone(string reportKey)
-    {
-        const int AccountDeleted = 10000126;
+    public static void LeaveIfOpponentIsGone(string reportKey) =>
         Request.OnRefusal(reportKey, AccountDeleted, () => BattleWays.LeaveAfterTip("ui_delete_arena_tip1"));
-    }
 }

@@ -58,6 +58,8 @@ public sealed class ArenaPageMediator : UIBaseMediator<ArenaPage>
     protected override void OnOpened()
     {
         mShownSeason = First.EndAt;
+        // A new season may have shut the player out of the ring that he comes back to.
+        if (!Ring.CanJoin) Rings.PanelToReopen = null;
         Refresh();
         if (Rings.PanelToReopen == typeof(ArenaChallengePanel)) OpenChallenge(showTips: false);
         else if (Rings.PanelToReopen == typeof(ArenaBattleLogPanel)) OpenBattleLog();
@@ -93,7 +95,7 @@ public sealed class ArenaPageMediator : UIBaseMediator<ArenaPage>
         });
     }
 
-    // Its rivals and revenges are no longer on offer.
+    // What its panels list is out of date.
     void LeaveOldSeason()
     {
         mShownSeason = First.EndAt;
