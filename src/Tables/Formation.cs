@@ -1,3 +1,5 @@
+using OrvTable;
+
 namespace OrvGame;
 
 /// <summary>How the places of a cell lie: three rows of three, one pair, two pairs, or two rows of three.</summary>
@@ -16,11 +18,28 @@ public class FormationSmallCell
     public float hpScale = 1;
     public float defScale = 1;
     public int skillLv = 1;
+
+    /// <summary>The same soldier anew, on a place of choice.</summary>
+    public FormationSmallCell CopyTo(int place)
+    {
+        var copy = (FormationSmallCell)MemberwiseClone();
+        copy.index = place;
+        return copy;
+    }
 }
 
 /// <summary>One troop: soldiers of one kind and level on the places of one cell of the grid.</summary>
 public partial class FormationBigCell
 {
+    // For each place the one that it changes with.
+    static readonly Dictionary<FormationCellStyle, int[]> Mirrors = new()
+    {
+        [FormationCellStyle.Nine] = [2, 1, 0, 5, 4, 3, 8, 7, 6],
+        [FormationCellStyle.Two] = [1, 0],
+        [FormationCellStyle.Four] = [1, 0, 3, 2],
+        [FormationCellStyle.Six] = [1, 0, 3, 2, 5, 4],
+    };
+
     public List<FormationSmallCell> cells { get; } = [];
 
     public FormationCellStyle style;
@@ -28,13 +47,40 @@ public partial class FormationBigCell
     /// <summary>The player's card that this troop comes from; 0 when there is none.</summary>
     public ulong uniqueId;
 
+    public bool IsEmpty => First == null;
+
     public int GetSoldierId() => First?.soldierId ?? 0;
 
     public int GetLevel() => First?.level ?? 0;
 
     public int GetRankDataId() => First is { } soldier ? soldier.soldierId * 100 + soldier.level : 0;
 
+    /// <summary>Sets it up anew on the first places of the pattern for a troop of some size; on one at least.</summary>
+    public void Fill(int soldierId, int level, FormationCellStyle style, int troopIndex, int troopNums)
+    {
+        this.style = style;
+        cells.Clear();
+        foreach (var place in (TroopPatterns.Find((int)style, troopIndex, alternative: 0) ?? []).Take(Math.Max(1, troopNums)))
+            cells.Add(new() { soldierId = soldierId, level = level, skillLv = level, index = place });
+    }
+
+    /// <summary>The same soldiers anew; they come from no card.</summary>
+    public FormationBigCell Clone() => Copy(place => place);
+
+    /// <summary>A copy with left and right exchanged.</summary>
+    public FormationBigCell CloneLeft() => Copy(place => Mirrors[style].ElementAtOrDefault(place));
+
+    /// <summary>A mirror shows the same from either side.</summary>
+    public FormationBigCell CloneRight() => CloneLeft();
+
     FormationSmallCell? First => cells.Find(cell => cell.soldierId > 0);
+
+    FormationBigCell Copy(Func<int, int> placeOf)
+    {
+        var copy = new FormationBigCell { style = style };
+        copy.cells.AddRange(cells.Select(soldier => soldier.CopyTo(placeOf(soldier.index))));
+        return copy;
+    }
 }
 
 /// <summary>One hero of a formation.</summary>

@@ -140,6 +140,18 @@ public class CampTests
     }
 
     [Fact]
+    public void Cards_can_be_merged_without_the_field()
+    {
+        using var game = OpenCamp(clearedLevels: 6, (Wolf, 4));
+        Drag(game, Card(Wolf), At(5, 2), hold: 1);
+        Assert.True(CampManager.Instance.HasCanMergeInLibrary());
+        CampManager.Instance.AutoMergeCardInLibrary();
+        game.Until(() => Cards() == "W2 W", seconds: 5);
+        Assert.Equal((". W", false), (Field(), CampManager.Instance.HasCanMergeInLibrary()));
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
     public void A_saved_line_up_is_named_arranged_and_fights_for_the_stage()
     {
         using var game = OpenCamp(clearedLevels: 32, (Archer, 1));

@@ -67,6 +67,9 @@ public static class ResPath
     public const string LEVEL_SPDUNGEON_PATTERN = "Assets/Dunmarch/OTA/Text/Group{0}/SpDungeonLevels/{1}.json";
     public const string LEVEL_DAILY_PATTERN = "Assets/Dunmarch/OTA/Text/Group{0}/DailyActivity/{1}.json";
 
+    /// <summary>Level id.</summary>
+    public const string LEVEL_PVP_PATTERN = "Assets/Dunmarch/OTA/Text/PVPLevels/level{0}.json";
+
     /// <summary>Levels to try things out, the same for all players.</summary>
     public const string LEVEL_PATTERN = "Assets/Dunmarch/OTA/Text/Levels/{0}.json";
 }

@@ -26,6 +26,11 @@ public sealed class CampFormation(FormationKind kind)
 
     public bool IsEmpty => HeroCellList.Count == 0 && GetSoldierCount() == 0;
 
+    public bool IsFormationFull => GetSoldierCount() >= CellUnlock.MaxCount;
+
+    /// <summary>The one who leads it.</summary>
+    public HeroCell? CurHero => HeroCellList.FirstOrDefault();
+
     /// <summary>The cards of its heroes, as far as the player still has them.</summary>
     public IEnumerable<Item> HeroItems =>
         HeroCellList.Select(hero => PlayerProxy.Instance.GetItemById(hero.ID)).OfType<Item>();
@@ -36,6 +41,8 @@ public sealed class CampFormation(FormationKind kind)
 
     public bool Contains(ulong uniqueId) =>
         uniqueId != 0 && Places().Any(place => Data[place.Row, place.Column]?.uniqueId == uniqueId);
+
+    public bool CheckRowColInUnlockArea(int row, int column) => CellUnlock.Contains(row, column);
 
     /// <summary>Whether a troop stands there.</summary>
     public bool Holds((int Row, int Column) place) => Data[place.Row, place.Column] is { cells.Count: > 0 };
@@ -55,15 +62,17 @@ public sealed class CampFormation(FormationKind kind)
     }
 
     /// <summary>Opens the cells that the player has won by now. A step is the last stage that still keeps them closed.</summary>
-    public void Init(IEnumerable<int> formationUnlockStep)
+    public void Init(int[] formationUnlockStep)
     {
+        var passed = formationUnlockStep.TakeWhile(step => step < PlayerProxy.Instance.CurrentLevel.Value).Count();
         CellUnlock = Kind.Area switch
         {
             FormationArea.Smallest => new(3, 0),
             FormationArea.Whole => new(6, 0),
             FormationArea.NftArena when TableManager.GetConfig().NftFormationRow == 5 => new(1, 5, 2, 6) { cameraRowEnd = 6 },
             FormationArea.NftArena => new(6, 0),
-            _ => new(3 + formationUnlockStep.TakeWhile(step => step < PlayerProxy.Instance.CurrentLevel.Value).Count(), 0),
+            _ when passed == formationUnlockStep.Length => new(6, 0),
+            _ => new(3 + passed, 0),
         };
     }
 
@@ -71,7 +80,7 @@ public sealed class CampFormation(FormationKind kind)
     public (int Row, int Column)? FindFreePlace()
     {
         foreach (var (row, column) in Places())
-            if (CellUnlock.Contains(row, column) && Data[row, column] is not { cells.Count: > 0 }) return (row, column);
+            if (CheckRowColInUnlockArea(row, column) && Data[row, column] is not { cells.Count: > 0 }) return (row, column);
         return null;
     }
 

@@ -14,7 +14,7 @@ public partial class CampManager : Proxy<CampManager>
     readonly FormationStore mStore;
     readonly Dictionary<int, int> mRankIdItemIdAdp = [];
     FormationSync mSync = null!;
-    IDisposable? mLineUpShown;
+    DisposableBag mListeners;
     IEnumerable<KeyValuePair<int, Formation>> mServerFormations = [];
 
     public CampManager() : this(FormationKind.All) { }
@@ -36,11 +36,13 @@ public partial class CampManager : Proxy<CampManager>
     {
         mSync = new(mStore, GetItemIdByRankId);
         PlayerProxy.Instance.ReadLogin(login => mServerFormations = login.Formations);
-        mLineUpShown = EventManager.GetEvent<GameEvents.FormationLineUpViewFadeInCompleted>().Where(_ => IsOpenCampInterface)
-            .Subscribe(_ => Notify(ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE));
+        EventManager.GetEvent<GameEvents.FormationLineUpViewFadeInCompleted>().Where(_ => IsOpenCampInterface)
+            .Subscribe(_ => Notify(ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE)).AddTo(ref mListeners);
+        if (!IsSaved) return;
+        EventManager.GetEvent<GameEvents.ChangeHero>().Subscribe(change => ChangeHeroById(change.heroId)).AddTo(ref mListeners);
     }
 
-    public override void OnRemove() => mLineUpShown?.Dispose();
+    public override void OnRemove() => mListeners.Dispose();
 
     /// <summary>Once the tables are there: learns which card is which rank.</summary>
     public void Init()

@@ -60,12 +60,30 @@ public sealed class FormationStore(IEnumerable<FormationKind>? kinds = null)
     }
 
     /// <summary>Takes out troops and heroes whose cards are gone or stand there twice, and heroes too many.</summary>
-    public void Fix(int type)
+    public void Fix(int type) => Fix(type, CampFormation.Places().OrderBy(place => place.Row));
+
+    /// <summary>Repairs a formation, and fills its free cells with the strongest soldiers that stand in none of them.</summary>
+    public void UpdateFormation(int type)
+    {
+        Fix(type, CampFormation.Places());
+        var formation = Formations[type];
+        if (formation.Kind.Preset) return;
+        var free = new Queue<Item>(CardSorting.ByPower(PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_SOLDIER)
+            .Where(card => !formation.Contains(card.ID) && formation.IsCompatible(ItemHelper.GetSoilderByTemID(card.TempID)))));
+        while (formation.FindFreePlace() is var (row, column) && free.TryDequeue(out var card))
+        {
+            formation.Data[row, column] = CampManager.MakeTroop(card);
+            Flag(type);
+        }
+    }
+
+    // Of a card that stands there twice, the troop stays whose place comes first.
+    void Fix(int type, IEnumerable<(int Row, int Column)> places)
     {
         var formation = Formations[type];
         var met = new HashSet<ulong>();
         var changed = false;
-        foreach (var (row, column) in CampFormation.Places().OrderBy(place => place.Row))
+        foreach (var (row, column) in places)
         {
             if (formation.Data[row, column] is not { cells.Count: > 0 } troop) continue;
             if (PlayerProxy.Instance.GetItemCountById(troop.uniqueId) > 0 && met.Add(troop.uniqueId)) continue;
@@ -78,20 +96,5 @@ public sealed class FormationStore(IEnumerable<FormationKind>? kinds = null)
         changed |= tooMany > 0 | heroes.RemoveAll(hero =>
             PlayerProxy.Instance.GetItemById(hero.ID) is not { Count: > 0 } item || item.IsInCoolDown()) > 0;
         if (changed) Flag(type);
-    }
-
-    /// <summary>Repairs a formation, and fills its free cells with the strongest soldiers that stand in none of them.</summary>
-    public void UpdateFormation(int type)
-    {
-        Fix(type);
-        var formation = Formations[type];
-        if (formation.Kind.Preset) return;
-        var free = new Queue<Item>(CardSorting.ByPower(PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_SOLDIER)
-            .Where(card => !formation.Contains(card.ID) && formation.IsCompatible(ItemHelper.GetSoilderByTemID(card.TempID)))));
-        while (formation.FindFreePlace() is var (row, column) && free.TryDequeue(out var card))
-        {
-            formation.Data[row, column] = CampManager.MakeTroop(card);
-            Flag(type);
-        }
     }
 }

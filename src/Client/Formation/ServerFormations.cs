@@ -13,13 +13,13 @@ public static class ServerFormations
     public static HeroSlot TransHeroSlot(HeroPosType posType) =>
         sSlots.ElementAtOrDefault((int)posType) is var slot and not 0 ? slot : HeroSlot.Left;
 
-    /// <summary>Fills an empty formation. Cards that no table or bag knows any more are left out.</summary>
+    /// <summary>Fills an empty formation. Cards that no table or bag knows are left out; the heroes end at id 0.</summary>
     public static void Read(Formation saved, CampFormation formation)
     {
         formation.Name = saved.Name;
         foreach (var (row, column) in CampFormation.Places())
             if (TroopAt(saved, row, column) is { } troop) formation.Data[row, column] = troop;
-        foreach (var hero in saved.Heros)
+        foreach (var hero in saved.Heros.TakeWhile(hero => hero.ID != 0))
         {
             if (PlayerProxy.Instance.GetItemById(hero.ID) is not { } item
                 || TableManager.GetItemByID(item.TempID) is not { } card) continue;

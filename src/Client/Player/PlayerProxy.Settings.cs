@@ -29,13 +29,19 @@ public sealed partial class PlayerProxy
     /// <summary>Whether the buttons at the right edge of the home page are unfolded.</summary>
     public bool GetHomeRightSideBtnsShow() => mRightSideBtnShowOrHide;
 
-    public bool LoadHomeRightSideBtnsShow() =>
-        mRightSideBtnShowOrHide = GameHost.Current.Save.Get(GameConstant.HOME_RIGHTSIDE_SAVE_KEY, true);
+    public bool LoadHomeRightSideBtnsShow()
+    {
+        var save = GameHost.Current.Save;
+        if (!save.Has(GameConstant.HOME_RIGHTSIDE_SAVE_KEY)) save.Set(GameConstant.HOME_RIGHTSIDE_SAVE_KEY, true);
+        return mRightSideBtnShowOrHide = save.Get(GameConstant.HOME_RIGHTSIDE_SAVE_KEY, true);
+    }
 
     public void ChangeHomeRightSideBtnsShow() =>
         GameHost.Current.Save.Set(GameConstant.HOME_RIGHTSIDE_SAVE_KEY, mRightSideBtnShowOrHide ^= true);
 
     public int GetNewPlayerCardTimes() => Saved.UserData.NewPlayerCardTimes;
+
+    public static void AddPlayTime(long seconds) => Count(data => data.TimeData.NewPhrasePlaySeconds += seconds);
 
     public void AddLevelRVTimes() => Count(data => data.LevelRvTimes++);
 

@@ -19,6 +19,10 @@ public sealed class SettingData
 /// <summary>What this machine remembers, whoever plays on it.</summary>
 public sealed class UserData
 {
+    public string InstallVersion = "";
+    public int Times24HourSinceRegisteration;
+    public bool HasPurchasedNewPackage;
+
     /// <summary>Packages that were bought, by their id in the shop.</summary>
     public ShopData ShopData = new();
 
@@ -97,12 +101,20 @@ public sealed class UnlockData
 public sealed class TimeData
 {
     public long NewPhrasePlaySeconds;
+    public long LastHeroBoxTime, LastSoilderBoxTime;
 }
 
 /// <summary>A box of the home page, as far as this machine has a say in it.</summary>
 public sealed class BoxData
 {
     public int RvRetainCount = 3;
+    public string RVKey = "";
+    public long LastOpenTimestamp, LastResetRvTimestamp;
+    public bool Lock;
+    public List<int> BoxList = [];
+
+    [JsonIgnore]
+    public int Count => BoxList.Count;
 }
 
 /// <summary>Packages that were bought on this machine.</summary>
@@ -134,6 +146,15 @@ public sealed class FirstTimeData
     public bool mIsThisDayFirstPayLoged;
     public bool mIsFirstPayLoged;
     public bool mIsFirstFinishLoadingLoged;
+    public bool mIsFirstSkillCd;
+    public bool mIsFirstExchangeHero;
+    public bool mIsThisDayLoginLoged;
+    public bool mIsFirstClickFight = true;
+    public bool mIsFirstClickCard = true;
+    public bool mIsFirstLevelClickFight = true;
+    public bool mIsFirstEnterLevel1 = true;
+    public bool mIsFirstEnterLevel2 = true;
+    public bool mIsFirstVictory = true;
 
     [JsonIgnore]
     public bool IsFirstPurchasedWithinADay
@@ -173,6 +194,33 @@ public sealed class FirstTimeData
         get => mIsFirstFinishLoadingLoged;
         set => Keep(out mIsFirstFinishLoadingLoged, value);
     }
+
+    [JsonIgnore]
+    public bool IsFirstSkillCd { get => mIsFirstSkillCd; set => Keep(out mIsFirstSkillCd, value); }
+
+    [JsonIgnore]
+    public bool IsFirstExchangeHero { get => mIsFirstExchangeHero; set => Keep(out mIsFirstExchangeHero, value); }
+
+    [JsonIgnore]
+    public bool IsThisDayLoginLoged { get => mIsThisDayLoginLoged; set => Keep(out mIsThisDayLoginLoged, value); }
+
+    [JsonIgnore]
+    public bool IsFirstClickFight { get => mIsFirstClickFight; set => Keep(out mIsFirstClickFight, value); }
+
+    [JsonIgnore]
+    public bool IsFirstClickCard { get => mIsFirstClickCard; set => Keep(out mIsFirstClickCard, value); }
+
+    [JsonIgnore]
+    public bool IsFirstLevelClickFight { get => mIsFirstLevelClickFight; set => Keep(out mIsFirstLevelClickFight, value); }
+
+    [JsonIgnore]
+    public bool IsFirstEnterLevel1 { get => mIsFirstEnterLevel1; set => Keep(out mIsFirstEnterLevel1, value); }
+
+    [JsonIgnore]
+    public bool IsFirstEnterLevel2 { get => mIsFirstEnterLevel2; set => Keep(out mIsFirstEnterLevel2, value); }
+
+    [JsonIgnore]
+    public bool IsFirstVictory { get => mIsFirstVictory; set => Keep(out mIsFirstVictory, value); }
 
     static void Keep(out bool flag, bool value)
     {

@@ -70,11 +70,7 @@ public sealed class UserDataManager : Singleton<UserDataManager>
     public void BookPlayTime()
     {
         var now = Time.RealNow;
-        if (UserData.NewPlayerCardTimes < GameConstant.CARD_BAG_TIME_LIMIT)
-        {
-            UserData.TimeData.NewPhrasePlaySeconds += (long)(now - LastPlayTime);
-            SaveUserData();
-        }
+        if (UserData.NewPlayerCardTimes < GameConstant.CARD_BAG_TIME_LIMIT) PlayerProxy.AddPlayTime((long)(now - LastPlayTime));
         LastPlayTime = now;
     }
 

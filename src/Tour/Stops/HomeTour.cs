@@ -1,3 +1,5 @@
+using OrvEngine;
+
 namespace OrvTour;
 
 sealed class HomeTour : Tour
@@ -14,6 +16,18 @@ sealed class HomeTour : Tour
     {
         AtHome(clearedLevels: 120, (GameConstant.ITEM_TYPE_COIN, 88_888_888), (GameConstant.ITEM_TYPE_DIAMOND, 888_888));
         See<CoinUI>();
+    }
+
+    public void Bubbles()
+    {
+        AtHome(clearedLevels: 24);
+        Press("bubbleBtn");
+        See<HomePage>("amount lifted");
+        var home = Scenes.Find<HomePage>()!;
+        home.heroButton.FlyIn(home.levelStrip.CurrentItem.Transform.Position, home.heroButton.UpdateState);
+        home.levelStrip.ShowLevel(26);
+        See<HomePage>("burst", after: .42);
+        See<HomePage>("landed", after: .33);
     }
 
     public void WarChest()

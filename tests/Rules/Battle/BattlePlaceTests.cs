@@ -78,20 +78,44 @@ public class BattlePlaceTests
         using var field = new BattleField();
         field.Prepare(5, BattleField.Army(Militia));
         var (own, enemies) = (BattleField.World.BlueSides, BattleField.World.RedSides);
-        var grid = new BattleGrid(new(-20, 0, -30), cellSize: 1, column: 50, row: 80);
-        Assert.All(own.Concat(enemies), member => Assert.True(grid.UpdateEntity(member)));
-        enemies[0].Position = own[0].Position + new Vector3(3, 0, 0);
-        enemies[1].Position = own[0].Position + new Vector3(2, 0, 0);
-        enemies[1].CannotSearched = true;
-        grid.UpdateEntity(enemies[0]);
-        grid.UpdateEntity(enemies[1]);
-        Assert.Equal(enemies[0], grid.GetNearestEnemy(own[0]));
-        Assert.Equal([enemies[1]], grid.GetEntitiesAt(EntityType.Red, enemies[1].Position));
-        Assert.Equal(2, grid.GetEntitiesInCircle(EntityType.Red, own[0].Position, 4).Count);
-        Assert.Contains(own[0], grid.GetEntitiesInRectangle(EntityType.Blue | EntityType.Red, own[0].Position, 2, 2));
-        enemies[0].Position = new(100, 0, 0);
-        Assert.False(grid.UpdateEntity(enemies[0]));
-        Assert.Single(grid.GetEntitiesInCircle(EntityType.Red, own[0].Position, 4));
+        var coarse = new BattleGrid(new(-20, 0, -30), 1, 1, column: 50, row: 80);
+        var grids = new BattleGridsManager(coarse, new(new(-20, 0, -30), .5f, .5f, column: 100, row: 160));
+        var (near, hidden, middle) = (enemies[0], enemies[1], own[0].Position);
+        foreach (var member in own.Concat(enemies)) grids.UpdateEntity(member);
+        (near.Position, hidden.Position) = (middle + new Vector3(3, 0, 0), middle + new Vector3(2, 0, 0));
+        hidden.CannotSearched = true;
+        grids.UpdateEntity(near);
+        grids.UpdateEntity(hidden);
+
+        Assert.Equal(near, grids.GetNearesEnemytEntity(own[0]));
+        Assert.Equal([hidden], grids.GetEnemyEntityListInGridXY(EntityType.Red, hidden.Position, BattleGridType.Skill));
+        Assert.Equal([hidden], coarse.GetListEntityInBoundsWithType(EntityType.Red, coarse.GetGrid(own[0]), reach: 2));
+        Assert.Equal([hidden, near], InCircle());
+        Assert.Contains(own[0], grids.GetEntitiesInBoundsWithType(BattleGridType.LookForEnemy, EntityType.Blue | EntityType.Red,
+            new GirdRectangle(middle, 2, 2)));
+        Assert.Equal((0, 0), coarse.GetGrid(new Vector3(-20.5f, 0, -30)));
+
+        near.Position = new(100, 0, 0);
+        grids.UpdateEntity(near);
+        Assert.True(near.IsDead);
+        Assert.Equal([hidden], InCircle());
+
+        List<Entity> InCircle() =>
+            grids.GetEntitiesInBoundsWithType(BattleGridType.Skill, EntityType.Red, new GridCircle(middle, 4));
+    }
+
+    [Theory]
+    [InlineData(111200101, "victory_1")]
+    [InlineData(111240101, "victory_1")]
+    [InlineData(Militia, "victory")]
+    public void Some_winners_go_on_cheering_in_their_own_way(int rank, string clip)
+    {
+        using var field = new BattleField();
+        field.Prepare(5, BattleField.Army(rank));
+        var clips = BattleField.World.BlueSides[0].Animation;
+        clips.Play("victory");
+        clips.Advance(1.5f);
+        Assert.True(clips.IsPlaying(clip));
     }
 
     static void AssertNear(float x, float z, Vector3 place)

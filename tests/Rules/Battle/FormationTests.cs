@@ -38,6 +38,32 @@ public class FormationTests
     }
 
     [Theory]
+    [InlineData(FormationCellStyle.Nine, 7, 4, new[] { 0, 2, 3, 4 }, new[] { 2, 0, 5, 4 })]
+    [InlineData(FormationCellStyle.Six, 4, 9, new[] { 0, 2, 3, 5 }, new[] { 1, 3, 2, 4 })]
+    [InlineData(FormationCellStyle.Two, 2, 0, new[] { 0 }, new[] { 1 })]
+    public void A_troop_is_filled_by_its_pattern_and_mirrored_in_a_copy(FormationCellStyle style, int size, int soldiers,
+        int[] places, int[] mirrored)
+    {
+        var troop = new FormationBigCell { StringValue = "0*7,1,8|", uniqueId = 5 };
+        troop.Fill(1001, 5, style, size, soldiers);
+        var copy = troop.CloneLeft();
+        Assert.Equal(places, troop.cells.Select(soldier => soldier.index));
+        Assert.Equal(mirrored, copy.cells.Select(soldier => soldier.index));
+        Assert.Equal((troop.StringValue, 0ul), (copy.CloneRight().StringValue, copy.uniqueId));
+    }
+
+    [Fact]
+    public void A_grid_tells_how_far_its_troops_reach()
+    {
+        const string Troop = "0*7,1,4|", Nobody = "0*0,1,4|";
+        string[][] text = [[Nobody, "", "", ""], ["", Troop, Troop, ""], ["", "", "", ""], ["", "", "", Troop]];
+        var grid = Level.CloneFormation(FormationBigCell.ReadGrid(text))!;
+        Assert.Equal((2, 1), (Level.GetFormationMaxRow(grid), Level.GetFormationMinRowIndex(grid)));
+        Assert.Equal((1, 3), Level.GetFormationLimitColumnIndex(grid));
+        Assert.Equal([(9, 0), (1, 2), (9, 0), (3, 3)], text.Select((_, row) => Level.GetFormationRowLimitIndex(grid, row)));
+    }
+
+    [Theory]
     [InlineData(1, 9, 1)]
     [InlineData(5, 9, 1)]
     [InlineData(6, 16, 0)]
@@ -49,6 +75,9 @@ public class FormationTests
         var area = camp.Road.CellUnlock;
         Assert.Equal((cells, offset), (area.MaxCount, area.OffSet));
         Assert.Equal(cells, CampFormation.Places().Count(place => area.Contains(place.Row, place.Column)));
+        // With fewer steps the last one opens everything.
+        camp.Road.Init([5]);
+        Assert.Equal(stage > 5 ? 36 : 9, camp.Road.CellUnlock.MaxCount);
     }
 
     [Fact]
@@ -77,6 +106,14 @@ public class FormationTests
         Assert.Equal([(5, 2), (0, 3)], Camp.Troops(store.Formations[0]));
         Assert.Single(store.Formations[0].HeroCellList);
         Assert.Contains(0, store.Changed);
+
+        // Filling up keeps the troop in front; heroes end at one without an id.
+        saved.Heros.Insert(0, new Formation.Types.Hero());
+        store.Formations[0].Clear();
+        ServerFormations.Read(saved, store.Formations[0]);
+        store.UpdateFormation(0);
+        Assert.Equal([(5, 1), (5, 2)], Camp.Troops(store.Formations[0]));
+        Assert.Empty(store.Formations[0].HeroCellList);
     }
 
     // A player with these cards, without a server.

@@ -5,8 +5,11 @@ using OrvTable;
 
 namespace OrvGame;
 
+/// <summary>The mode that a level belongs to.</summary>
+public enum LevelType { Pve, Pvp, Tower, SpDungeon, DailyActivity }
+
 /// <summary>The enemy of one battle, and the place where it waits.</summary>
-public sealed class Level
+public sealed partial class Level
 {
     public const int FirstStageId = GameConstant.LEVEL_MAIN_ID_START + 1;
 
@@ -50,20 +53,20 @@ public sealed class Level
     /// <summary>Half cells by which the enemy stands to one side.</summary>
     public int GetRedOffset() => redLeftOffset ? -1 : redRightOffset ? 1 : 0;
 
-    /// <summary>Reads a level. What is wrong with it is said in an <see cref="InvalidDataException"/>.</summary>
-    public static Level LoadLevel(int levelId, BattleType battleType = BattleType.PVE)
+    public LevelType GetLevelType() => levelId switch
     {
-        var address = PathOf(levelId, battleType);
-        var text = GameHost.Current.Content.ReadText(address) ?? throw new InvalidDataException($"{address} is missing.");
-        try
-        {
-            return Parse(text);
-        }
-        catch (InvalidDataException problem)
-        {
-            throw new InvalidDataException($"{address}: {problem.Message}", problem);
-        }
-    }
+        _ when IsTrial(levelId) => LevelType.Pve,
+        < LevelDefinition.TowerIds => LevelType.Pve,
+        < LevelDefinition.DungeonIds => LevelType.Tower,
+        < LevelDefinition.DailyIds => LevelType.SpDungeon,
+        _ => LevelType.DailyActivity,
+    };
+
+    /// <summary>Reads a level. What is wrong with it is said in an <see cref="InvalidDataException"/>.</summary>
+    public static Level LoadLevel(int levelId, BattleType battleType = BattleType.PVE) => Load(PathOf(levelId, battleType));
+
+    /// <summary>The same for a duel that is kept as a file.</summary>
+    public static Level LoadPvpLevel(int levelId) => Load(string.Format(ResPath.LEVEL_PVP_PATTERN, levelId));
 
     public static Level Parse(string text)
     {
@@ -94,10 +97,6 @@ public sealed class Level
     public static Dictionary<int, int> GetLevelBounsReward(int levelId) =>
         ItemHelper.ParseItemStrToDict(TableManager.GetStageLevelByID(levelId)?.BonusReward);
 
-    /// <summary>Soldiers of all troops.</summary>
-    public static int GetFormationCount(FormationBigCell?[,]? grid) =>
-        grid?.Cast<FormationBigCell?>().Sum(cell => cell?.cells.Count(soldier => soldier.soldierId > 0) ?? 0) ?? 0;
-
     /// <summary>Makes sure that everybody has a row, a model, abilities, and values at his rank.</summary>
     public void CheckUnits(Func<int, bool> hasRank)
     {
@@ -112,14 +111,29 @@ public sealed class Level
         }
     }
 
+    static Level Load(string address)
+    {
+        var text = GameHost.Current.Content.ReadText(address) ?? throw new InvalidDataException($"{address} is missing.");
+        try
+        {
+            return Parse(text);
+        }
+        catch (InvalidDataException problem)
+        {
+            throw new InvalidDataException($"{address}: {problem.Message}", problem);
+        }
+    }
+
     // Ids that begin with 9 are levels to try things out.
+    static bool IsTrial(int levelId) => $"{levelId}"[0] == '9';
+
     static string PathOf(int levelId, BattleType battleType)
     {
         var group = Global.ABLevelGroup;
         var block = (levelId - GameConstant.LEVEL_MAIN_ID_START) / Block * Block + Block;
         return battleType switch
         {
-            BattleType.PVE when $"{levelId}"[0] != '9' => string.Format(ResPath.LEVEL_PVE_PATTERN, group, block, levelId),
+            BattleType.PVE when !IsTrial(levelId) => string.Format(ResPath.LEVEL_PVE_PATTERN, group, block, levelId),
             BattleType.Tower => string.Format(ResPath.LEVEL_TOWER_PATTERN, group, levelId),
             >= BattleType.SpDungeon1 and <= BattleType.SpDungeon4 =>
                 string.Format(ResPath.LEVEL_SPDUNGEON_PATTERN, group, levelId),

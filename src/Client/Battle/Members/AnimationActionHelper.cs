@@ -12,7 +12,10 @@ public sealed class AnimationActionHelper : Component
     const float RunPace = 2.8f, Slowest = 0.6f, Fastest = 1.6f;
 
     // After these nobody goes back to standing.
-    static readonly string[] sLast = ["death", "victory"];
+    static readonly string[] sLast = ["death", "victory", "victory_1"];
+
+    // Lightbearers and wolf riders, of either side, cheer once and then go on in a way of their own.
+    static readonly int[] sWavers = [11120, 11124];
 
     ClipPlayer? mPlayer;
     Member? mOwner;
@@ -31,6 +34,7 @@ public sealed class AnimationActionHelper : Component
         player.Add(new("attack", attackKeyframe <= SlowKeyframe ? 0.8f : 1));
         player.Add(new("death", 0.9f));
         player.Add(new("victory", 1, loop: true));
+        player.Add(new("victory_1", 1.6f, loop: true));
         player.Add(new("born", 0.7f));
         foreach (var skill in (string[])["skill_1", "skill_2", "skill_3"]) player.Add(new(skill, 1.5f));
         var helper = new AnimationActionHelper();
@@ -65,8 +69,17 @@ public sealed class AnimationActionHelper : Component
         mCurAnimName = name;
         if (sLast.Contains(name)) Resume();
         if (Player.Current is not { } current || current.Name != name || !current.Loop && Player.Position >= current.Length)
-            Player.Play(name, SpeedOf(name, speed), Fade, Stagger(name));
+            Start(name, speed);
         return true;
+    }
+
+    /// <summary>Starts one of some clips.</summary>
+    public bool PlayRand(params string[] names) => Play(names[GameHost.Current.Random.Next(names.Length)]);
+
+    /// <summary>The clip that plays begins again.</summary>
+    public void Restart()
+    {
+        if (Player.Current is { } clip) Player.Play(clip.Name, Player.Speed);
     }
 
     /// <summary>Legs that are running take up the unit's present pace.</summary>
@@ -92,6 +105,9 @@ public sealed class AnimationActionHelper : Component
 
     public float GetClipLength(string name) => Player.LengthOf(name);
 
+    /// <summary>-1 when there is no such clip.</summary>
+    public int GetFrameCount(string name) => Player.Has(name) ? (int)(Player.LengthOf(name) * Clip.FramesPerSecond) : -1;
+
     /// <summary>Holds it in the middle of its motion.</summary>
     public void Pause() => Player.Paused = true;
 
@@ -100,6 +116,13 @@ public sealed class AnimationActionHelper : Component
     public void Advance(float seconds) => Player.Advance(seconds);
 
     protected override void OnCreated() => mSize = GetComponent<Figure>()?.Model?.Scale ?? 1;
+
+    void Start(string name, float speed)
+    {
+        Player.Play(name, SpeedOf(name, speed), Fade, Stagger(name));
+        if (name == "victory" && mOwner != null && sWavers.Contains(mOwner.TemplateId / 100))
+            SetProcess(name, GetFrameCount(name), () => Play("victory_1"));
+    }
 
     // An attack is over before the next one is due, and legs keep up with the ground.
     float SpeedOf(string name, float speed) => name switch

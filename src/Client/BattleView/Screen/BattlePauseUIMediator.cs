@@ -36,6 +36,7 @@ public sealed class BattlePauseUIMediator : UIBaseMediator<BattlePauseUI, LoadBa
         TrackingManager.Instance.TrackingClick("paused_resume");
         View.CloseUI();
         Time.Scale = originTimeScale;
+        EventManager.Publish(new GameEvents.BattleResume());
         Notify(ApplicationFacade.BATTLE_PANEL_RESUME);
     }
 

@@ -136,6 +136,7 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
         Save.Set(REINFORCE_POS_KEY, new[] { position.X, position.Z });
         Effects.Show("dust", flag.Transform.Position);
         if (!StartDeliverReinforce()) flag.Fade();
+        EventManager.Publish(new GameEvents.ReinforceFlagReput());
         Guide.CheckPoint();
     }
 

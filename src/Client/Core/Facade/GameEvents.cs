@@ -17,6 +17,9 @@ public static class GameEvents
     /// <summary>After either of the two.</summary>
     public readonly record struct BattleOver;
 
+    /// <summary>The pause is over.</summary>
+    public readonly record struct BattleResume;
+
     /// <summary>The camera goes to the fight.</summary>
     public readonly record struct BattleStartForFormation;
 
@@ -34,6 +37,18 @@ public static class GameEvents
 
     /// <summary>The player has tapped the ground of a running fight.</summary>
     public readonly record struct PlaceReinforceFlag(Vector3 position);
+
+    /// <summary>The flag stands at its new place.</summary>
+    public readonly record struct ReinforceFlagReput;
+
+    /// <summary>The troop of a cell is taken in hand.</summary>
+    public readonly record struct PickSoldier(FormationCell cell);
+
+    /// <summary>The hero of this card is to lead the army.</summary>
+    public readonly record struct ChangeHero(ulong heroId);
+
+    /// <summary>What share of its health the player's hero has.</summary>
+    public readonly record struct UpdateHeroHp(float percent);
 
     /// <summary>The signs of troops that could merge are to go or to come.</summary>
     public readonly record struct UpdateCanMergeEffect(bool isHide);
@@ -70,6 +85,15 @@ public static class GameEvents
 
     /// <summary>The player wants to see the panel of the account.</summary>
     public readonly record struct OpenAccountUI;
+
+    /// <summary>Coins were won that have yet to fly to their counter.</summary>
+    public readonly record struct AddCoinsNeedPlayAnimEvent(int coinNum);
+
+    /// <summary>The war chest has reached a new level.</summary>
+    public readonly record struct IdleBoxLevelUp;
+
+    /// <summary>The player is to be asked whether reminders may come.</summary>
+    public readonly record struct AskNotificationsAuthorization;
 
     /// <summary>Texts are to be shown in another language.</summary>
     public readonly record struct LanguageChange;

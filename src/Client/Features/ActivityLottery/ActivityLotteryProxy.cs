@@ -193,7 +193,7 @@ public sealed class ActivityLotteryProxy : Proxy<ActivityLotteryProxy>
     }
 
     // After a lost connection the page may be open, and behind the server.
-    [OnUnlock(order: 4, StageFrom = nameof(UnlockStage))]
+    [OnUnlock(order: 5, StageFrom = nameof(UnlockStage))]
     static void Ask() => Instance.C2S_ActivityLotteryInfo(Vault, _ =>
     {
         RoundRechargeProxy.Instance.ResetShowGroupList(Vault);

@@ -100,7 +100,7 @@ public sealed class ArenaProxy() : ArenaSeason(sKind)
         return 1;
     }
 
-    [OnUnlock(UnlockKey, order: 6)]
+    [OnUnlock(UnlockKey, order: 7)]
     static void AskForBothRings()
     {
         Instance.Refresh();

@@ -153,7 +153,7 @@ public sealed class BattleHallProxy : Proxy<BattleHallProxy>
     }
 
     // An open hall follows, also when a login brings what a lost reply did not.
-    [OnUnlock(UnlockKey, order: 15)]
+    [OnUnlock(UnlockKey, order: 16)]
     static void Ask() =>
         Instance.C2S_BattleHallInfo(() => Notify(ApplicationFacade.BATTLE_HALL_ADDITION_UPDATE), Sending.Background);
 }

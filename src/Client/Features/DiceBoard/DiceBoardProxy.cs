@@ -164,7 +164,7 @@ public sealed partial class DiceBoardProxy : Proxy<DiceBoardProxy>
         return 0;
     }
 
-    [OnUnlock("activity_dice", order: 5)]
+    [OnUnlock("activity_dice", order: 6)]
     static void Ask() => Instance.C2S_GetDiceBoardInfo(Sending.Background);
 
     static void FreshRedDot() => RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_LeftSidebar_DiceBoard);

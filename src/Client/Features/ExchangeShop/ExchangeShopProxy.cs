@@ -114,7 +114,7 @@ public sealed class ExchangeShopProxy : Proxy<ExchangeShopProxy>
         return 1;
     }
 
-    [OnUnlock(UnlockKey, order: 12)]
+    [OnUnlock(UnlockKey, order: 13)]
     static void Ask()
     {
         var shown = Instance.IsNeedSendRequest ? null : Instance.mInfo;

@@ -229,7 +229,7 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
     [EverySecond(7)]
     static void Tick() => Instance.CheckDonationTime();
 
-    [OnUnlock("guild", order: 90)]
+    [OnUnlock("guild", order: 15)]
     static void Invite() => Fresh(RedDotEnum.Root_Territory_Guild_UnJoin);
 
     // Two steps, with a pause after each; without a guild there is one pause.

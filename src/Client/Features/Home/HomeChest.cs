@@ -7,10 +7,10 @@ namespace OrvGame;
 /// <summary>A chest button: ready to open, counting down, or without a chest.</summary>
 public sealed class HomeChest : Component
 {
-    const float FlySeconds = .6f, LandScale = 1.25f, LandSeconds = .25f;
+    const float FlySeconds = .6f, LandScale = 1.25f, LandSeconds = .25f, SparkSeconds = .7f;
 
     public Button chestBtn;
-    public SceneObject glow, ready, waiting, countBk, flying;
+    public SceneObject glow, ready, waiting, countBk, flying, landing;
     public Text timeText, countText;
 
     bool mIsFlying;
@@ -54,7 +54,8 @@ public sealed class HomeChest : Component
         flying.Transform.TweenMove(chestBtn.Transform.Position, FlySeconds, Ease.InOutQuad, owner: this).Completed = () =>
         {
             mIsFlying = flying.Active = false;
-            chestBtn.Object.Active = true;
+            chestBtn.Object.Active = landing.Active = true;
+            Tweens.Sequence(this).Pause(SparkSeconds).Then(() => landing.Active = false);
             landed();
             chestBtn.Transform.LocalScale = new(LandScale);
             chestBtn.Transform.TweenScale(Vector3.One, LandSeconds, Ease.OutBack, owner: this);

@@ -12,9 +12,16 @@ public sealed class HomeLevelItem : Component
 {
     const float NowScale = 1.34f, BornScale = .75f, PopSeconds = .25f;
 
+    // A tap lifts the amount off the icon that it covers.
+    const float CountLift = 85, LiftSeconds = .25f;
+
     public Image rewardImage;
-    public SceneObject grayImage, blueImage, yelloImage, bubble;
+    public SceneObject grayImage, blueImage, yelloImage, bubble, particle;
     public Text grayText, blueText, yellowText, countText;
+    public Button bubbleBtn;
+
+    Vector2 mCountPlace;
+    bool mIsCountLifted;
 
     /// <summary>Shows a level; a reward of 0 is none.</summary>
     public void UpdateItem(UILevelItemType type, int level, int reward, long count)
@@ -24,6 +31,7 @@ public sealed class HomeLevelItem : Component
         blueImage.Active = type == UILevelItemType.Common;
         yelloImage.Active = type == UILevelItemType.Gold;
         SetGold(1, 1);
+        particle.Active = false;
         grayText.Value = blueText.Value = yellowText.Value = level.ToString();
         bubble.Active = type != UILevelItemType.Common && reward != 0;
         bubble.Transform.LocalScale = Vector3.One;
@@ -32,8 +40,12 @@ public sealed class HomeLevelItem : Component
     }
 
     /// <summary>What waited here is taken.</summary>
-    public void UpdateBubble() =>
-        bubble.Transform.TweenScale(Vector3.Zero, PopSeconds, Ease.InQuad, owner: this).Completed = () => bubble.Active = false;
+    public void UpdateBubble()
+    {
+        if (!bubble.Active) return;
+        bubble.Transform.TweenScale(Vector3.Zero, PopSeconds, Ease.InQuad, owner: this).Completed = () =>
+            (bubble.Active, particle.Active) = (false, true);
+    }
 
     /// <summary>The level is won: its gold goes.</summary>
     public void ShowBlue(float duration, float delay)
@@ -48,6 +60,23 @@ public sealed class HomeLevelItem : Component
         yelloImage.Active = true;
         SetGold(BornScale + (1 - BornScale) * share, MathF.Min(1, share));
     }, Ease.OutBack, owner: this).Delay = delay;
+
+    protected override void OnCreated()
+    {
+        mCountPlace = countText.Rect.AnchoredPosition;
+        bubbleBtn.OnClickWithSound(MoveCount);
+    }
+
+    // An effect plays whenever it comes into sight.
+    protected override void OnDisabled() => particle.Active = false;
+
+    void MoveCount()
+    {
+        mIsCountLifted ^= true;
+        var (from, to) = (countText.Rect.AnchoredPosition, mCountPlace + new Vector2(0, mIsCountLifted ? CountLift : 0));
+        Tweens.Kill(countText);
+        Tweens.Run(LiftSeconds, share => countText.Rect.AnchoredPosition = Vector2.Lerp(from, to, share), owner: countText);
+    }
 
     void SetGold(float scale, float alpha)
     {

@@ -159,7 +159,7 @@ public sealed partial class ArenaNFTProxy : Proxy<ArenaNFTProxy>
         return 1;
     }
 
-    [OnUnlock(UnlockKey, order: 11)]
+    [OnUnlock(UnlockKey, order: 12)]
     static void AskOnUnlock() => Instance.C2S_ActivityInfo(Sending.Background);
 
     static void Fresh(RedDotEnum dot) => RedDotManager.Instance.FreshRedDot(dot);

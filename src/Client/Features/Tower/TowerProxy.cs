@@ -172,6 +172,6 @@ public sealed class TowerProxy : Proxy<TowerProxy>
         return 1;
     }
 
-    [OnUnlock(UnlockKey, order: 9)]
+    [OnUnlock(UnlockKey, order: 10)]
     static void Ask() => Instance.C2SInfo(null, Sending.Background);
 }

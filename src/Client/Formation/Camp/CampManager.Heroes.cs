@@ -24,7 +24,7 @@ public partial class CampManager
     public bool ShowsHeroes => !IsOpenCampInterface && PlayerProxy.Instance.GetHerosCount() > 0;
 
     /// <summary>The first hero of the formation at hand.</summary>
-    public HeroCell? CurHeroCell => CurFormation.HeroCellList.FirstOrDefault();
+    public HeroCell? CurHeroCell => CurFormation.CurHero;
 
     public bool IsHeroInFormation(ulong id) =>
         mStore.Formations.Values.Any(formation => formation.HeroCellList.Exists(hero => hero.ID == id));

@@ -28,6 +28,9 @@ public partial class CampManager
     /// <summary>Whether two troops on the field could be one.</summary>
     public bool HasCanMergeInFormation() => GetAllCanMergeFormationCells().Any();
 
+    /// <summary>Whether two cards that wait could be one.</summary>
+    public bool HasCanMergeInLibrary() => mLibrary.Cards.Any(same => same.Value.Count > 1 && NextRank(same.Key) != 0);
+
     /// <summary>Cells whose troops have an equal on the field.</summary>
     public IEnumerable<FormationCell> GetAllCanMergeFormationCells() => CampFormation.Places().Where(CurFormation.Holds)
         .GroupBy(place => CurFormation.Data[place.Row, place.Column]!.GetRankDataId())
@@ -71,10 +74,15 @@ public partial class CampManager
     /// <summary>Makes all merges that are possible, if the player agrees.</summary>
     public void AskToMergeAll()
     {
-        if (PlanMerges().Steps.Count == 0) Toast("ready_to_fight_tips_02");
+        if (PlanMerges(CurFormation).Steps.Count == 0) Toast("ready_to_fight_tips_02");
         // Planned anew when the server has named the cards of the merges before.
-        else ShowTips("readyToFight_lab_05", () => SendCombineRequest(() => MergeAll(PlanMerges()), showLoading: true));
+        else ShowTips("readyToFight_lab_05", () =>
+            SendCombineRequest(() => MergeAll(PlanMerges(CurFormation)), showLoading: true));
     }
+
+    /// <summary>Merges the cards that wait, of any people and without a question; the field stays as it is.</summary>
+    public void AutoMergeCardInLibrary() =>
+        SendCombineRequest(() => MergeAll(PlanMerges(new CampFormation(new(FormationType.Pve)))));
 
     /// <summary>After a new login while the game runs: finds out what became of the merges that were on their way.</summary>
     public void HandleReloginInCamping()
@@ -93,8 +101,8 @@ public partial class CampManager
         Notify(ApplicationFacade.CAMP_FORCE_REFRESH);
     }
 
-    MergePlan PlanMerges() => new(CurFormation, mLibrary.Cards.Values.SelectMany(same => same), PlayerProxy.Instance.GetItemById,
-        GetItemIdByRankId, NewId);
+    MergePlan PlanMerges(CampFormation field) =>
+        new(field, mLibrary.Cards.Values.SelectMany(same => same), PlayerProxy.Instance.GetItemById, GetItemIdByRankId, NewId);
 
     // The field changes when the server has agreed.
     void MergeAll(MergePlan plan)

@@ -38,7 +38,6 @@ public sealed class UnitEffect : VFXActionHelper
         if (Spawn(path, seconds) is not { } effect) return null;
         (effect.mMember, effect.mPoint) = (member, point);
         effect.Transform.LocalScale = new(scale);
-        effect.Transform.LocalRotation = member.Body.Rotation;
         effect.Follow();
         if (!hangup) effect.mMember = null;
         return effect;
@@ -90,5 +89,6 @@ public sealed class UnitEffect : VFXActionHelper
         if (mMember == null) return;
         var above = mPoint == VFXAttachPoint.headTop ? new Vector3(0, mMember.Size.Y + AboveHead, 0) : default;
         Transform.Position = mMember.View?.PlaceOf(mMember.GetBonePoint(mPoint)) ?? mMember.GetAttachPosition(mPoint, above);
+        Transform.LocalRotation = mMember.Body.Rotation;
     }
 }

@@ -29,9 +29,16 @@ public sealed class MainBattleWaveRewardItem : Component
     public Text waveText;
     public RewardRow rewards;
 
+    float? mRoom;
+
     public void UpdateRewardInfo(Tab_DailyGold row, bool isGot)
     {
         waveText.Value = I18N.T("ui_daily_gold_lab_wave", "num", row.Wave);
-        rewards.Show(row.Reward, ticked: isGot);
+        var items = ItemHelper.ParseItemStrToListItem(row.Reward);
+        // A touch closes the panel, so nobody could scroll: several rewards share the room of one.
+        var (room, places) = (mRoom ??= rewards.Object.Rect.Width, Math.Max(1, items.Count));
+        rewards.Object.Rect.Width = room * places;
+        rewards.Transform.LocalScale = new(1f / places);
+        rewards.Show(items, ticked: isGot);
     }
 }

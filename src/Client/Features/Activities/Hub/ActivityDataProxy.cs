@@ -75,12 +75,12 @@ public sealed class ActivityDataProxy : Proxy<ActivityDataProxy>
         return Ask();
     }
 
-    [OnUnlock("sign_in", order: 2)]
+    [OnUnlock("sign_in", order: 19)]
     static void AskForSignIn() => Ask();
 
-    [OnUnlock("seven_day", order: 2)]
+    [OnUnlock("seven_day", order: 19)]
     static void AskForFirstTargets() => Ask();
 
-    [OnUnlock("seven_day_new", order: 2)]
+    [OnUnlock("seven_day_new", order: 19)]
     static void AskForSecondTargets() => Ask();
 }

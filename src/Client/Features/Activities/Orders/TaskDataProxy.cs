@@ -45,7 +45,7 @@ public sealed class TaskDataProxy : Proxy<TaskDataProxy>
     [SideButton("tast")]
     static SideFunction Door() => new(() => UIManager.Instance.ShowUI<TaskUI>()) { IsOpen = () => Manager.HasTasks };
 
-    [OnUnlock("task", order: 1)]
+    [OnUnlock("task", order: 18)]
     static void Ask() => Instance.FetchTask(Sending.Background);
 
     // The list comes first, so that the login counts in the new one.

@@ -39,7 +39,7 @@ public sealed class DailyBossProxy() : DailyProxy(sMode, GameConstant.DAILY_BOSS
     [AfterEnterHome(11)]
     static int AfterLogin() => Instance.AskAfterLogin(leastPauses: 0);
 
-    [OnUnlock(UnlockKey, order: 8)]
+    [OnUnlock(UnlockKey, order: 9)]
     static void Opened() => Instance.Refresh();
 
     [OnNewDay(5)]

@@ -46,7 +46,7 @@ public sealed class DailyMoneyProxy() : DailyProxy(sMode, GameConstant.DAILY_MON
     [AfterEnterHome(10)]
     static int AfterLogin() => Instance.AskAfterLogin(leastPauses: 1);
 
-    [OnUnlock(UnlockKey, order: 7)]
+    [OnUnlock(UnlockKey, order: 8)]
     static void Opened() => Instance.Refresh();
 
     [OnNewDay(4)]

@@ -82,7 +82,7 @@ public sealed class DungeonProxy() : DungeonModeProxy(sMode)
     [AfterEnterHome(13)]
     static int AfterLogin() => Instance.AskAfterLogin(leastPauses: 1);
 
-    [OnUnlock(UnlockKey, order: 10)]
+    [OnUnlock(UnlockKey, order: 11)]
     static void Opened() => Instance.Refresh();
 
     [OnNewDay(4)]

@@ -83,7 +83,7 @@ public sealed class MasterChallengeProxy : Proxy<MasterChallengeProxy>
         return 0;
     }
 
-    [OnUnlock("master_challenge", order: 16)]
+    [OnUnlock("master_challenge", order: 17)]
     static void Ask() => Instance.C2S_GetMasterChallengeInfo(how: Sending.Background);
 
     static void Tell(string name)

@@ -24,6 +24,9 @@ public sealed class HomeSidebarItem : Component
     /// <summary>Stays when the sidebar is folded.</summary>
     public bool KeepShow { get; private set; }
 
+    /// <summary>A plain tool without a red dot, which never calls for attention.</summary>
+    public bool isStill { get; set; }
+
     public bool IsOpen { get; private set; }
 
     public bool IsShown => IsOpen && mIsDisplay;
@@ -68,7 +71,7 @@ public sealed class HomeSidebarItem : Component
 
     void PlayAnimEffect()
     {
-        var isLively = IsOpen && (Function!.IsLively?.Invoke() ?? HasNews);
+        var isLively = IsOpen && (Function!.IsLively?.Invoke() ?? (redDotCommponent == null ? !isStill : HasNews));
         (effectObj.Active, stillObj.Active) = (isLively, !isLively);
     }
 

@@ -123,7 +123,7 @@ public sealed class CumulativePayProxy : Proxy<CumulativePayProxy>
         return 1;
     }
 
-    [OnUnlock(order: 17, StageFrom = nameof(GetUnlockCumulativePayMinLevel))]
+    [OnUnlock(order: 14, StageFrom = nameof(GetUnlockCumulativePayMinLevel))]
     static void Ask() => Instance.C2S_CumulativePayInfo(FreshRedDots, Sending.Background);
 
     [OfferPage("cumulative_coin")]

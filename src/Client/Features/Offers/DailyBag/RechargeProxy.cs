@@ -74,7 +74,7 @@ public sealed class RechargeProxy : Proxy<RechargeProxy>
 
     public static bool ShowSpecialOfferMenu() => SpecialOfferProxy.Instance.Show(PageName);
 
-    [OnUnlock(PageName, order: 3)]
+    [OnUnlock(PageName, order: 1)]
     [AfterLostPurchase]
     public static void Refresh()
     {

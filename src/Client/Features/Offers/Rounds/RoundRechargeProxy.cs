@@ -77,7 +77,7 @@ public sealed class RoundRechargeProxy : Proxy<RoundRechargeProxy>
 
     public static bool ShowSpecialOfferMenu() => SpecialOfferProxy.Instance.Show(PageName);
 
-    [OnUnlock(PageName, order: 4)]
+    [OnUnlock(PageName, order: 2)]
     [AfterLostPurchase]
     public static void Refresh()
     {

@@ -1,0 +1,23 @@
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>Marks a place of a scene on which a unit may stand.</summary>
+public sealed class Slot : Component
+{
+    public int index { get; set; }
+}
+
+/// <summary>Knows the places that a scene marks for each side, in the order of the scene.</summary>
+public sealed class WorldEnvironment : Component
+{
+    public SceneObject playerSlotTransParent, zombieSlotTransParent;
+
+    public Slot[] playerSlots { get; private set; } = [];
+
+    public Slot[] zombieSlots { get; private set; } = [];
+
+    protected override void OnCreated() =>
+        (playerSlots, zombieSlots) = ([.. playerSlotTransParent.GetAllInChildren<Slot>()],
+            [.. zombieSlotTransParent.GetAllInChildren<Slot>()]);
+}

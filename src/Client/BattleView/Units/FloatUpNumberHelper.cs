@@ -1,0 +1,26 @@
+using System.Numerics;
+using OrvEngine;
+
+namespace OrvGame;
+
+/// <summary>A number that rises from a place of the field, and goes.</summary>
+public sealed class FloatUpNumberHelper : FieldMark
+{
+    const string Path = "Assets/Dunmarch/OTA/Prefabs/Battle/prefab_battle_floatup_text_damage.prefab";
+    const int Kept = 10;
+    const float Seconds = 1, Rise = 2;
+
+    public Text numText;
+
+    Vector3 mPlace;
+
+    protected override Vector3 Place => mPlace;
+
+    public static void Show(float number, Vector3 position) => Show<FloatUpNumberHelper>(Path, Kept)?.SetNumber(number, position);
+
+    void SetNumber(float number, Vector3 position)
+    {
+        (numText.Value, mPlace) = ($"{number}", position);
+        Tweens.Run(Seconds, share => mPlace.Y = position.Y + Rise * share, Ease.Linear, this).Completed = Recycle;
+    }
+}
