@@ -12,6 +12,8 @@ public sealed class RewardedVideoUIMediator : UIBaseMediator<RewardedVideoUI, Vi
 {
     const float Seconds = 5;
 
+    int mSecondsShown = -1;
+
     public override void OnRegister() => View.closeBtn.OnClickWithSound(View.CloseUI);
 
     public override void OnClose()
@@ -35,6 +37,7 @@ public sealed class RewardedVideoUIMediator : UIBaseMediator<RewardedVideoUI, Vi
     void Show(float share)
     {
         View.progressImage.Value = share;
-        View.countDownText.Value = $"{MathF.Ceiling(Seconds * (1 - share))}";
+        var left = (int)MathF.Ceiling(Seconds * (1 - share));
+        if (left != mSecondsShown) View.countDownText.Value = $"{mSecondsShown = left}";
     }
 }
