@@ -42,6 +42,13 @@ public sealed class UpdateTests : IDisposable
         UntilItSays("download fail");
         Assert.Equal("ui.ab: It was cut off.", Content.LastError);
 
+        // The stopped queue doesn't talk over a new check.
+        mGame.Press("btnClose");
+        mGame.Play(1);
+        Check(line.Address, "need download");
+        mGame.Play(1);
+        UntilItSays("need download");
+
         mGame.StartAgain();
         mGame.UntilHome();
         Assert.Equal((oldTitle, oldVersion, false), (I18N.T(Title), Content.localVersion.otaVersion, HasNewScreen()));
@@ -111,6 +118,36 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Fact]
+    public void An_installation_that_fails_says_so_and_can_be_tried_again()
+    {
+        mGame.Server.Publish(PreparedUpdate.Make(PackedContent.Folder, mFolder, bytes: 10));
+        Check(Host, "need download");
+        var inTheWay = Directory.CreateDirectory(Path.Combine(Assets.updatePath, "versions.txt"));
+        mGame.Expect("The installation");
+        mGame.Press("btnDownload");
+        UntilItSays("download fail");
+        Assert.False(Assets.IsAssetExist("news/filler"));
+        inTheWay.Delete();
+        mGame.Press("btnDownload");
+        UntilItSays("download completed");
+        Assert.True(Assets.IsAssetExist("news/filler"));
+    }
+
+    [Theory]
+    [InlineData("Scenes/town")]
+    [InlineData("Assets/Dunmarch/OTA/Prefabs/UI/TestDownload.prefab")]
+    public void A_trial_load_shows_for_a_moment_and_leaves_nothing_behind(string address)
+    {
+        var trial = new SceneObject("trial");
+        var before = Scenes.FindAll<Component>(inactive: true).ToHashSet();
+        var loader = trial.AddComponent(new LoadAsset { assetPath = address });
+        mGame.Play(1);
+        var shown = Scenes.FindAll<Component>(inactive: true).Except([loader, .. before]).First(one => one is not Transform);
+        mGame.Play(3);
+        Assert.False(shown.Alive);
+    }
+
+    [Fact]
     public void Steps_that_a_start_queues_ask_the_player_when_they_fail()
     {
         var (steps, done) = (LoadingDataProxy.Instance.TaskManager, 0);
@@ -165,7 +202,10 @@ public sealed class UpdateTests : IDisposable
         I18N.Instance.UpdateLanguageVersion(2);
         Assert.Equal("Old stones", I18N.T(Title));
 
-        File.Delete(file);
+        // Texts that can't be kept are shown all the same.
+        Directory.Delete(Path.GetDirectoryName(file)!, recursive: true);
+        File.WriteAllText(Path.GetDirectoryName(file)!, "lies where the folder should be");
+        mGame.Expect("were not kept");
         mGame.StartAgain();
         mGame.UntilHome();
         mGame.Until(() => I18N.T(Title) == "Old stones");

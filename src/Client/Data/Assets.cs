@@ -19,7 +19,7 @@ public sealed class Assets : ComponentSingleton<Assets>
     readonly AssetStore mStore = new(
         (path, type, bundle) => sReaders.GetValueOrDefault(type)?.Invoke(path, bundle), file => Content.Open(file));
 
-    /// <summary>Servers publish content by kinds of phones. Desktops get what was made for one of them.</summary>
+    /// <summary>The name under which hosts publish content for this program.</summary>
     public static string platform => "Desktop";
 
     /// <summary>The folder of the bundles that came with the program.</summary>
@@ -71,13 +71,11 @@ public sealed class Assets : ComponentSingleton<Assets>
 
     void UseContent()
     {
-        var versions = ContentVersionManager.Instance;
-        var files = versions.BundlePaths().ToList();
+        var (files, manifest, bundleOfPlace) = ContentVersionManager.Instance.InUse;
         // Without a list, whatever lies in the package's folder answers.
         if (files.Count == 0) return;
         foreach (var (name, path) in files) mStore.BundlePaths[name] = path;
-        mStore.bundleManifest = BundleManifest.Load(versions.ManifestPath);
-        mStore.BundleOfPlace = versions.RetrieveAsset2BundleList();
-        Content.Mount(files.Select(file => file.Path));
+        (mStore.bundleManifest, mStore.BundleOfPlace) = (manifest, bundleOfPlace);
+        Content.Mount(files.Values);
     }
 }

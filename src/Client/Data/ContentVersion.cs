@@ -21,6 +21,11 @@ public sealed record ContentVersion : IJsonOnDeserialized
 /// <summary>The version of the package that an update lies on, and the data tables that came with the update.</summary>
 public sealed record InstalledUpdate(string? OnPackage, [property: JsonRequired] TableVersion Tables);
 
+/// <summary>All that the store needs to load from one version of the content.</summary>
+/// <param name="Files">Of each bundle, by its name.</param>
+public sealed record BundleSet(
+    OrderedDictionary<string, string> Files, BundleManifest? Manifest, Dictionary<string, string> BundleOfPlace);
+
 /// <summary>For each group of players: digest and size of its data tables, "digest_size".</summary>
 public sealed class TableVersion
 {
@@ -55,12 +60,6 @@ public sealed class DownloadPkgInfo
     {
         AssetsList.Add(new(asset, hashValue, file, downloadURL));
         length += file.Length;
-    }
-
-    public void Reset()
-    {
-        AssetsList.Clear();
-        length = 0;
     }
 
     /// <summary>In megabytes.</summary>

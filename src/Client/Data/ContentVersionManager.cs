@@ -16,6 +16,10 @@ public sealed partial class ContentVersionManager : Singleton<ContentVersionMana
 
     static readonly JsonSerializerOptions sStrict = new() { RespectNullableAnnotations = true };
 
+    // Held here, since an update reads and writes on other threads.
+    readonly ContentStore mContent = GameHost.Current.Content;
+    readonly string mUpdateFolder = Assets.updatePath;
+
     // Of the content in use: the installed update's, or else the package's.
     BundleFamilyList mBundles = null!;
     TableVersion mTables = null!;
@@ -38,10 +42,7 @@ public sealed partial class ContentVersionManager : Singleton<ContentVersionMana
 
     public TableVersion? serverTableVersion { get; private set; }
 
-    /// <summary>The file of the manifest that belongs to the bundles in use.</summary>
-    public string ManifestPath =>
-        mBundles.configMd5 != bundleFamiliesInPackage.configMd5 && HasManifest(mBundles)
-            ? Updated(Assets.platform) : Packaged(Assets.platform);
+    public BundleSet InUse { get; private set; } = null!;
 
     public override void OnSingletonInit()
     {
@@ -50,17 +51,9 @@ public sealed partial class ContentVersionManager : Singleton<ContentVersionMana
         mTables = tableLocalInpackageVersion = Read<TableVersion>(Packaged(TABLEVERSION)) ?? new();
         mBundles = bundleFamiliesInPackage = Read<BundleFamilyList>(Packaged(OTA_INPACKAGE_LIST)) ?? new();
         ReadInstalledUpdate();
-        mAbsent = [.. mBundles.bundleFamilies.Where(family => StandInFor(family) == null).Select(family => family.bundleName)];
+        InUse = Gather(mBundles);
+        mAbsent = [.. mBundles.bundleFamilies.Select(family => family.bundleName).Except(InUse.Files.Keys)];
     }
-
-    /// <summary>The file of each bundle in use. For one that is still on its way, the packaged one stands in.</summary>
-    public IEnumerable<(string Name, string Path)> BundlePaths() =>
-        from family in mBundles.bundleFamilies
-        let path = StandInFor(family)
-        where path != null
-        select (family.bundleName, path);
-
-    public Dictionary<string, string> RetrieveAsset2BundleList() => mBundles.BundleOfPlace();
 
     /// <summary>The servers have named their content, and the data tables of each group of players.</summary>
     public void SetServerVesion(string version, IReadOnlyDictionary<int, string> tableConfigs)
@@ -74,9 +67,6 @@ public sealed partial class ContentVersionManager : Singleton<ContentVersionMana
 
     /// <summary>Nothing newer is expected.</summary>
     public void SimServerVersion() => Expect(localVersion);
-
-    /// <summary>What the servers expect is here now.</summary>
-    public void UpdateLocalVersion() => localVersion = serverVersion ?? localVersion;
 
     public string? GetTableConfigValue(int abTestId) => serverTableVersion?.GetGroupMd5ByGroupId(abTestId);
 
@@ -100,15 +90,15 @@ public sealed partial class ContentVersionManager : Singleton<ContentVersionMana
         return tables.ToArray();
     }
 
-    static string Packaged(string name) => Path.Combine(Assets.basePath, name);
+    string Packaged(string name) => Path.Combine(mContent.Folder, name);
 
-    static string Updated(string name) => Path.Combine(Assets.updatePath, name);
+    string Updated(string name) => Path.Combine(mUpdateFolder, name);
 
-    static string SavedList(ContentVersion version) => Updated($"otaversion_{version.otaVersion}.json");
+    string SavedList(ContentVersion version) => Updated($"otaversion_{version.otaVersion}.json");
 
-    static string Downloaded(BundleFamily family) => Updated(ContentNames.Downloaded(family.bundleName, family.hashValue));
+    string Downloaded(BundleFamily family) => Updated(ContentNames.Downloaded(family.bundleName, family.hashValue));
 
-    static bool HasManifest(BundleFamilyList list) => CommonUtils.GetFileMd5(Updated(Assets.platform)) == list.configMd5;
+    bool HasManifest(BundleFamilyList list) => CommonUtils.GetFileMd5(Updated(Assets.platform)) == list.configMd5;
 
     // Null for a record that is missing or unreadable.
     static T? Read<T>(string path) where T : class
@@ -140,11 +130,21 @@ public sealed partial class ContentVersionManager : Singleton<ContentVersionMana
     {
         if (bundleFamiliesInPackage.Find(family.bundleName)?.hashValue == family.hashValue) return Packaged(family.bundleName);
         var path = Downloaded(family);
-        return new ExpectedFile(family.length).HasLength(path) && GameHost.Current.Content.Open(path) != null ? path : null;
+        return new ExpectedFile(family.length).HasLength(path) && mContent.Open(path) != null ? path : null;
     }
 
-    string? StandInFor(BundleFamily family) =>
-        FileOf(family) ?? (bundleFamiliesInPackage.Find(family.bundleName) != null ? Packaged(family.bundleName) : null);
+    // For a bundle that is still on its way, the packaged one stands in.
+    BundleSet Gather(BundleFamilyList list)
+    {
+        var files = new OrderedDictionary<string, string>();
+        foreach (var family in list.bundleFamilies)
+            if (FileOf(family) is { } path) files[family.bundleName] = path;
+            else if (bundleFamiliesInPackage.Find(family.bundleName) != null)
+                files[family.bundleName] = Packaged(family.bundleName);
+        var manifest = list.configMd5 != bundleFamiliesInPackage.configMd5 && HasManifest(list)
+            ? Updated(Assets.platform) : Packaged(Assets.platform);
+        return new(files, files.Count > 0 ? BundleManifest.Load(manifest) : null, list.BundleOfPlace());
+    }
 
     void Expect(ContentVersion version)
     {

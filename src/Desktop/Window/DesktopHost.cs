@@ -13,7 +13,7 @@ sealed unsafe class DesktopHost : GameHost
 {
     public const string Title = "Dunmarch";
 
-    const ulong Second = 1_000_000_000, ShortestFrame = Second / 60;
+    const ulong Second = 1_000_000_000;
     const float LongestFrame = 0.1f;
     const SDL_Keymod PasteKeys = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI; // held with V
 
@@ -75,8 +75,8 @@ sealed unsafe class DesktopHost : GameHost
             Frames.Run(MathF.Min((now - before) / (float)Second, LongestFrame), passed);
             (before, dateBefore) = (now, date);
             Draw();
-            var spent = SDL_GetTicksNS() - now;
-            if (spent < ShortestFrame) SDL_DelayPrecise(ShortestFrame - spent);
+            var (spent, shortest) = (SDL_GetTicksNS() - now, Second / (ulong)RenderSwitches.TargetFrameRate);
+            if (spent < shortest) SDL_DelayPrecise(shortest - spent);
         }
         mMemory?.Remember(mWindow);
     }

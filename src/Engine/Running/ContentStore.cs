@@ -49,13 +49,13 @@ public sealed class ContentStore : IDisposable
     public IEnumerable<string> List(string folder) => mBundled.Keys.Union(mLoose.Keys)
         .Where(place => place.StartsWith(folder + "/", StringComparison.Ordinal)).Order(StringComparer.Ordinal);
 
-    /// <summary>The bundle in a file, which stays open as long as the store; null when it can't be read.</summary>
+    /// <summary>The bundle in a file, which stays open as long as the store; null when it can't be read. From any thread.</summary>
     public BundleFile? Open(string path)
     {
         path = Path.GetFullPath(path);
         try
         {
-            return mOpened.TryGetValue(path, out var known) ? known : mOpened[path] = new(path);
+            lock (mOpened) return mOpened.TryGetValue(path, out var known) ? known : mOpened[path] = new(path);
         }
         catch (Exception problem) when (problem is IOException or InvalidDataException or UnauthorizedAccessException)
         {
@@ -78,7 +78,8 @@ public sealed class ContentStore : IDisposable
 
     public void Dispose()
     {
-        foreach (var bundle in mOpened.Values) bundle.Dispose();
+        lock (mOpened)
+            foreach (var bundle in mOpened.Values) bundle.Dispose();
     }
 
     /// <summary>The one spelling of an address: lower case, no beginning, no extension.</summary>

@@ -30,6 +30,14 @@ public static class MainThread
         return new Awaited(sRun);
     }
 
+    /// <summary>The same for work on another thread, until it has ended.</summary>
+    public static TWork AwaitOutside<TWork>(TWork work) where TWork : Task
+    {
+        var awaited = AwaitOutside();
+        work.ContinueWith(_ => Post(awaited.Dispose), TaskScheduler.Default);
+        return work;
+    }
+
     internal static bool IsAwaiting => Volatile.Read(ref sAwaited) > 0 || !sPosted.IsEmpty;
 
     internal static void RunPosted()

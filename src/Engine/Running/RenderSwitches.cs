@@ -27,11 +27,15 @@ public static class RenderSwitches
     /// <summary>What a frame may spend on bringing pictures to the graphics card; the rest waits for the next one.</summary>
     public static (int Milliseconds, int Megabytes) Uploads { get; set; }
 
+    /// <summary>The most frames that the window shows in a second.</summary>
+    public static int TargetFrameRate { get; set; }
+
     public static void Reset()
     {
         UnitShadows = Batching = Sky = true;
         OpaqueTexture = DepthTexture = false;
         Edges = Antialiasing.High;
         Uploads = (4, 16);
+        TargetFrameRate = 60;
     }
 }

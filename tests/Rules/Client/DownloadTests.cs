@@ -89,7 +89,7 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
-    public void A_step_fills_half_of_the_free_places()
+    public void A_step_fills_half_of_the_free_places_and_others_may_wait_for_a_file()
     {
         using var gate = new ManualResetEventSlim();
         using var web = new FaultyHost((_, _) => new(gate.Wait(Timeout.Infinite) ? 200 : 500, sFile));
@@ -100,9 +100,32 @@ public sealed class DownloadTests : IDisposable
             queue.Update();
             Assert.Equal(waiting, queue.GetTaskCount());
         }
-        gate.Set();
         DownloadFileSystem.Instance.Register(queue);
+        var heard = new List<string>();
+        foreach (var name in new[] { "0", "9", "none" })
+            DownloadFileSystem.Instance.AddCallback($"{web.Address}/{name}", task => heard.Add(task.bundleName));
+        gate.Set();
         Assert.True(mStage.Until(() => queue.Completed));
+        Assert.Equal(["0", "9"], heard.Order());
+    }
+
+    [Fact]
+    public void A_plain_download_begins_anew_and_keeps_the_old_file_until_it_is_whole()
+    {
+        var cut = 600;
+        using var web = new FaultyHost((_, from) => Reply.From(sFile, from) with { CutAfter = cut });
+        File.WriteAllText(Target, "old");
+        var log = new List<(string, long)>();
+        for (var tries = 1; tries <= 2; tries++, cut = int.MaxValue)
+        {
+            MainThread.StartRoutine(
+                BreakpointDownloader.DownloadFile(new("owner"), web.Address, Target, () => Note("whole"), Note));
+            Assert.True(mStage.Until(() => log.Count == tries));
+        }
+        Assert.Equal([("It was cut off.", 3), ("whole", sFile.Length)], log);
+        Assert.Equal([0, 0], web.Asked.Select(asked => asked.From));
+
+        void Note(string end) => log.Add((end, new FileInfo(Target).Length));
     }
 
     [Fact]

@@ -41,6 +41,7 @@ public sealed class BattleSceneManager : Singleton<BattleSceneManager>
         mSceneAssetRequest.completed += done =>
         {
             GameQualitySettings.ResetAsyncLoadSettings();
+            GameQualitySettings.SetTargetFrameRate();
             if (done.asset == null) mMapTheme = "";
             else
             {

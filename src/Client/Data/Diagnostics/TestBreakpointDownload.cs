@@ -44,6 +44,7 @@ public sealed class TestBreakpointDownload : UIPopup
         {
             panel.ShowProgress(1);
             panel.Say("download completed !!!", file);
+            DownloadPanel.Offer(panel.btnDownload, true);
         }, Fail);
     }
 

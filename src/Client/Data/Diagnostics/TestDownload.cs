@@ -12,7 +12,7 @@ public sealed class TestDownload : UIPopup
     public Button btnClose;
 
     TaskManager taskManager = new();
-    bool failed;
+    bool failed, mDownloading;
 
     static ContentVersionManager Content => ContentVersionManager.Instance;
 
@@ -46,6 +46,7 @@ public sealed class TestDownload : UIPopup
     // A download goes on when the screen is closed.
     void Show(string status, string reason = "", bool offersDownload = false)
     {
+        mDownloading = false;
         if (!Alive) return;
         panel.Say(status, reason);
         DownloadPanel.Offer(panel.btnDownload, offersDownload);
@@ -63,7 +64,7 @@ public sealed class TestDownload : UIPopup
     {
         Show("");
         var again = failed;
-        failed = false;
+        (failed, mDownloading) = (false, taskManager.IsCompleted);
         if (!taskManager.IsCompleted) taskManager.Run();
         else if (again) Content.RetryDownloadWhenFailed();
         else
@@ -75,14 +76,15 @@ public sealed class TestDownload : UIPopup
                 failed = true;
                 Show("download fail, please retry ! ! !", Content.LastError, offersDownload: true);
             };
-            Content.DownLoadInLoading();
+            // The frame of the press has enough to do.
+            MainThread.Post(Content.DownLoadInLoading);
         }
     }
 
-    // A queue that has stopped or ended still reports, which must not wipe out the word on it.
+    // A queue that has stopped still reports, also after the screen was opened anew, which must not wipe out what it says.
     void ShowProgress(float downloaded, float total, bool completed)
     {
-        if (Alive && !failed && !completed) panel.ShowProgress(total > 0 ? downloaded / total : 0);
+        if (Alive && mDownloading) panel.ShowProgress(total > 0 ? downloaded / total : 0);
     }
 
     void Complete(string status)

@@ -9,9 +9,7 @@ public static class BreakpointDownloader
     /// <summary>Asks how long a file is; one of the two is called.</summary>
     public static IEnumerator GetLength(string url, Action<long> onKnown, Action<string> onFailed)
     {
-        var awaited = MainThread.AwaitOutside();
-        var asking = Task.Run(() => FileTransfer.LengthAsync(url));
-        asking.ContinueWith(_ => MainThread.Post(awaited.Dispose), TaskScheduler.Default);
+        var asking = MainThread.AwaitOutside(Task.Run(() => FileTransfer.LengthAsync(url)));
         yield return Wait.For(() => asking.IsCompleted);
         if (asking.IsCompletedSuccessfully) onKnown(asking.Result);
         else onFailed(asking.Exception?.GetBaseException().Message ?? "The host has fallen silent.");

@@ -32,7 +32,9 @@ public sealed class FileTransfer : IAsyncWork
     const int BufferSize = 64 << 10;
 
     static readonly TimeSpan sLongestSilence = TimeSpan.FromSeconds(90);
-    static readonly HttpClient sHttp = WebAccess.NewClient();
+
+    // Made by the first transfer on its own thread, since that takes longer than a frame may.
+    static readonly Lazy<HttpClient> sHttp = new(() => WebAccess.NewClient());
 
     // One that was aborted may still hold the file that the next one wants.
     static readonly List<FileTransfer> sRunning = [];
@@ -51,9 +53,7 @@ public sealed class FileTransfer : IAsyncWork
         mMostBytes = expected?.Length ?? mostBytes;
         sRunning.RemoveAll(transfer => transfer.Done);
         var before = sRunning.FindLast(transfer => transfer.mPart == mPart)?.mWork ?? Task.CompletedTask;
-        var awaited = MainThread.AwaitOutside();
-        mWork = Task.Run(() => RunAsync(before));
-        mWork.ContinueWith(_ => MainThread.Post(awaited.Dispose), TaskScheduler.Default);
+        mWork = MainThread.AwaitOutside(Task.Run(() => RunAsync(before)));
         sRunning.Add(this);
     }
 
@@ -68,7 +68,8 @@ public sealed class FileTransfer : IAsyncWork
     public float Progress => Volatile.Read(ref mTotal) is > 0 and var total ? (float)Received / total : 0;
 
     /// <summary>Where a file lies until it is whole. Halves of different files never meet.</summary>
-    public static string PartOf(string path, ExpectedFile? expected) => $"{path}.{expected?.Length}{expected?.Digest}.part";
+    public static string PartOf(string path, ExpectedFile? expected) =>
+        expected == null ? path + ".part" : $"{path}.{expected.Length}{expected.Digest}.part";
 
     /// <summary>The length that the host names for a file, whose body is not read.</summary>
     /// <exception cref="HttpRequestException">It names none.</exception>
@@ -87,7 +88,7 @@ public sealed class FileTransfer : IAsyncWork
             throw new HttpRequestException("That is no web address.");
         using var request = new HttpRequestMessage(HttpMethod.Get, uri);
         if (from > 0) request.Headers.Range = new(from, null);
-        return await sHttp.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop);
+        return await sHttp.Value.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop);
     }
 
     async Task RunAsync(Task before)

@@ -16,7 +16,8 @@ public sealed partial class ContentVersionManager
     /// <summary>The same, and whether other content has been published since this start. The next login asks again.</summary>
     public static void CheckOTANeedUpgrade() => LoadingDataProxy.Instance.GetServerList(reply =>
     {
-        if (TurnsAway(reply) || reply.OtaServerVersion == "" || reply.OtaServerVersion == PlayerProxy.Instance.OTAVersion) return;
+        if (TurnsAway(reply) || reply.State != ServerState.Running) return;
+        if (reply.OtaServerVersion == "" || reply.OtaServerVersion == PlayerProxy.Instance.OTAVersion) return;
         NetworkConnectionManager.Instance.DoWhenServerMaintain();
         RestartWhenNeedUpdateOTA();
     }, _ => { });
@@ -26,7 +27,7 @@ public sealed partial class ContentVersionManager
 
     static bool TurnsAway(S2C_ServerList reply)
     {
-        if (reply.State == ServerState.Running && !reply.IsForceUpgrade) return false;
+        if (reply is not ({ State: ServerState.Maintain } or { State: ServerState.Running, IsForceUpgrade: true })) return false;
         NetworkConnectionManager.Instance.DoWhenServerMaintain();
         if (reply.State == ServerState.Maintain) LoadingDataProxy.Instance.HandleServerMaintain(reply.MaintainInfo ?? new());
         else LoadingDataProxy.Instance.HandleForceUpgrade(reply.UpgradeURL);

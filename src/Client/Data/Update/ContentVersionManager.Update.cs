@@ -6,12 +6,15 @@ namespace OrvGame;
 
 // The update: what the host has published, what of it is missing here, and fetching that. "versions.txt" is written when all
 // that the game needs is whole, and a start goes by that file alone: until then the content that was there stays in use.
+// Whatever reads or writes the disk runs on another thread, and only its result is taken on the game's.
 public sealed partial class ContentVersionManager
 {
     const string OTAPRE = "/p2e";
 
     // Each round ends with the queue's sixth failure.
     const int BackgroundRounds = 3;
+
+    static readonly Lock sWriting = new();
 
     readonly HashSet<string> NeedDownloadBackgroundAssetList = [];
     DownloadFileManager? mDownloadManagerInLoading, mDownloadManagerInBackground;
@@ -35,9 +38,9 @@ public sealed partial class ContentVersionManager
     public BundleFamilyList? bundleFamiliesOta { get; private set; }
 
     /// <summary>What must be here before the update counts.</summary>
-    public DownloadPkgInfo DownloadPkg { get; } = new();
+    public DownloadPkgInfo DownloadPkg { get; private set; } = new();
 
-    public DownloadPkgInfo DownloadPkgBackground { get; } = new();
+    public DownloadPkgInfo DownloadPkgBackground { get; private set; } = new();
 
     /// <summary>Why the last step that failed did so.</summary>
     public string LastError { get; private set; } = "";
@@ -61,40 +64,38 @@ public sealed partial class ContentVersionManager
     {
         var version = text == "" ? localVersion : Parse<ContentVersion>(text);
         ContentNames.CheckVersion(version.otaVersion);
-        Expect(version);
-    }, onSuccess, onFail);
+        return version;
+    }, Expect, onSuccess, onFail);
 
     public bool CheckOtaNeedUpdate() => localVersion.otaVersion != Published.otaVersion || !File.Exists(SavedList(Published));
 
-    public void DownloadOtaVersionList(Action downloadSucceed, Action downloadFailed) =>
+    public void DownloadOtaVersionList(Action downloadSucceed, Action downloadFailed)
+    {
+        var version = Published;
         Fetch(GetDownloadURL(OTA_VERSION_LIST), text =>
         {
-            ContentNames.CheckVersion(Published.otaVersion);
+            ContentNames.CheckVersion(version.otaVersion);
             var list = Parse<BundleFamilyList>(text);
             if (list.bundleFamilies.Count == 0) throw new JsonException("It names no bundle.");
-            Directory.CreateDirectory(Assets.updatePath);
-            PrivateFiles.Write(SavedList(Published), text);
-            bundleFamiliesOta = list;
-        }, downloadSucceed, downloadFailed);
+            Save(SavedList(version), text);
+            return list;
+        }, list => bundleFamiliesOta = version.otaVersion == Published.otaVersion ? list : null, downloadSucceed, downloadFailed);
+    }
 
     /// <summary>Fills both packages with what is missing. If the game waits for none of it, the update is installed.</summary>
     public IEnumerator CheckAssetCompleted(Action? callback, Action? onFail = null)
     {
-        if (bundleFamiliesOta == null)
+        var (version, known, tablesURL) = (Published, bundleFamiliesOta, GetTableConfigURL(""));
+        return Try("The comparison", () => Compare(known ?? ReadSavedList(version), tablesURL), missing =>
         {
-            bundleFamiliesOta = Read<BundleFamilyList>(SavedList(Published));
-            yield return null;
-        }
-        Try("The comparison", () =>
+            if (version.otaVersion != Published.otaVersion) throw new IOException("Another version was published meanwhile.");
+            (bundleFamiliesOta, DownloadPkg, DownloadPkgBackground) = missing;
+            NeedDownloadBackgroundAssetList.UnionWith(bundleFamiliesOta.bundleNameListDownloadInBackground);
+        }, () =>
         {
-            if (bundleFamiliesOta == null)
-            {
-                File.Delete(SavedList(Published));
-                throw new JsonException("The saved list of bundles is damaged.");
-            }
-            Compare(bundleFamiliesOta);
-            if (DownloadPkg.IsEmpty) Install();
-        }, callback, onFail);
+            if (DownloadPkg.IsEmpty) Install(callback, onFail);
+            else callback?.Invoke();
+        }, onFail);
     }
 
     public void DownLoadInLoading()
@@ -103,7 +104,7 @@ public sealed partial class ContentVersionManager
         var queue = mDownloadManagerInLoading = Start(DownloadPkg);
         var stopped = onDownloadFail;
         queue.onDownloadProgress = onDownloadProgress;
-        queue.onDownloadCompleted = () => Try("The installation", Install, onDownloadCompleted, stopped);
+        queue.onDownloadCompleted = () => Install(onDownloadCompleted, stopped);
         queue.onDownloadFail = () =>
         {
             LastError = queue.LastError;
@@ -151,40 +152,57 @@ public sealed partial class ContentVersionManager
     static T Parse<T>(string text) =>
         JsonSerializer.Deserialize<T>(text, sStrict) ?? throw new JsonException("otaList is null " + text);
 
-    void Fetch(string url, Action<string> take, Action onSuccess, Action onFail) =>
-        NetworkConnection.Instance.DoGet<string>(url, text => Try(Path.GetFileName(url), () => take(text), onSuccess, onFail),
+    static void Save(string path, string text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        lock (sWriting) PrivateFiles.Write(path, text);
+    }
+
+    void Fetch<T>(string url, Func<string, T> read, Action<T> take, Action onSuccess, Action onFail) =>
+        NetworkConnection.Instance.DoGet<string>(url,
+            text => MainThread.StartRoutine(Try(Path.GetFileName(url), () => read(text), take, onSuccess, onFail)),
             reason =>
             {
                 LastError = $"{Path.GetFileName(url)}: {reason}";
                 onFail();
             }, autoRetry: true);
 
-    void Try(string what, Action step, Action? onSuccess, Action? onFail)
+    // The step runs on another thread, all else on the game's.
+    IEnumerator Try<T>(string what, Func<T> step, Action<T> take, Action? onSuccess, Action? onFail)
     {
+        var work = MainThread.AwaitOutside(Task.Run(step));
+        yield return Wait.For(() => work.IsCompleted);
+        var next = onSuccess;
         try
         {
-            step();
+            take(work.GetAwaiter().GetResult());
         }
         catch (Exception problem) when (problem is JsonException or IOException or UnauthorizedAccessException)
         {
             Log.Warn(LastError = $"{what}: {problem.Message}");
-            onFail?.Invoke();
-            return;
+            next = onFail;
         }
-        onSuccess?.Invoke();
+        next?.Invoke();
     }
 
-    void Compare(BundleFamilyList published)
+    // A damaged one goes, so that the next try fetches it anew.
+    BundleFamilyList ReadSavedList(ContentVersion version)
     {
-        DownloadPkg.Reset();
-        DownloadPkgBackground.Reset();
-        NeedDownloadBackgroundAssetList.UnionWith(published.bundleNameListDownloadInBackground);
+        if (Read<BundleFamilyList>(SavedList(version)) is { } list) return list;
+        File.Delete(SavedList(version));
+        throw new JsonException("The saved list of bundles is damaged.");
+    }
+
+    (BundleFamilyList Published, DownloadPkgInfo Needed, DownloadPkgInfo Later) Compare(
+        BundleFamilyList published, string tablesURL)
+    {
+        DownloadPkgInfo needed = new(), later = new();
         foreach (var family in published.bundleFamilies.Where(family => FileOf(family) == null))
-            (published.bundleNameListDownloadInBackground.Contains(family.bundleName) ? DownloadPkgBackground : DownloadPkg)
+            (published.bundleNameListDownloadInBackground.Contains(family.bundleName) ? later : needed)
                 .AddOneAsset(family.bundleName, family.hashValue, new(family.length, family.hashValue));
 
         if (published.configMd5 != bundleFamiliesInPackage.configMd5 && !HasManifest(published))
-            DownloadPkg.AddOneAsset(Assets.platform, "", new(published.configSize, published.configMd5));
+            needed.AddOneAsset(Assets.platform, "", new(published.configSize, published.configMd5));
 
         for (var group = 0; group < TableVersion.Groups; group++)
         {
@@ -192,8 +210,9 @@ public sealed partial class ContentVersionManager
             if (string.IsNullOrEmpty(version) || version == tableLocalInpackageVersion.GetGroupMd5ByGroupId(group)) continue;
             var (name, file) = ContentNames.Tables(group, version)
                 ?? throw new JsonException($"\"{version}\" is no version of data tables.");
-            if (!file.IsMetBy(Updated(name))) DownloadPkg.AddOneAsset(name, "", file, GetTableConfigURL(name));
+            if (!file.IsMetBy(Updated(name))) needed.AddOneAsset(name, "", file, tablesURL + name);
         }
+        return (published, needed, later);
     }
 
     DownloadFileManager Start(DownloadPkgInfo package)
@@ -208,18 +227,22 @@ public sealed partial class ContentVersionManager
         return queue;
     }
 
-    void Install()
+    void Install(Action? onSuccess, Action? onFail)
     {
-        var list = bundleFamiliesOta!;
+        var (version, list) = (Published, bundleFamiliesOta!);
+        var tables = TableVersion.Of(group =>
+            GetTableConfigValue(group) is { Length: > 0 } published ? published : mTables.GetGroupMd5ByGroupId(group));
+        MainThread.StartRoutine(Try("The installation", () => Record(version, list, tables),
+            bundles => (localVersion, mBundles, mTables, InUse) = (version, list, tables, bundles), onSuccess, onFail));
+    }
+
+    BundleSet Record(ContentVersion version, BundleFamilyList list, TableVersion tables)
+    {
         if (list.bundleFamilies.Find(family => FileOf(family) == null
             && !list.bundleNameListDownloadInBackground.Contains(family.bundleName)) is { } foreign)
             throw new IOException($"{foreign.bundleName} is no bundle of this game.");
-        var tables = TableVersion.Of(group =>
-            GetTableConfigValue(group) is { Length: > 0 } version ? version : mTables.GetGroupMd5ByGroupId(group));
-        var record = Published with { Installed = new(mPackagedVersion, tables) };
-        PrivateFiles.Write(Updated(VERSION), JsonSerializer.Serialize(record));
-        (mBundles, mTables) = (list, tables);
-        UpdateLocalVersion();
+        Save(Updated(VERSION), JsonSerializer.Serialize(version with { Installed = new(mPackagedVersion, tables) }));
         if (list.configMd5 == bundleFamiliesInPackage.configMd5) File.Delete(Updated(Assets.platform));
+        return Gather(list);
     }
 }

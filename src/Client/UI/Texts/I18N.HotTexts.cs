@@ -76,8 +76,11 @@ public sealed partial class I18N
     {
         var request = new C2S_HotLanguage { Language = CurrentLanguage.ToString() };
         Network.FillCommonReqField(request, ignoreUserId: true);
+        var asked = hotLanguageVersion;
         NetworkConnection.Instance.DoPut(GetHotStringURL(), request.ToByteArray(), bytes =>
         {
+            // A late answer must not take the place of a newer one.
+            if (asked < hotLanguageVersion) return true;
             if (!LoadHotString(bytes)) return false;
             SaveHotString(bytes);
             return true;
@@ -88,11 +91,17 @@ public sealed partial class I18N
     void SaveHotString(byte[] bytes)
     {
         var path = GetHotStringPath();
-        var folder = Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        var next = path + ".next";
-        File.WriteAllBytes(next, bytes);
-        File.Move(next, path, overwrite: true);
-        foreach (var old in folder.EnumerateFiles())
-            if (old.FullName != path) old.Delete();
+        try
+        {
+            var folder = Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllBytes(path + ".next", bytes);
+            File.Move(path + ".next", path, overwrite: true);
+            foreach (var old in folder.EnumerateFiles())
+                if (old.FullName != path) old.Delete();
+        }
+        catch (Exception unwritable) when (unwritable is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"The hot texts were not kept: {unwritable.Message}");
+        }
     }
 }

@@ -20,6 +20,10 @@ public static class BattleReport
     public static float Exact(BattleLogAttribute attribute, SoldierBattleLog log) =>
         attribute == BattleLogAttribute.None ? 0 : sValues[(int)attribute](log);
 
+    /// <summary>Of the badge that a hero's level stands on.</summary>
+    public static Colour LevelColour(int? quality) =>
+        quality switch { 4 => GameConstant.CARD_COLOR_4, 3 => GameConstant.CARD_COLOR_3, _ => GameConstant.CARD_COLOR_2 };
+
     /// <summary>The greatest value first; among equals the nobler, then the higher unit.</summary>
     public static List<SoldierBattleLog> Rank(IEnumerable<SoldierBattleLog> logs, BattleLogAttribute attribute) =>
     [
@@ -36,8 +40,7 @@ public sealed class BattleReportSoldiersItem : Component
 
     public CommonItemUI1 item1;
     public Text txtRanking, txtName, txtValue, txtHeroLv;
-    public SceneObject heroLvBadge;
-    public Image imgRanking;
+    public Image imgRanking, imgHeroLvBg;
     public Slider progress;
 
     /// <summary>The bar is measured by the best.</summary>
@@ -52,7 +55,8 @@ public sealed class BattleReportSoldiersItem : Component
         progress.Value = (float)value / Math.Max(1, most);
         var unit = TableManager.GetSoldiersByID(log.templateId);
         txtName.Value = I18N.T(unit?.Name ?? "");
-        heroLvBadge.Active = unit?.SoldiersType == (int)SoldierType.Hero;
+        imgHeroLvBg.Object.Active = unit?.SoldiersType == (int)SoldierType.Hero;
+        imgHeroLvBg.Colour = BattleReport.LevelColour(unit?.Color);
         txtHeroLv.Value = $"{log.level}";
         item1.UpdateData(new() { TempID = log.itemId, Count = log.troopNum, Level = log.level });
     }

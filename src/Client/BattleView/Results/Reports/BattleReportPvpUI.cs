@@ -46,7 +46,7 @@ public sealed class BattleReportPvpHero : Component
 {
     public SceneObject card, stars;
     public RawImage heroImage;
-    public Image heroImageBack, heroImageBg, heroTag;
+    public Image heroImageBack, heroImageBg, heroTag, heroLvBg;
     public Text heroLv;
 
     public void Show(SoldierBattleLog? log)
@@ -59,6 +59,7 @@ public sealed class BattleReportPvpHero : Component
         ViewHelper.ChangeSpriteTexture(heroTag, ViewHelper.GetRaceIconPath(hero.Species));
         heroImage.Texture = Portraits.Of(hero.Id);
         heroLv.Value = $"{log.level}";
+        heroLvBg.Colour = BattleReport.LevelColour(hero.Color);
     }
 }
 
