@@ -61,7 +61,8 @@ static void Play(HostOptions options, Settings settings)
         GameBoot.Start(new()
         {
             Channel = settings.Channel,
-            ServerAddress = server.Address, TokenKey = server.PublicKeyXml, Notice = server.Recovery?.Message,
+            ServerAddress = server.Address, TokenKey = server.PublicKeyXml,
+            Notice = server.Recovery is var (damagedFile, copyTime) ? new(damagedFile, copyTime) : null,
             Developer = settings.Developer,
         });
         if (settings.Script == null) host.Run();

@@ -61,6 +61,8 @@ static partial class Inspection
     static string? ReadingFaultOf(Text? text)
     {
         if (text is null or { Value: "" }) return null;
+        if (text.Laid.Letters.Any(letter => letter.Glyph == 0)) return $"has no font for a sign of \"{text.Value}\"";
+        if (text.Laid.SplitsWord && text.Markup) return $"splits a word of \"{text.Value}\", its box is {text.Rect.Size:0}";
         if (UnfinishedPattern().IsMatch(text.Value)) return $"shows \"{text.Value}\"";
         return text.Laid.Scale < LeastTextScale ? $"shrinks to {text.Laid.Scale:0%} for \"{text.Value}\"" : null;
     }

@@ -92,9 +92,9 @@ public class ConnectionTests
     public void A_notice_is_read_once_before_the_game_begins()
     {
         using var game = TestGame.Begin(clearedLevels: 2);
-        GameBoot.Settings = GameBoot.Settings with { Notice = "Your saved game was damaged." };
+        GameBoot.Settings = GameBoot.Settings with { Notice = new("damaged-1.db", CopyTime: null) };
         game.Play(10);
-        Assert.Equal("Your saved game was damaged.", game.Until<ConfirmationUI>().contentPic.Value);
+        Assert.Matches("damaged-1.db\n.*a new game begins", game.Until<ConfirmationUI>().contentPic.Value);
         game.Press("rightBtn");
         game.UntilHome();
         ApplicationFacade.Instance.SendNotification(Commands.RESTART_GAME);

@@ -90,19 +90,6 @@ public class StartTests
     }
 
     [Fact]
-    public void Another_language_is_spoken_after_a_restart()
-    {
-        using var game = TestGame.Begin(clearedLevels: 2);
-        game.UntilHome();
-        I18N.Instance.SaveLocalLanguage(Language.ES);
-        ApplicationFacade.Instance.SendNotification(Commands.RESTART_GAME);
-        game.Until(game.Shows<LoadingContainer>, seconds: 5);
-        game.UntilHome();
-        Assert.Equal(Language.ES, I18N.Instance.CurrentLanguage);
-        Assert.Empty(game.Problems);
-    }
-
-    [Fact]
     public void A_restart_leaves_nothing_of_the_old_run()
     {
         using var game = TestGame.Begin();

@@ -1,6 +1,7 @@
 using System.Numerics;
 using OrvEngine;
 using OrvGame;
+using OrvTable;
 
 namespace OrvTests;
 
@@ -22,16 +23,24 @@ public sealed class ScreenTests(ScreenTests.Gallery gallery) : IClassFixture<Scr
     }
 
     [Theory, MemberData(nameof(Screens))]
-    public void A_screen_is_whole_in_every_window(string name) => Look(name, sWindows, text => text);
+    public void A_screen_is_whole_in_every_window(string name) => Look(name, sWindows, text => text.EN);
 
     [Theory, MemberData(nameof(Screens))]
     public void A_screen_has_room_for_longer_words(string name) =>
-        Look(name, [Screen.Reference], text => text + text[^(int)MathF.Ceiling(text.Length * Longer)..]);
+        Look(name, [Screen.Reference], text => text.EN + text.EN[^(int)MathF.Ceiling(text.EN.Length * Longer)..]);
 
-    void Look(string name, Vector2[] windows, Func<string, string> say)
+    [Theory, MemberData(nameof(Screens))]
+    public void A_screen_has_room_for_every_language(string name)
+    {
+        foreach (var language in I18N.Offered.Except([Language.EN]))
+            Look(name, [Screen.Reference], text => I18N.Instance.Translate(text.Id, null, language));
+    }
+
+    void Look(string name, Vector2[] windows, Func<Tab_Dictionaries, string> say)
     {
         gallery.Faults.Clear();
-        Templates.ShowKey = (text, key) => text.Value = say(TableManager.GetDictionariesByID(key)?.EN ?? Missing(key));
+        Templates.ShowKey = (text, key) =>
+            text.Value = TableManager.GetDictionariesByID(key) is { } row ? say(row) : Missing(key);
         foreach (var window in windows)
         {
             Screen.Size = window;

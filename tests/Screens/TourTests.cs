@@ -8,13 +8,16 @@ namespace OrvTests;
 [Collection("host")]
 public sealed partial class TourTests
 {
+    // TOUR_LANGUAGE=ES walks in Spanish.
+    static Language TourLanguage => Enum.Parse<Language>(Environment.GetEnvironmentVariable("TOUR_LANGUAGE") ?? "EN");
+
     // TOUR=Mail leaves out the other tours.
     public static TheoryData<string> Walks() =>
         [.. Walk.Named(Environment.GetEnvironmentVariable("TOUR")).Select(walk => walk.Name)];
 
     [Theory, MemberData(nameof(Walks))]
     public void A_walk_reaches_its_stops_without_a_fault(string name) =>
-        Walk.Named(name).Single().Take(new(PackedContent.Folder));
+        Walk.Named(name).Single().Take(new(PackedContent.Folder) { Language = TourLanguage });
 
     // That the stops are really reached is shown by their walks.
     [Fact]

@@ -25,7 +25,8 @@ sealed unsafe class DesktopHost : GameHost
     SDL_GLContextState* mContext;
     OpenGlRenderer? mRenderer;
     ISoundOutput mSound = new Silence();
-    bool mTyping, mShown;
+    ITextTarget? mTypedInto;
+    bool mShown;
 
     /// <summary>Opens the window; throws a <see cref="StartException"/> where that is not possible.</summary>
     /// <param name="remembersPlace">The window opens where it was left, and else fits the screen.</param>
@@ -128,6 +129,7 @@ sealed unsafe class DesktopHost : GameHost
         if (mOffscreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         // The older way to OpenGL on X11 ends the program where there is no driver.
         else if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_FORCE_EGL, "1"u8);
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new StartException($"No screen was found ({SDL_GetError()}).");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -221,6 +223,9 @@ sealed unsafe class DesktopHost : GameHost
                 Input.FeedUp(Pointer(told.tfinger.fingerID), FingerAt(told.tfinger));
                 mFingers.Remove(told.tfinger.fingerID);
                 break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                Input.TextTarget?.Compose(told.edit.GetText() ?? "");
+                break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 Input.TextTarget?.Type(told.text.GetText() ?? "");
                 break;
@@ -238,11 +243,17 @@ sealed unsafe class DesktopHost : GameHost
 
     void ShowTyping()
     {
-        var typing = Input.TextTarget != null;
-        if (typing == mTyping) return;
-        mTyping = typing;
-        if (typing) SDL_StartTextInput(mWindow);
-        else SDL_StopTextInput(mWindow);
+        if (Input.TextTarget == mTypedInto) return;
+        // Stopping also drops what an input method had begun in the field before.
+        SDL_StopTextInput(mWindow);
+        mTypedInto = Input.TextTarget;
+        if (mTypedInto is not { Area: var area }) return;
+        var density = SDL_GetWindowPixelDensity(mWindow);
+        var (low, high) = (Screen.WorldToScreen(new(area.Min, 0)), Screen.WorldToScreen(new(area.Max, 0)));
+        var (corner, size) = (new Vector2(low.X, Screen.Size.Y - high.Y) / density, (high - low) / density);
+        var field = new SDL_Rect { x = (int)corner.X, y = (int)corner.Y, w = (int)size.X, h = (int)size.Y };
+        SDL_SetTextInputArea(mWindow, &field, 0);
+        SDL_StartTextInput(mWindow);
     }
 
     static bool IsLeft(in SDL_MouseButtonEvent button) =>

@@ -18,13 +18,13 @@ public sealed class FontFace
     };
 
     static readonly Dictionary<FontCut, FontFace> sCuts = [];
-    static readonly List<FontFace> sHelpers = [];
-    static readonly IEnumerator<string> sFontFiles = FontFiles().GetEnumerator();
+    static readonly Dictionary<Handwriting, SystemFonts> sSystemFonts = [];
+    static Handwriting sHandwriting = Handwriting.Simplified;
 
     readonly Dictionary<Rune, FontSign> mSigns = [];
     readonly SKFont mFont;
 
-    FontFace(SKTypeface typeface)
+    internal FontFace(SKTypeface typeface)
     {
         Typeface = typeface;
         mFont = new(typeface, MeasureSize) { Subpixel = true, Hinting = SKFontHinting.None };
@@ -39,6 +39,17 @@ public sealed class FontFace
         return sCuts[cut] = new(SKTypeface.FromFile(file) ?? throw new FileNotFoundException("A font is missing.", file));
     }
 
+    /// <summary>Decides which of the system's fonts help out in texts that are laid from now on.</summary>
+    public static void Prefer(Handwriting handwriting)
+    {
+        if (handwriting == sHandwriting) return;
+        sHandwriting = handwriting;
+        foreach (var face in sCuts.Values) face.mSigns.Clear();
+    }
+
+    /// <summary>Every sign of the text is in some font of this machine.</summary>
+    public static bool CanDraw(string text) => text.EnumerateRunes().All(rune => Of(FontCut.Bold).Find(rune).Glyph != 0);
+
     /// <summary>The sign of this font or, where it has none, of a font of the system.</summary>
     public FontSign Find(Rune rune)
     {
@@ -48,31 +59,13 @@ public sealed class FontFace
         return mSigns[rune] = new(face, glyph, face.mFont.GetGlyphWidths([glyph])[0] / MeasureSize);
     }
 
-    bool Has(Rune rune) => mFont.ContainsGlyph(rune.Value);
+    public bool Has(Rune rune) => mFont.ContainsGlyph(rune.Value);
 
     static FontFace? Helper(Rune rune)
     {
-        if (sHelpers.Find(known => known.Has(rune)) is { } known) return known;
-        if (SKFontManager.Default.MatchCharacter(null, SKFontStyle.Bold, null, rune.Value) is { } match) sHelpers.Add(new(match));
-        else
-            while (sFontFiles.MoveNext())
-            {
-                if (SKTypeface.FromFile(sFontFiles.Current) is not { } face) continue;
-                sHelpers.Add(new(face));
-                if (sHelpers[^1].Has(rune)) break;
-            }
-        return sHelpers.Count > 0 && sHelpers[^1].Has(rune) ? sHelpers[^1] : null;
-    }
-
-    // Where the system cannot be asked by sign, its fonts are opened one by one, each only once.
-    static IEnumerable<string> FontFiles()
-    {
-        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
-        var everywhere = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true };
-        var folders = new[] { "/usr/share/fonts", "/usr/local/share/fonts", home + "/.local/share/fonts", home + "/.fonts" };
-        return folders.Where(Directory.Exists)
-            .SelectMany(folder => Directory.EnumerateFiles(folder, "*.?t?", everywhere))
-            .OrderByDescending(file => file.Contains("Bold"));
+        if (Rune.IsControl(rune)) return null;
+        if (!sSystemFonts.TryGetValue(sHandwriting, out var fonts)) sSystemFonts[sHandwriting] = fonts = new(sHandwriting);
+        return fonts.With(rune);
     }
 }
 

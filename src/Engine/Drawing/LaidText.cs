@@ -24,6 +24,9 @@ public sealed class LaidText
 
     public required int LineCount { get; init; }
 
+    /// <summary>A word was longer than a line, even in the smallest letters.</summary>
+    public required bool SplitsWord { get; init; }
+
     /// <summary>How much it had to shrink.</summary>
     public required float Scale { get; init; }
 

@@ -11,15 +11,16 @@ public static class TextLayout
 {
     const float LeastScale = 0.7f, ScaleStep = 0.05f, HalfCapital = 0.357f;
 
-    // From here on signs carry whole words, and a line may end after each.
-    const int FirstWordSign = 0x2E80;
-
-    readonly record struct Sign(FontSign Font, float Size, Colour? Colour, bool Space, bool Break, bool WordSign, Sprite? Icon)
+    readonly record struct Sign(FontSign Font, float Size, Colour? Colour, Rune Rune, Sprite? Icon)
     {
+        public bool Space => Rune.Value is ' ' or '\t';
+
+        public bool Break => Rune.Value == '\n';
+
         public float Width => Break ? 0 : Icon != null ? Size * Icon.Size.X / Icon.Size.Y : Font.Advance * Size;
     }
 
-    readonly record struct Line(int From, int To, float Width);
+    readonly record struct Line(int From, int To, float Width, bool SplitsWord = false);
 
     /// <summary>Width of a text on one line, tags included as letters.</summary>
     public static float Measure(string text, FontCut cut, float size)
@@ -42,7 +43,7 @@ public static class TextLayout
             // Where no line may break, the right size is known; else smaller ones are tried.
             if (allowed == lines.Count) scale = Math.Clamp(shape.Box.X / Math.Max(widest, 1), LeastScale, 1);
             lines = Break(signs, shape.Box.X / scale);
-            while (lines.Count > allowed && scale > LeastScale)
+            while ((lines.Count > allowed || lines.Exists(line => line.SplitsWord)) && scale > LeastScale)
             {
                 scale = MathF.Max(LeastScale, scale - ScaleStep);
                 lines = Break(signs, shape.Box.X / scale);
@@ -77,6 +78,7 @@ public static class TextLayout
         {
             Shape = shape, Letters = letters, Icons = icons, LineCount = lines.Count, Scale = scale,
             Size = new(lines.Max(line => line.Width) * scale, heights.Sum()),
+            SplitsWord = lines.Exists(line => line.SplitsWord),
         };
     }
 
@@ -115,13 +117,15 @@ public static class TextLayout
             if (sign.Space) (end, endWidth, next) = (i, x, i + 1);
             while (!sign.Space && x + sign.Width > width + 0.01f && i > from)
             {
-                if (end < 0) (end, endWidth, next) = (i, x, i);
-                lines.Add(new(from, end, endWidth));
+                var splitsWord = end < 0;
+                if (splitsWord) (end, endWidth, next) = (i, x, i);
+                lines.Add(new(from, end, endWidth, splitsWord));
                 (from, x, end) = (next, 0, -1);
                 for (var at = from; at < i; at++) x += signs[at].Width;
             }
             x += sign.Width;
-            if (sign.WordSign) (end, endWidth, next) = (i + 1, x, i + 1);
+            if (!sign.Space && i + 1 < signs.Count && (sign.Icon != null || LineBreaks.Between(sign.Rune, signs[i + 1].Rune)))
+                (end, endWidth, next) = (i + 1, x, i + 1);
         }
         lines.Add(new(from, signs.Count, x));
         return lines;
@@ -149,8 +153,7 @@ public static class TextLayout
             Rune.DecodeFromUtf16(rest, out var rune, out var length);
             rest = rest[length..];
             if (rune.Value == '\r') continue;
-            signs.Add(new(face.Find(rune), sizes.Peek(), colours.TryPeek(out var colour) ? colour : null,
-                rune.Value is ' ' or '\t', rune.Value == '\n', rune.Value is '/' or >= FirstWordSign, null));
+            signs.Add(new(face.Find(rune), sizes.Peek(), colours.TryPeek(out var colour) ? colour : null, rune, null));
         }
         return signs;
     }
@@ -175,7 +178,7 @@ public static class TextLayout
         foreach (var (name, height) in shape.Icons!)
         {
             if (!text.StartsWith(name) || Sprites.Find(RichText.DrawingOf(name)) is not { } sprite) continue;
-            signs.Add(new(default, height, null, false, false, true, sprite));
+            signs.Add(new(default, height, null, default, sprite));
             return name.Length;
         }
         return 0;

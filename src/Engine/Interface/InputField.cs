@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using R3;
 
@@ -7,7 +8,7 @@ namespace OrvEngine;
 public sealed class InputField : Control, ITextTarget, IPointerClick
 {
     readonly Subject<string> mChanged = new(), mEnded = new(), mSubmitted = new();
-    string mValue = "";
+    string mValue = "", mComposed = "";
     bool mSecret;
 
     public Observable<string> Changed => mChanged;
@@ -42,6 +43,8 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
 
     public bool Typing => ReferenceEquals(Input.TextTarget, this);
 
+    public ClipRect Area => ClipRect.Of(Label.Rect);
+
     public string Value
     {
         get => mValue;
@@ -69,24 +72,37 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
 
     public void OnPointerClick(PointerEvent touch) => Focus();
 
+    public void Compose(string text)
+    {
+        mComposed = text;
+        Show();
+    }
+
     public void Type(string text)
     {
+        Compose("");
         var next = mValue;
         foreach (var letter in text.EnumerateRunes())
-            if (!Rune.IsControl(letter) && Takes?.Invoke(letter) != false && (Max == 0 || Letters(next) < Max)) next += letter;
+        {
+            // Some keyboards send an accent after its letter; the fonts have the two as one sign.
+            var isAccent = Rune.GetUnicodeCategory(letter) == UnicodeCategory.NonSpacingMark;
+            var longer = isAccent ? (next + letter).Normalize() : next + letter;
+            var last = Rune.GetRuneAt(longer, LastLetterOf(longer));
+            if (!Rune.IsControl(last) && Takes?.Invoke(last) != false && (Max == 0 || Letters(longer) <= Max)) next = longer;
+        }
         Value = next;
     }
 
     public void EraseLast()
     {
-        if (mValue != "") Value = mValue[..^(char.IsLowSurrogate(mValue[^1]) ? 2 : 1)];
+        if (mValue != "" && mComposed == "") Value = mValue[..LastLetterOf(mValue)];
     }
 
     public void EndTyping()
     {
         if (!Typing) return;
         Input.TextTarget = null;
-        Show();
+        Compose("");
         mEnded.OnNext(mValue);
     }
 
@@ -111,9 +127,11 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
     {
         if (Hint == null) return;
         Hint.Object.Active = mValue == "" && !Typing;
-        var shown = Secret ? new string('•', Letters(mValue)) : mValue;
+        var shown = Secret ? new string('•', Letters(mValue + mComposed)) : mValue + mComposed;
         Label.Value = Typing ? shown + "|" : shown;
     }
+
+    static int LastLetterOf(string text) => text.Length - (char.IsLowSurrogate(text[^1]) ? 2 : 1);
 
     static int Letters(string text) => text.EnumerateRunes().Count();
 }

@@ -116,6 +116,12 @@ public static class Input
 /// <summary>Takes typed text.</summary>
 public interface ITextTarget
 {
+    /// <summary>Where it lies in the world; an input method shows its choices beside it.</summary>
+    ClipRect Area { get; }
+
+    /// <summary>Shows what an input method is still putting together, which is not typed yet.</summary>
+    void Compose(string text);
+
     void Type(string text);
     void EraseLast();
     void EndTyping();

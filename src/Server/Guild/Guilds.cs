@@ -45,10 +45,12 @@ sealed class Guilds(Roster roster, Player player)
 
     GuildRecord Invent(int id)
     {
-        var (name, code, manifesto) = Describe(id);
+        var (name, code) = Describe(id);
         var guild = new GuildRecord
         {
-            Id = id, Name = name, Code = code, Manifesto = manifesto, Language = "EN",
+            Id = id, Name = name, Code = code,
+            Manifesto = Languages.Text($"guild_manifesto_{id}", player.Language),
+            Language = Languages.IsKnown(player.Language) ? player.Language : "EN",
             NeedsApproval = id % EachWithApproval == 0, RequireId = id % Kinds,
             Members = [.. Enumerable.Range(1, Rivals.Count).Where(rival => HomeOf(rival) == id).Select(MemberOf)],
         };
@@ -63,7 +65,7 @@ sealed class Guilds(Roster roster, Player player)
         };
     }
 
-    (string Name, string Code, string Manifesto) Describe(int id) =>
-        roster.Section("guilds").ElementAt(id - 1).Split(" | ") is [var name, var code, var manifesto] ? (name, code, manifesto)
-            : throw new InvalidDataException($"Guild {id} needs a name, a code and a manifesto");
+    (string Name, string Code) Describe(int id) =>
+        roster.Section("guilds").ElementAt(id - 1).Split(" | ") is [var name, var code] ? (name, code)
+            : throw new InvalidDataException($"Guild {id} needs a name and a code");
 }

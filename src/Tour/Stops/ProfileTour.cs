@@ -25,6 +25,8 @@ sealed class ProfileTour : Tour
         See<SettingUI>();
         Press("languageBtn");
         See<SettingLanguageUI>();
+        Press("showListBtn");
+        See<SettingLanguageUI>("languages");
     }
 
     public void Renown()

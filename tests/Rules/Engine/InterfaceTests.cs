@@ -197,6 +197,12 @@ public class InterfaceTests
         Input.TextTarget!.Type("Ab\n👑cd");
         Assert.Equal("Ab👑", field.Value);
         field.EraseLast();
+        field.Compose("ni");
+        field.EraseLast();
+        Assert.Equal(("Ab", "Abni|"), (field.Value, field.Label.Value));
+        field.Type("e\u0302\u0301");
+        Assert.Equal(("Abế", "Abế|"), (field.Value, field.Label.Value));
+        field.EraseLast();
         var ended = "";
         field.Ended.Subscribe(text => ended += text);
         stage.Tap(100, 540);

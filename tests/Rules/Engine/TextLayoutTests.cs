@@ -28,6 +28,21 @@ public class TextLayoutTests
         Assert.Equal(expectedLines.Select(line => line.Replace(" ", "").Length), signs);
     }
 
+    // The box is as wide as the longest line expected, so the case holds with whatever font the machine has.
+    [Theory]
+    [InlineData("黑湖上涨|了我们走")]
+    [InlineData("黑湖上|涨，我们")]
+    [InlineData("黑湖上|「我们」")]
+    [InlineData("검은 |호수가넘")]
+    public void Lines_without_spaces_end_where_readers_expect_it(string expected)
+    {
+        var lines = expected.Split('|');
+        var width = lines.Max(line => TextLayout.Measure(line, sShape.Cut, sShape.Size));
+        var laid = TextLayout.Place(sShape with { Value = string.Concat(lines), Lines = 9, Box = new(width + 1, 100) });
+        var signs = laid.Letters.GroupBy(letter => letter.Base.Y).Select(line => line.Count());
+        Assert.Equal(lines.Select(line => line.Trim().Length), signs);
+    }
+
     [Fact]
     public void Lines_stand_around_the_middle_by_their_capitals_and_keep_to_their_side()
     {

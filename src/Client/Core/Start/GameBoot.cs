@@ -21,8 +21,8 @@ public sealed record GameSettings
     /// <summary>Switches the debug console on, and whatever else only developers may reach.</summary>
     public bool Developer { get; init; }
 
-    /// <summary>What the player has to read before the game begins, such as that a damaged save was replaced.</summary>
-    public string? Notice { get; init; }
+    /// <summary>What the player has to read before the game begins.</summary>
+    public SaveNotice? Notice { get; init; }
 }
 
 /// <summary>Where the game begins, with a window or without.</summary>
@@ -67,7 +67,7 @@ public static class GameBoot
     }
 
     /// <summary>The notice of this start, if there is one. It is told once, and not again after a restart.</summary>
-    public static string? TakeNotice()
+    public static SaveNotice? TakeNotice()
     {
         var notice = Settings.Notice;
         Settings = Settings with { Notice = null };

@@ -48,7 +48,7 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
             NetworkDialogs.Ask(I18N.T("ui_common_desc_nonsupport"), "", I18N.T("ui_common_update_btn_04"), GameHost.Current.Quit);
             return;
         }
-        if (GameBoot.TakeNotice() is { } notice) NetworkDialogs.Ask(notice, "", I18N.T("ui_conmmon_btn_confirm"), FindServer);
+        if (GameBoot.TakeNotice() is { } notice) NetworkDialogs.Ask(notice.Text, "", I18N.T("ui_conmmon_btn_confirm"), FindServer);
         else FindServer();
     }
 

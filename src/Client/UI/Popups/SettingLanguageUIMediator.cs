@@ -2,7 +2,7 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>Offers the languages in which every text is there. A new one begins with a restart.</summary>
+/// <summary>Offers the languages that this machine can draw. A new one begins with a restart.</summary>
 public sealed class SettingLanguageUIMediator : UIBaseMediator<SettingLanguageUI>
 {
     Language[] mUseLanguageList = [];
@@ -12,8 +12,7 @@ public sealed class SettingLanguageUIMediator : UIBaseMediator<SettingLanguageUI
 
     public override void OnRegister()
     {
-        mUseLanguageList = [.. TableManager.GetConfig().LanguageUse.Select(language => (Language)language)
-            .Where(language => language == Current || I18N.Instance.IsComplete(language))];
+        mUseLanguageList = I18N.Offered;
         View.SetCount(mUseLanguageList.Length);
         View.showListBtn.OnClickWithSound(() => View.ShowList(true));
         View.hideListBtn.OnClickWithSound(() => View.ShowList(false));

@@ -39,6 +39,10 @@ public sealed partial class I18N : Singleton<I18N>
 
     public Language CurrentLanguage { get; private set; }
 
+    /// <summary>The languages to choose from, in the order of their list.</summary>
+    public static Language[] Offered =>
+        [.. TableManager.GetConfig().LanguageUse.Select(number => (Language)number).Where(Instance.CanDraw)];
+
     /// <summary>The text of a key; "@" and the key when nobody knows it.</summary>
     public static string T(string key, IReadOnlyDictionary<string, string>? param = null) =>
         Instance.Translate(key, param, Instance.CurrentLanguage);
@@ -63,13 +67,17 @@ public sealed partial class I18N : Singleton<I18N>
     public override void OnSingletonInit()
     {
         LoadLocalString();
-        if (GameHost.Current.Save.Has(KEY)) CurrentLanguage = GameHost.Current.Save.Get(KEY, Language.EN);
-        else
+        var save = GameHost.Current.Save;
+        var wanted = save.Get(KEY, OfSystem(CultureInfo.CurrentUICulture.Name));
+        FontFace.Prefer(wanted switch
         {
-            // A language without texts would greet a new player with bare keys.
-            var system = OfSystem(CultureInfo.CurrentUICulture.Name);
-            SaveLocalLanguage(IsComplete(system) ? system : Language.EN);
-        }
+            Language.CHT => Handwriting.Traditional,
+            Language.KR => Handwriting.Korean,
+            _ => Handwriting.Simplified,
+        });
+        // A choice that was made stays saved while its fonts are away.
+        CurrentLanguage = CanDraw(wanted) ? wanted : Language.EN;
+        if (!save.Has(KEY)) SaveLocalLanguage(CurrentLanguage);
     }
 
     /// <summary>Takes effect when the game starts again.</summary>
@@ -79,10 +87,9 @@ public sealed partial class I18N : Singleton<I18N>
         GameHost.Current.Save.Set(KEY, language);
     }
 
-    /// <summary>Every text that we have is there in this language.</summary>
-    public bool IsComplete(Language language) => localDict.Values
-        .Concat(TableManager.GetDictionaries()?.Values ?? Enumerable.Empty<Tab_Dictionaries>())
-        .All(row => !string.IsNullOrEmpty(ColumnOf(row, language)));
+    /// <summary>This machine has a font for the language, as far as its own name tells.</summary>
+    public bool CanDraw(Language language) =>
+        FontFace.CanDraw(GetLocalizedString($"language_{language}".ToLowerInvariant(), language));
 
     /// <summary>Reads the texts that the game needs before it has met a server.</summary>
     public void LoadLocalString()
@@ -128,7 +135,8 @@ public sealed partial class I18N : Singleton<I18N>
         return string.IsNullOrEmpty(text) ? key : text;
     }
 
-    static string? ColumnOf(Tab_Dictionaries row, Language language) =>
+    /// <summary>The words of a row in a language; English for one that has no column.</summary>
+    public static string? ColumnOf(Tab_Dictionaries row, Language language) =>
         sColumns.TryGetValue(language, out var column) ? column(row) : row.EN;
 
     // Texts that came with the program or from the account service win over those of the data tables.

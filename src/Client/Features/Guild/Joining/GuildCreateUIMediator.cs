@@ -23,10 +23,10 @@ public sealed class GuildCreateUIMediator : UIBaseMediator<GuildCreateUI>
 
     public override void OnRegister()
     {
-        var languages = TableManager.GetConfig().LanguageUse;
-        View.FitLanguageList(languages.Count);
+        var languages = I18N.Offered;
+        View.FitLanguageList(languages.Length);
         View.languageLoopList.Fill(languages,
-            (SettingLanguageItem row, int language) => row.Init((Language)language, Choose, false));
+            (SettingLanguageItem row, Language language) => row.Init(language, Choose, false));
         View.showListBtn.OnClickWithSound(() => View.ShowLanguageList(true));
         View.hideListBtn.OnClickWithSound(() => View.ShowLanguageList(false));
         View.createGuildBtn.OnClickWithSound(CreateGuild);
