@@ -48,6 +48,11 @@ public sealed partial class ContentTests
                 mProblems.Add($"{mark.Key}: no row of unlock says when {mark.Function} opens.");
     }
 
+    [Fact]
+    public void Every_function_opens_somewhere_on_the_road() => mProblems.AddRange(sTable.UnlockById.Values
+        .Where(row => row.UnlockCondition < 0 || row.UnlockCondition >= sTable.GetKeyValueConfig!.MaxLevel)
+        .Select(row => $"unlock: {row.Function} waits for stage {row.UnlockCondition}."));
+
     [GeneratedRegex(@"(\d{7}),(\d+),")]
     private static partial Regex SoldierPattern();
 

@@ -1,4 +1,5 @@
 using OrvGame;
+using OrvSDK;
 
 namespace OrvTests;
 
@@ -33,5 +34,37 @@ public class ClockTests
         game.Until(() => PlayerProxy.Instance.ServerTS != before);
         var gained = TimeSpan.FromMilliseconds(PlayerProxy.Instance.ServerTS - before);
         Assert.Equal(TimeSpan.FromHours(hoursGained, seconds: 1), gained);
+    }
+
+    [Fact]
+    public void All_features_catch_up_unnoticed_after_a_login_and_at_a_new_day()
+    {
+        using var game = TestGame.Begin(clearedLevels: 80, record: player => player.JoinTriad());
+        game.Change(player => game.Server.Game.Join(player));
+        game.UntilHome();
+        var covers = new Covers();
+        ApplicationFacade.Instance.RegisterMediator(covers);
+        game.Until(() => ShopDataManager.Instance.Data != null);
+        covers.Count = 0;
+        game.Until(() => MasterChallengeProxy.Instance.GetFirstChallengeTargetId() != 0, seconds: 10); // the last to ask
+        Assert.DoesNotContain(true, new[]
+        {
+            DailyMoneyProxy.Instance.IsNeedSendRequest, DailyBossProxy.Instance.IsNeedSendRequest,
+            DungeonProxy.Instance.IsNeedSendRequest, TowerProxy.Instance.IsNeedSendRequest,
+            ArenaNFTProxy.Instance.IsNeedSendRequest, ExchangeShopProxy.Instance.IsNeedSendRequest,
+            GuildArenaProxy.Instance.IsNeedSendRequest,
+        });
+
+        var war = GuildArenaProxy.Instance.ActivityInfo;
+        Shorthand.Notify(Commands.NEW_DAY_COME);
+        game.Until(() => !ReferenceEquals(war, GuildArenaProxy.Instance.ActivityInfo), seconds: 5); // here this is the last
+        Assert.Equal(0, covers.Count);
+    }
+
+    sealed class Covers : Mediator
+    {
+        public int Count { get; set; }
+
+        public override void OnRegister() => On(ApplicationFacade.SHOW_SCREEN_LOADING, () => Count++);
     }
 }

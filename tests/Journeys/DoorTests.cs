@@ -8,7 +8,7 @@ namespace OrvTests;
 [Collection("host")]
 public class DoorTests
 {
-    const string Shop = "buttonList1", Home = "buttonList3", Quarters = "buttonList4", Challenges = "buttonList5";
+    const string Home = "buttonList3", Quarters = "buttonList4", Challenges = "buttonList5";
     const long Hour = 3_600_000;
 
     static MainChromeTap LitTab => MainChromeTap.Shop + Scenes.Find<BottomViewUI>()!.SelectedIndex;
@@ -27,13 +27,8 @@ public class DoorTests
         game.Press(Challenges);
         Assert.Equal([GuideStep.VenturesBackToHome, GuideStep.ChallengeBackToHome, GuideStep.ChallengeBackToHome], steps);
 
-        Doors.Instance.Pages.Remove(MainChromeTap.Shop);
-        game.Press(Shop);
-        game.Until<UITopMessagePopup>();
-        Assert.Equal(MainChromeTap.Challenge, LitTab);
-
         MainContainer.Instance.HideMainContainer();
-        MainContainer.Instance.ShowMainContainer(MainChromeTap.Shop);
+        MainContainer.Instance.ShowMainContainer(MainChromeTap.None);
         Assert.True(game.Shows<ChallengePage>());
         MainContainer.Instance.BackMain();
         Assert.Equal(MainChromeTap.Home, LitTab);
@@ -133,11 +128,14 @@ public class DoorTests
     }
 
     [Fact]
-    public void Whatever_features_attach_has_a_place_and_a_stage()
+    public void Every_door_has_its_feature_and_every_feature_its_stage()
     {
         using var game = TestGame.AtHome(clearedLevels: 2);
-        Assert.Empty(Doors.Instance.SideButtons.Keys.Except(TableManager.GetSidebar().Values.Select(row => row.Function)));
-        Assert.Empty(Doors.Instance.Challenges.Keys.Except(ChallengeEntry.All.Select(entry => entry.Type)));
+        Assert.Equal(TableManager.GetSidebar().Values.Select(row => row.Function).Order(),
+            Doors.Instance.SideButtons.Keys.Order());
+        Assert.Equal(ChallengeEntry.All.Select(entry => entry.Type).Order(), Doors.Instance.Challenges.Keys.Order());
+        Assert.Equal(Enum.GetValues<VenturesBuilding>(), Doors.Instance.Buildings.Keys.Order());
+        Assert.Equal(Enum.GetValues<MainChromeTap>().Skip(1), Doors.Instance.Pages.Keys.Order());
         Assert.All(MarkedMethods.Find<OnUnlockAttribute, Action>(),
             found => Assert.True(found.Mark.StageOf(found.Call.Method.DeclaringType!) >= 0));
         Assert.Equal(2, new OnUnlockAttribute(order: 1) { StageFrom = nameof(WonStages) }.StageOf(typeof(DoorTests)));

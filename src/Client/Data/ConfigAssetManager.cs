@@ -73,7 +73,7 @@ public sealed class ConfigAssetManager : Singleton<ConfigAssetManager>
 
     public ServerListConfig GetServerConfig(string name) => Read<ServerListConfig>(name);
 
-    public NotificationConfig GetNotificationConfig() => Read<NotificationConfig>("NotificationConfig");
+    public NotificationConfig GetNotificationConfig() => ReadAt<NotificationConfig>(Res.NOTIFICATIONCONFIG);
 
     static T Read<T>(string name) where T : new() => ReadAt<T>($"Assets/Dunmarch/Res/Configs/{name}.asset");
 

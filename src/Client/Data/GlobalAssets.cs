@@ -6,7 +6,7 @@ namespace OrvGame;
 public sealed class GlobalAssets : Singleton<GlobalAssets>
 {
     static readonly string[] sPreloaded =
-        ["atlas_ui", "atlas_common", "atlas_newcard", "atlas_icon", "atlas_battle", "atlas_home"];
+        [Res.ATLAS_UI, Res.ATLAS_COMMON, Res.ATLAS_NEWCARD, Res.ATLAS_ICON, Res.ATLAS_BATTLE, Res.ATLAS_HOME];
 
     readonly Dictionary<string, object?> assetDic = [];
 
@@ -19,5 +19,5 @@ public sealed class GlobalAssets : Singleton<GlobalAssets>
 
     /// <summary>Takes the atlases that most screens need.</summary>
     public static void LoadAsync(Action? onCompleted = null) => new BatchAssetLoader()
-        .LoadAsync(sPreloaded.Select(SpriteAtlas.PathOf)).SetAssetLoadComplete(Push).SetOnComplete(() => onCompleted?.Invoke());
+        .LoadAsync(sPreloaded).SetAssetLoadComplete(Push).SetOnComplete(() => onCompleted?.Invoke());
 }

@@ -42,7 +42,7 @@ public sealed class PlayerLevelDataProxy : Proxy<PlayerLevelDataProxy>
 
     static void LeaveRewards() => NetworkConnectionErrorCodeHandler.BackHome(typeof(LevelRewardMainUI).FullName!);
 
-    [AfterEnterHome(4)]
+    [AfterEnterHome(40)]
     static int AskForClaims()
     {
         if (UnlockSystemHelper.IsLevelRewardUnlock()) Instance.C2S_ClaimedPlayerLevelInfo(null, activeLoading: false);

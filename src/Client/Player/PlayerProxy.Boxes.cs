@@ -59,7 +59,7 @@ public sealed partial class PlayerProxy
             callback?.Invoke(reply);
         }, Sending.Insistent);
 
-    [OnNewDay(3)]
+    [OnNewDay(30)]
     static int RestoreChestVideos()
     {
         Instance.ResetSoldierAndHeroLeftAdTimes();

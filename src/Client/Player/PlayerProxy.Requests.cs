@@ -157,15 +157,15 @@ public sealed partial class PlayerProxy
     /// <summary>Deletes the account; the game then begins anew.</summary>
     public void C2SAccountDelete() => AccountDeletion.Ask(UserId);
 
-    [AfterEnterHome(3)]
+    [AfterEnterHome(30)]
     internal static int AskForIdleReward()
     {
         Instance.C2SRewardInfo(Sending.Background, _ => Notify(ApplicationFacade.UPDATE_OFFLINE_REWARD_BOX));
-        return 1;
+        return 0;
     }
 
     // Quick rewards can be bought anew each day, as often as there are prices.
-    [OnNewDay(3)]
+    [OnNewDay(31)]
     static int ResetFastIdleReward()
     {
         Instance.OfflineRewardData.buyIdleRewardResidueTimes = TableManager.GetFastIdleReward().Count;

@@ -55,5 +55,5 @@ public sealed class Doors : Singleton<Doors>
     public Dictionary<VenturesBuilding, Action> Buildings { get; } =
         MarkedMethods.Find<BuildingAttribute, Action>().ToDictionary(found => found.Mark.Building, found => found.Call);
 
-    public Func<Sale?>? FindSale { get; set; } = MarkedMethods.Find<SaleTipAttribute, Func<Sale?>>().SingleOrDefault().Call;
+    public Func<Sale?> FindSale { get; set; } = MarkedMethods.Find<SaleTipAttribute, Func<Sale?>>().Single().Call;
 }

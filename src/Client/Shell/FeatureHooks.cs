@@ -3,13 +3,6 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>
-/// Marks a static method that asks for something that loading waits for after each login. It is given what to call when the
-/// answer has come, or the request has failed.
-/// </summary>
-[AttributeUsage(AttributeTargets.Method)]
-public sealed class AwaitedAtLoginAttribute : Attribute;
-
-/// <summary>
 /// Marks a static method that runs when loading gives way to the main screens, to register what serves them all.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
@@ -27,20 +20,6 @@ static class FeatureHooks
 {
     static readonly Action[] sEverySecond =
         [.. MarkedMethods.Find<EverySecondAttribute, Action>().OrderBy(found => found.Mark.Order).Select(found => found.Call)];
-
-    /// <summary>Calls back when all have their answers: at once if none has anything to ask.</summary>
-    public static void AskAtLogin(Action answered)
-    {
-        var questions = MarkedMethods.Find<AwaitedAtLoginAttribute, Action<Action>>().ToArray();
-        var open = questions.Length + 1;
-        foreach (var (_, ask) in questions) ask(CountAnswer);
-        CountAnswer();
-
-        void CountAnswer()
-        {
-            if (--open == 0) answered();
-        }
-    }
 
     public static void EnterMainScreens()
     {

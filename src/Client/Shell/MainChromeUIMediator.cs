@@ -41,8 +41,7 @@ public sealed class MainChromeUIMediator : UIBaseMediator<MainChromeUI>
         View.bottomView.buttonList[MainChromeUI.IndexOf(tap)].button.OnClickWithSound(() =>
         {
             Guide.Clear(GuideStep.HomeHint);
-            if (Doors.Instance.Pages.ContainsKey(tap)) press();
-            else Toast("common_tips_01");
+            press();
         });
 
     void ShowTab(int index)
@@ -52,7 +51,7 @@ public sealed class MainChromeUIMediator : UIBaseMediator<MainChromeUI>
     }
 
     void UpdateSpringSaleTips() =>
-        View.ShowSale(Main.CheckIsSameCurrentTap(MainChromeTap.Shop) ? null : Doors.Instance.FindSale?.Invoke());
+        View.ShowSale(Main.CheckIsSameCurrentTap(MainChromeTap.Shop) ? null : Doors.Instance.FindSale());
 
     void PressShop()
     {

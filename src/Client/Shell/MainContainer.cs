@@ -143,7 +143,7 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
 
     // The shop has to know its goods first.
     static bool CanShow(MainChromeTap tap) =>
-        MainChromeTapDic.ContainsKey(tap) && (tap != MainChromeTap.Shop || ShopDataManager.Instance.Data != null);
+        tap != MainChromeTap.None && (tap != MainChromeTap.Shop || ShopDataManager.Instance.Data != null);
 
     void BackTo(MainChromeTap tap)
     {

@@ -4,7 +4,7 @@ namespace OrvGame;
 public static class MainTabs
 {
     /// <summary>Something on the page is open to the player.</summary>
-    public static bool HasOffer(MainChromeTap tap) => Doors.Instance.Pages.ContainsKey(tap) && tap switch
+    public static bool HasOffer(MainChromeTap tap) => tap switch
     {
         MainChromeTap.Shop => UnlockSystemHelper.IsShopUnlock(),
         MainChromeTap.Venture => Enum.GetValues<VenturesBuilding>().Any(Ventures.IsOpen),

@@ -5,7 +5,7 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Marks a static method that asks the server for something after a login, once the player is home.</summary>
-/// <remarks>It answers with the pauses that follow it: one after a request, none when there was nothing to ask.</remarks>
+/// <remarks>It answers with the pauses that follow it. Steps of the same ten belong together.</remarks>
 public sealed class AfterEnterHomeAttribute(int step) : StagedRequestAttribute(step);
 
 /// <summary>Marks a static method that brings a feature to the new day; it answers like the others.</summary>

@@ -4,7 +4,7 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Asks for a rating, once for this machine, when the player has come far enough.</summary>
-[RegisteredProxy(90)]
+[RegisteredProxy(6)]
 public sealed class RateUsProxy : Proxy<RateUsProxy>
 {
     public const string KEY_SAVE = "rateus";

@@ -19,8 +19,12 @@ public sealed partial class MainBattleUIMediator
 
     void RegisterControls()
     {
-        View.reinforceBtn.OnClickWithSound(() => Reinforcements.StartDeliverReinforce(), "reinforce_card");
-        View.autoReinforceBtn.Changed.Subscribe(UpdateAutoDeliver).AddTo(View);
+        On(Commands.DELIVER_REINFORCE, () => Reinforcements.StartDeliverReinforce());
+        On(Commands.UPDATE_REINFORCE_NUM, () => Reinforcements.IncreaseReinforcement());
+        On<bool>(Commands.UPDATE_AUTO_DELIVER, UpdateAutoDeliver);
+        On(Commands.UPDATE_MAIN_BATTLE_AUTO_BUBBLE, UpdateAutoBattleBubble);
+        View.reinforceBtn.OnClickWithSound(() => Notify(Commands.DELIVER_REINFORCE), "reinforce_card");
+        View.autoReinforceBtn.Changed.Subscribe(isAuto => Notify(Commands.UPDATE_AUTO_DELIVER, isAuto)).AddTo(View);
         View.vipAutoBattleSwitchBtn.Changed.Subscribe(on => battleInfo.InterruptAutoWhenFinishLevel = !on)
             .AddTo(View);
         View.btnSpeedUpX1.OnClickWithSound(() =>
@@ -106,7 +110,7 @@ public sealed partial class MainBattleUIMediator
     {
         if (isStart) View.ReinforceFillAnim(() =>
         {
-            Reinforcements.IncreaseReinforcement();
+            Notify(Commands.UPDATE_REINFORCE_NUM);
             UpdateReinforceAnimState(Reinforcements.HasDeliverReinforce);
         });
         else View.ClearReinforceAnim();

@@ -53,7 +53,7 @@ public sealed partial class MainBattleUIMediator
         mFightStartRedNum = battle.GetMemberCount(EntityType.Red);
         View.InitUIWhenInBattle(battleInfo);
         SetSpeed();
-        UpdateAutoBattleBubble();
+        Notify(Commands.UPDATE_MAIN_BATTLE_AUTO_BUBBLE);
         ReinforcementManager.Instance.SetInitReinforcement();
         Guide.Fire(GuideStep.Reinforce, View);
         ShowHeroBars(true);

@@ -6,7 +6,6 @@ namespace OrvGame;
 /// <summary>The coins that a fallen enemy leaves: they rise from where it lies.</summary>
 public sealed class CoinText : FieldMark
 {
-    const string Path = "Assets/Dunmarch/OTA/Prefabs/UI/Other/prefab_soldier_coins_text.prefab";
     const int Kept = 30;
     const float Wait = 0.65f, Seconds = 0.6f, Height = 1.2f, Rise = 1.4f;
 
@@ -19,7 +18,7 @@ public sealed class CoinText : FieldMark
 
     public static void Show(Vector3 place, int coins)
     {
-        if (Show<CoinText>(Path, Kept) is not { } text) return;
+        if (Show<CoinText>(Res.PREFAB_SOLDIER_COINS_TEXT, Kept) is not { } text) return;
         (text.mFrom, text.mRisen) = (place, 0);
         text.numText.Value = $"+{coins}";
         var group = text.Object.GetOrAddComponent<CanvasGroup>();

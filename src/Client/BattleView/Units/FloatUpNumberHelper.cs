@@ -6,7 +6,6 @@ namespace OrvGame;
 /// <summary>A number that rises from a place of the field, and goes.</summary>
 public sealed class FloatUpNumberHelper : FieldMark
 {
-    const string Path = "Assets/Dunmarch/OTA/Prefabs/Battle/prefab_battle_floatup_text_damage.prefab";
     const int Kept = 10;
     const float Seconds = 1, Rise = 2;
 
@@ -16,7 +15,8 @@ public sealed class FloatUpNumberHelper : FieldMark
 
     protected override Vector3 Place => mPlace;
 
-    public static void Show(float number, Vector3 position) => Show<FloatUpNumberHelper>(Path, Kept)?.SetNumber(number, position);
+    public static void Show(float number, Vector3 position) =>
+        Show<FloatUpNumberHelper>(Res.PREFAB_BATTLE_FLOATUP_TEXT_DAMAGE, Kept)?.SetNumber(number, position);
 
     void SetNumber(float number, Vector3 position)
     {

@@ -6,7 +6,6 @@ namespace OrvGame;
 /// <summary>The health of a hero, above its head, with its level and name.</summary>
 public sealed class HPAdjuster : FieldMark
 {
-    const string Path = "Assets/Dunmarch/OTA/Prefabs/Battle/prefab_battle_hpbar.prefab";
     const int Kept = 6;
     const float AboveHead = 1.5f;
 
@@ -26,7 +25,7 @@ public sealed class HPAdjuster : FieldMark
 
     public static HPAdjuster? Show(Member hero)
     {
-        if (Show<HPAdjuster>(Path, Kept) is not { } bar) return null;
+        if (Show<HPAdjuster>(Res.PREFAB_BATTLE_HPBAR, Kept) is not { } bar) return null;
         bar.mOwner = hero;
         bar.lvText.Value = $"{hero.Level}";
         bar.lvImage.Active = hero.Type == EntityType.Blue || !BattleKind.Of(hero.FightType).HidesEnemyLevels;

@@ -32,10 +32,13 @@ public sealed partial class ApplicationFacade : Facade
 
     public GlobalState State;
 
-    ApplicationFacade() { }
+    ApplicationFacade() => RegisterProxy(new LoadingDataProxy());
 
     /// <summary>The facade; made anew at the first use and after each restart.</summary>
     public static ApplicationFacade Instance => (ApplicationFacade?)Current ?? new ApplicationFacade();
+
+    /// <summary>None before the proxies are registered.</summary>
+    public PlayerProxy? PlayerProxy => Model.Retrieve<PlayerProxy>();
 
     public T? RetrieveMediator<T>(string mediatorName) where T : Mediator => RetrieveMediator(mediatorName) as T;
 

@@ -184,7 +184,7 @@ public sealed class ActivityLotteryProxy : Proxy<ActivityLotteryProxy>
     [RedDotLeaf(RedDotEnum.Root_LeftSidebar_SpecialOffer_HeroDraw_PointReward)]
     static int? CountBoxes() => Instance.CheckLotteryPointRewardRedDotShow(Vault) ? 1 : 0;
 
-    [AfterEnterHome(6)]
+    [AfterEnterHome(60)]
     static int AskAfterLogin()
     {
         if (!IsLotteryUnlock(Vault)) return 0;
@@ -201,7 +201,7 @@ public sealed class ActivityLotteryProxy : Proxy<ActivityLotteryProxy>
         Notify(ApplicationFacade.HERODRAW_UPDATE_PANEL);
     }, Sending.Background);
 
-    [OnNewDay(6)]
+    [OnNewDay(62)]
     static int AskForFreeDraw()
     {
         if (!IsLotteryUnlock(Vault)) return 0;

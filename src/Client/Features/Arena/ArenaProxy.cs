@@ -88,12 +88,16 @@ public sealed class ArenaProxy() : ArenaSeason(sKind)
     static int? CountRewards() => UnlockSystemHelper.IsArenaUnlock() ? Instance.HasGoalToClaim ? 1 : 0 : null;
 
     // The tile of the challenges asks for itself.
-    [AfterEnterHome(9)]
-    static int AskAfterLogin() => UnlockSystemHelper.GetArenaUnlockLevel() < Player.CurrentLevel.Value - 1
-        && UIManager.Instance.CurrentStackTop.Form is not ChallengePage ? AskIfUnlocked() : 0;
+    [AfterEnterHome(90)]
+    static int AskAfterLogin()
+    {
+        if (UnlockSystemHelper.GetArenaUnlockLevel() < Player.CurrentLevel.Value - 1
+            && UIManager.Instance.CurrentStackTop.Form is not ChallengePage) AskForBothRings();
+        return 1;
+    }
 
-    [OnNewDay(1)]
-    static int AskIfUnlocked()
+    [OnNewDay(10)]
+    static int BeginDay()
     {
         if (!UnlockSystemHelper.IsArenaUnlock()) return 0;
         AskForBothRings();

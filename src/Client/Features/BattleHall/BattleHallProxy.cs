@@ -137,7 +137,7 @@ public sealed class BattleHallProxy : Proxy<BattleHallProxy>
         }
     }
 
-    [AfterEnterHome(2)]
+    [AfterEnterHome(20)]
     static int AskAfterLogin()
     {
         if (!UnlockSystemHelper.IsBattleHallUnlock()) return 0;
@@ -145,7 +145,7 @@ public sealed class BattleHallProxy : Proxy<BattleHallProxy>
         return 1;
     }
 
-    [OnNewDay(9)]
+    [OnNewDay(90)]
     static int BeginDay()
     {
         if (UnlockSystemHelper.IsBattleHallUnlock()) Ask();

@@ -154,14 +154,18 @@ public sealed partial class DiceBoardProxy : Proxy<DiceBoardProxy>
     [RedDotLeaf(RedDotEnum.Root_LeftSidebar_DiceBoard)]
     static int? CountRedDot() => Instance.CheckDiceBoardRedDotCouldShow() ? 1 : 0;
 
-    [AfterEnterHome(8)]
-    static int AskAfterLogin() => AskIfUnlocked();
-
-    [OnNewDay(7)]
-    static int AskIfUnlocked()
+    [AfterEnterHome(80)]
+    static int AskAfterLogin()
     {
         if (UnlockSystemHelper.IsActivityDiceUnlock()) Ask();
         return 0;
+    }
+
+    [OnNewDay(71)]
+    static int BeginDay()
+    {
+        if (UnlockSystemHelper.IsActivityDiceUnlock()) Ask();
+        return 1;
     }
 
     [OnUnlock("activity_dice", order: 6)]

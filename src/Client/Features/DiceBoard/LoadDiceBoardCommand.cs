@@ -6,15 +6,14 @@ namespace OrvGame;
 [CommandFor(Commands.LOAD_DICE_BOARD)]
 public sealed class LoadDiceBoardCommand : SimpleCommand
 {
-    const string BoardTemplate = "Assets/Dunmarch/OTA/Prefabs/UI/DiceBoard/prefab_main_dice_board.prefab";
-
     public override void Execute(Notification notification)
     {
         var facade = ApplicationFacade.Instance;
         MainContainer.Instance.HideMainContainer();
         if (facade.RetrieveMediator<CheckerboardMainMediator>(nameof(CheckerboardMainMediator)) is not { } mediator)
         {
-            var world = AssetLoader.LoadAsset<OrvEngine.Template>(BoardTemplate)!.Instantiate(MainContainer.Instance.Transform);
+            var world = AssetLoader.LoadAsset<OrvEngine.Template>(Res.PREFAB_MAIN_DICE_BOARD)!
+                .Instantiate(MainContainer.Instance.Transform);
             facade.RegisterMediator(mediator = new(world.GetComponent<CheckerboardMain>()!));
         }
         mediator.OnOpened();

@@ -106,7 +106,7 @@ public sealed class ExchangeShopProxy : Proxy<ExchangeShopProxy>
     [JumpLink(nameof(ExchangeShopMenuUI), UnlockKey)]
     static void Jump(string menuIndex) => Open(int.TryParse(menuIndex, out var index) ? index : 0);
 
-    [AfterEnterHome(14)]
+    [AfterEnterHome(141)]
     static int AskAfterLogin()
     {
         if (!UnlockSystemHelper.IsExchangeShopUnlock()) return 0;
@@ -126,7 +126,7 @@ public sealed class ExchangeShopProxy : Proxy<ExchangeShopProxy>
         }, Sending.Background);
     }
 
-    [OnNewDay(7)]
+    [OnNewDay(70)]
     static int BeginDay()
     {
         if (UnlockSystemHelper.IsExchangeShopUnlock()) Instance.CheckNewDayRefresh();

@@ -233,7 +233,7 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
     static void Invite() => Fresh(RedDotEnum.Root_Territory_Guild_UnJoin);
 
     // Two steps, with a pause after each; without a guild there is one pause.
-    [AfterEnterHome(16)]
+    [AfterEnterHome(160)]
     static int AskAfterLogin()
     {
         var guild = Instance;
@@ -245,7 +245,7 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
         return 1;
     }
 
-    [AfterEnterHome(17)]
+    [AfterEnterHome(161)]
     static int AskForTheRest()
     {
         if (Instance.playerGuildBase == null) return 0;
@@ -255,7 +255,7 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
     }
 
     // The new day brings a new sign-in.
-    [OnNewDay(90)]
+    [OnNewDay(91)]
     static int AskAtDawn()
     {
         if (Instance.playerGuildBase != null) Instance.C2S_GuildInfo(how: Sending.Background);

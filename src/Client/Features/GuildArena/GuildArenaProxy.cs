@@ -121,15 +121,14 @@ public sealed partial class GuildArenaProxy : Proxy<GuildArenaProxy>
     static int? CountBoxes() => Instance.CheckHasCanClaimTaskBox() ? 1 : 0;
 
     // The list of activities asks for itself.
-    [AfterEnterHome(17)]
+    [AfterEnterHome(170)]
     static int AskAfterLogin()
     {
-        if (!IsInGuild || UIManager.Instance.CurrentStackTop.Form is GuildActivitiesPanelUI) return 0;
-        Instance.CatchUp();
+        if (IsInGuild && UIManager.Instance.CurrentStackTop.Form is not GuildActivitiesPanelUI) Instance.CatchUp();
         return 1;
     }
 
-    [OnNewDay(91)]
+    [OnNewDay(92)]
     static int AskAtDawn()
     {
         if (IsInGuild) Instance.C2S_GuildArenaInfo(how: sWhenConnected);
@@ -152,7 +151,7 @@ public sealed partial class GuildArenaProxy : Proxy<GuildArenaProxy>
         if (!IsRunning || IsFightOver) return;
         Notify(ApplicationFacade.GUILD_ARENA_REFRESH_ACTIVITY);
         C2S_ChallegeLogs(Sending.Uncovered);
-    });
+    }, Sending.Background);
 
     void NotifyGuildArenaState(GuildArenaState state)
     {

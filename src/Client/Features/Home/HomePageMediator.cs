@@ -171,7 +171,7 @@ public sealed partial class HomePageMediator : UIBaseMediator<HomePage>
     void FlushLevel()
     {
         View.levelStrip.ShowLevel(CurrentLevel);
-        UpdateRewardAni();
+        Notify(ApplicationFacade.HOME_UPDATE_REWARD_ANI);
     }
 
     // Won chests fly from their level to their buttons, currencies to their counters.

@@ -79,7 +79,7 @@ public sealed class MapFlagItem : Component
     }
 
     /// <summary>Called by the clip in which the flag is set.</summary>
-    public void PlayEnterSound() => new SoundVO(ResPath.SOUND_PATH_PRE + "/sfx_ui_chapter_next.mp3").Play();
+    public void PlayEnterSound() => new SoundVO(Res.SFX_UI_CHAPTER_NEXT).Play();
 
     protected override void OnStart()
     {

@@ -13,7 +13,6 @@ namespace OrvGame;
 public sealed class MapUIMediator : UIBaseMediator<MapUI, List<Item>?>
 {
     const string ItemPath = "Assets/Dunmarch/OTA/Prefabs/UI/Map/prefab_map_chapter_Item_";
-    const string FinishEffect = ResPath.VFX_PATH_PRE + "/UI/vfx_ui_map_player_fairwork.prefab";
     const float FirstMoveSeconds = 0.2f, NextMoveSeconds = 0.5f, FlagSeconds = 0.84f;
     const float SecondsToHorns = 1.8f, SecondsToEffectEnd = 1;
 
@@ -125,7 +124,7 @@ public sealed class MapUIMediator : UIBaseMediator<MapUI, List<Item>?>
         item.ShowChapterItemFinishAnim();
         if (mEffectFinish is not { Alive: true })
         {
-            mEffectFinish = PoolSystem.Instance.Spawn(FinishEffect, 5);
+            mEffectFinish = PoolSystem.Instance.Spawn(Res.VFX_UI_MAP_PLAYER_FAIRWORK, 5);
             if (mEffectFinish != null) UIHelper.SetParent(View.mapDragCtrl.Transform, mEffectFinish.Transform);
         }
         View.After(SecondsToHorns, () => new SoundVO(Res.SFX_UI_CHAPTER).Play());

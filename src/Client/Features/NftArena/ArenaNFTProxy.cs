@@ -137,16 +137,16 @@ public sealed partial class ArenaNFTProxy : Proxy<ArenaNFTProxy>
     static int? CountChances() => Instance.CheckHasLeftChallengeTimes() ? 1 : 0;
 
     // The tile of the challenges asks for itself.
-    [AfterEnterHome(9)]
+    [AfterEnterHome(81)]
     static int AskAfterLogin()
     {
-        if (!UnlockSystemHelper.IsNFTArenaUnlock() || UIManager.Instance.CurrentStackTop.Form is ChallengePage) return 0;
+        if (!UnlockSystemHelper.IsNFTArenaUnlock() || UIManager.Instance.CurrentStackTop.Form is ChallengePage) return 1;
         if (Instance.IsNeedSendRequest) Instance.AskForAll();
         else if (Instance.IsOpen) Instance.C2S_GetNFTTaskList(showLoading: false);
         return 1;
     }
 
-    [OnNewDay(3)]
+    [OnNewDay(80)]
     static int AskOnNewDay()
     {
         if (!UnlockSystemHelper.IsNFTArenaUnlock()) return 0;

@@ -7,7 +7,6 @@ namespace OrvGame;
 /// <summary>Puts enemies on one island of the map, and slides the camp in when a boat is chosen.</summary>
 public sealed class SandboxWarrarePanelMediator : UIBaseMediator<SandboxWarrarePanel>
 {
-    const string EnemyPath = "Assets/Dunmarch/OTA/Prefabs/UI/SandboxWarrare/prefab_sandboxwarrare_enemyitem.prefab";
     const int CardColour = 3;
     const float CampHeight = 500, SecondsToSlide = .5f;
 
@@ -49,7 +48,8 @@ public sealed class SandboxWarrarePanelMediator : UIBaseMediator<SandboxWarrareP
         map.LocalPosition = -map.ToLocal(mainPoint.Position);
         return SandboxWarrareProxy.GetCurrentBattlePointIDList().ConvertAll(point =>
         {
-            var marker = AssetLoader.LoadAsset<Template>(EnemyPath)!.Instantiate(mainPoint.Children[point]);
+            var marker = AssetLoader.LoadAsset<Template>(Res.PREFAB_SANDBOXWARRARE_ENEMYITEM)!
+                .Instantiate(mainPoint.Children[point]);
             marker.Transform.LocalPosition = Vector3.Zero;
             return marker.GetComponent<WarrareEnemyItem>()!;
         });

@@ -70,7 +70,7 @@ public sealed partial class ShopDataManager
     static void Tick() => Instance.CheckSpringSaleTimer();
 
     // It shares its step, and so its pause, with the war chest.
-    [AfterEnterHome(3)]
+    [AfterEnterHome(31)]
     static int AskAfterLogin()
     {
         if (UnlockSystemHelper.IsShopUnlock()) AskForSales();

@@ -164,7 +164,7 @@ public sealed class TowerProxy : Proxy<TowerProxy>
     [RedDotLeaf(RedDotEnum.Root_Challenge_Tower_Reward)]
     static int? CountRedDot() => !UnlockSystemHelper.IsTowerUnlock() ? null : Instance.HasCanClaimTowerReward() ? 1 : 0;
 
-    [AfterEnterHome(12)]
+    [AfterEnterHome(120)]
     static int AskAfterLogin()
     {
         if (!UnlockSystemHelper.IsTowerUnlock() || UIManager.Instance.CurrentStackTop.Form is ChallengePage) return 0;

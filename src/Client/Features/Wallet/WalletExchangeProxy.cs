@@ -5,7 +5,7 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>Asks for balance and quotes, exchanges Tarnstone and tokens, and knows of the identity check.</summary>
-[RegisteredProxy(91)]
+[RegisteredProxy(32)]
 public sealed class WalletExchangeProxy : Proxy<WalletExchangeProxy>
 {
     const int ErrCodeOfExchangeTokenFailed = 10000127, ErrCodeOfExchangeStoneFailed = 10000128;
@@ -94,7 +94,7 @@ public sealed class WalletExchangeProxy : Proxy<WalletExchangeProxy>
     static bool HasBrought(S2C_WalletWithDrawStone reply) => reply is { IsSuccess: true, AddedItems.Count: > 0 };
 
     // Tokens may have been sent just before the game ended.
-    [AfterEnterHome(14)]
+    [AfterEnterHome(140)]
     static int ClaimAfterLogin()
     {
         ExchangeT2S(Sending.Background, reply =>

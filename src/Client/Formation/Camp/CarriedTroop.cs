@@ -50,6 +50,7 @@ public sealed class CarriedTroop : Carried
     {
         mList?.ShowFloatingCard(null, default);
         SoldierTitle.SetVisible(false);
+        Notify(Commands.HIDE_SOLDIER_CARD_UPGRADE_HINT);
         mNode?.Visible = true;
         if (Entered is { } cell) PutOn(cell);
         else if (mOverList) PutIntoList();
@@ -66,6 +67,7 @@ public sealed class CarriedTroop : Carried
         }
         CampEffects.ShowMerged(cell);
         SoldierTitle.ShowMerged(Camp.CurFormation.Data[cell.row, cell.column]!.GetRankDataId(), cell.Position);
+        Notify(Commands.UPDATE_SOLDIER_MERGE_FLAG);
     }
 
     void PutIntoList()
@@ -79,6 +81,7 @@ public sealed class CarriedTroop : Carried
         var made = Camp.MergeSoldierCard(mCard, equal);
         NativeManager.Shake(ConfigParam.Instance.MergeSoldierVibrateTime);
         new SoundVO(Res.SFX_UI_UPLEVEL).Play();
+        Notify(Commands.UPDATE_CAMP_UI);
         Notify(Commands.SORT_CAMP_SOLDIER_CARDS, made);
     }
 }

@@ -6,7 +6,6 @@ namespace OrvGame;
 /// <summary>Above the troop in the player's hand: its power, its people, its stars. After a merge all three grow.</summary>
 public sealed class SoldierTitle : FieldMark
 {
-    const string Path = "Assets/Dunmarch/OTA/Prefabs/UI/Camp/prefab_soldier_title.prefab";
     const int MostSingleStars = 3;
     const float CountSeconds = 0.5f, SecondsBetweenStars = 0.3f, StarSeconds = 0.3f, MergeSeconds = 1.4f;
 
@@ -26,7 +25,7 @@ public sealed class SoldierTitle : FieldMark
     /// <summary>Shows the power of a rank over a place; with the animation it rises from that of the rank before.</summary>
     public static void Show(int rankDataId, Vector3 place, bool playAnimation)
     {
-        if (sTitle is not { Alive: true }) sTitle = Show<SoldierTitle>(Path, 1);
+        if (sTitle is not { Alive: true }) sTitle = Show<SoldierTitle>(Res.PREFAB_SOLDIER_TITLE, 1);
         if (sTitle is not { } title) return;
         title.mPlace = place;
         title.Object.Active = true;

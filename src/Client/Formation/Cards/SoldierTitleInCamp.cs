@@ -6,7 +6,6 @@ namespace OrvGame;
 /// <summary>The stars of a troop, in its cell at the side of the player.</summary>
 public sealed class SoldierTitleInCamp : FieldMark
 {
-    const string Path = "Assets/Dunmarch/OTA/Prefabs/UI/Camp/prefab_soldier_title_incamp.prefab";
     const int Kept = 36, MostSingleStars = 3;
 
     // As wide as a cell looks when this is drawn in its own size.
@@ -22,7 +21,7 @@ public sealed class SoldierTitleInCamp : FieldMark
 
     public static SoldierTitleInCamp? Show(FormationCell cell, int level)
     {
-        if (Show<SoldierTitleInCamp>(Path, Kept) is not { } title) return null;
+        if (Show<SoldierTitleInCamp>(Res.PREFAB_SOLDIER_TITLE_INCAMP, Kept) is not { } title) return null;
         title.mCell = cell;
         title.star3Node.Active = level <= MostSingleStars;
         title.starNumNode.Active = level > MostSingleStars;

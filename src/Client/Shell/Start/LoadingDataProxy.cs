@@ -9,7 +9,6 @@ using R3;
 namespace OrvGame;
 
 /// <summary>Leads from the first picture to the main screens: server, tables, connection, login.</summary>
-[RegisteredProxy(0)]
 public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
 {
     // Shares of the loading bar; together they fill it.
@@ -20,7 +19,7 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
     // Steps of the way into the game, as they are reported.
     const int StepLoggedIn = 100;
 
-    // The features' own questions, and the announcements.
+    // The wallet's heroes, and the announcements.
     const int RequestsAfterLogin = 2;
 
     bool localTableInited;
@@ -158,7 +157,7 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
         TrackingManager.Instance.TrackingGuide(StepLoggedIn);
         AddProgress(LoggedIn);
         var (login, unanswered) = (++mLogins, RequestsAfterLogin);
-        FeatureHooks.AskAtLogin(CountAnswer);
+        CardPageDataProxy.AskAtLogin(CountAnswer);
         AnnouncementProxy.Instance.GetNewAnnouncement(Sending.Background, _ => CountAnswer());
 
         void CountAnswer()

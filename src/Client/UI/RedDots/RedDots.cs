@@ -115,7 +115,7 @@ public sealed class RedDotManager : Singleton<RedDotManager>
     public void FreshRedDot(RedDotEnum id)
     {
         foreach (var leaf in sRefreshes.GetValueOrDefault(id) ?? mRedDotSystem.LeavesOf(id))
-            if (sChecks.TryGetValue(leaf, out var check) && check() is { } count) SetInvoke(leaf, count);
+            if (sChecks[leaf]() is { } count) SetInvoke(leaf, count);
     }
 
     public int GetRedDotNodePointNum(RedDotEnum id) => mRedDotSystem.Find(id)?.pointNum ?? 0;

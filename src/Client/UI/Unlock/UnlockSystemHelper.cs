@@ -27,9 +27,9 @@ public static class UnlockSystemHelper
     public static bool IsFunctionUnlock(string functionName) =>
         GetFunctionUnlockLevel(functionName) < PlayerProxy.Instance.CurrentLevel.Value;
 
-    /// <summary>The stage that opens it, if the road has one.</summary>
+    /// <summary>The stage that opens it, if the table knows one.</summary>
     public static int? FindOpeningStage(string functionName) =>
-        GetFunctionUnlockLevel(functionName) is >= 0 and var stage && stage <= TableManager.GetConfig().MaxLevel ? stage : null;
+        GetFunctionUnlockLevel(functionName) is >= 0 and var stage ? stage : null;
 
     /// <summary>What the player is told of a feature that is still closed.</summary>
     public static string LockedText(string functionName) =>

@@ -60,7 +60,7 @@ public sealed class ActivityDataProxy : Proxy<ActivityDataProxy>
     [SideButton("activity")]
     static SideFunction Door() => new(() => Activities.ShowActivity()) { IsOpen = () => Activities.HasAny };
 
-    [AfterEnterHome(1)]
+    [AfterEnterHome(10)]
     static int Ask()
     {
         Instance.RequestActivity(Sending.Background);
@@ -78,9 +78,9 @@ public sealed class ActivityDataProxy : Proxy<ActivityDataProxy>
     [OnUnlock("sign_in", order: 19)]
     static void AskForSignIn() => Ask();
 
-    [OnUnlock("seven_day", order: 19)]
+    [OnUnlock("seven_day", order: 20)]
     static void AskForFirstTargets() => Ask();
 
-    [OnUnlock("seven_day_new", order: 19)]
+    [OnUnlock("seven_day_new", order: 21)]
     static void AskForSecondTargets() => Ask();
 }

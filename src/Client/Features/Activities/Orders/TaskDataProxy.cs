@@ -49,11 +49,11 @@ public sealed class TaskDataProxy : Proxy<TaskDataProxy>
     static void Ask() => Instance.FetchTask(Sending.Background);
 
     // The list comes first, so that the login counts in the new one.
-    [OnNewDay(2)]
+    [OnNewDay(20)]
     static int BeginDay()
     {
         if (!UnlockSystemHelper.IsFunctionUnlock("task")) return 0;
-        Instance.FetchTask(Sending.Uncovered);
+        Ask();
         PlayerProxy.Instance.C2STaskEventCollectorForLogin();
         return 1;
     }

@@ -6,8 +6,6 @@ namespace OrvGame;
 /// <summary>Announces finished tasks of every kind, one after the other, over whatever screen is shown.</summary>
 public sealed class TaskTipUIMediator : Mediator
 {
-    const string Strip = "Assets/Dunmarch/OTA/Prefabs/UI/Task/prefab_task_complete_tip.prefab";
-
     readonly Queue<TaskAniData> mAniQueue = [];
     TaskTipUI? TaskPanel;
     bool isPlaying;
@@ -21,8 +19,8 @@ public sealed class TaskTipUIMediator : Mediator
     [WithMainScreens]
     static void Start() => ApplicationFacade.Instance.RegisterMediator(new TaskTipUIMediator());
 
-    static TaskTipUI MakeStrip() =>
-        AssetLoader.LoadAsset<Template>(Strip)!.Instantiate(UIManager.Instance.transTopMessage).GetComponent<TaskTipUI>()!;
+    static TaskTipUI MakeStrip() => AssetLoader.LoadAsset<Template>(Res.PREFAB_TASK_COMPLETE_TIP)!
+        .Instantiate(UIManager.Instance.transTopMessage).GetComponent<TaskTipUI>()!;
 
     void PlayNext()
     {

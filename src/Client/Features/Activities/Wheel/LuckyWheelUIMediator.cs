@@ -8,7 +8,6 @@ namespace OrvGame;
 public sealed class LuckyWheelUIMediator : UIBaseMediator<LuckyWheelUI, Item>
 {
     const string CLOSE_ANIM_NAME = "Close";
-    const string Sounds = "Assets/Dunmarch/OTA/Sounds/";
     const float SecondsBeforeReward = 0.8f;
     const GameAdManager.RvAdsPlacementType Placement = GameAdManager.RvAdsPlacementType.LuckyWheel;
 
@@ -26,7 +25,7 @@ public sealed class LuckyWheelUIMediator : UIBaseMediator<LuckyWheelUI, Item>
         {
             if (TableManager.GetConfig().CanCloseLuckywheel == 1) AnimCloseUI();
         });
-        View.transTable.Braking += new SoundVO(Sounds + "sfx_luckywheel_spin_stop.mp3").Play;
+        View.transTable.Braking += new SoundVO(Res.SFX_LUCKYWHEEL_SPIN_STOP).Play;
         GameAdManager.Instance.GreyWithoutVideo(View.btnSpinRV);
     }
 
@@ -71,7 +70,7 @@ public sealed class LuckyWheelUIMediator : UIBaseMediator<LuckyWheelUI, Item>
         mIsRotate = View.effect.Active = true;
         View.ShowButtons();
         View.transTable.Spin();
-        new SoundVO(Sounds + "sfx_luckywheel_spin.mp3").Play();
+        new SoundVO(Res.SFX_LUCKYWHEEL_SPIN).Play();
     }
 
     // A reply that was lost and asked for again names only its sector: the prize came into the bag with the login.
@@ -87,7 +86,7 @@ public sealed class LuckyWheelUIMediator : UIBaseMediator<LuckyWheelUI, Item>
         StartRotate();
         View.transTable.StopAt(rewardIndex, () =>
         {
-            new SoundVO(Sounds + "sfx_luckywheel_reward.mp3").Play();
+            new SoundVO(Res.SFX_LUCKYWHEEL_REWARD).Play();
             Tweens.Sequence(View).Pause(SecondsBeforeReward).Then(() => ShowRewardPanel(prize));
         });
     }

@@ -21,7 +21,7 @@ public sealed record DiceAnimParamConfig
     public float intervalJumpItemOnPlatform { get; init; } = .25f;
 
     public static DiceAnimParamConfig Load() =>
-        ConfigAssetManager.ReadAt<DiceAnimParamConfig>("Assets/Dunmarch/OTA/Configs/DiceAnimParam.asset");
+        ConfigAssetManager.ReadAt<DiceAnimParamConfig>(Res.DICEANIMPARAM);
 
     public static Easing EaseOf(float[][] curve) => new Curve([.. curve.Select(key => (key[0], key[1]))]).Easing;
 }

@@ -36,13 +36,13 @@ public sealed class DailyBossProxy() : DailyProxy(sMode, GameConstant.DAILY_BOSS
     [RedDotLeaf(RedDotEnum.Root_Challenge_DailyBoss)]
     static int? CountRedDot() => Instance.CountChances();
 
-    [AfterEnterHome(11)]
+    [AfterEnterHome(110)]
     static int AfterLogin() => Instance.AskAfterLogin(leastPauses: 0);
 
     [OnUnlock(UnlockKey, order: 9)]
     static void Opened() => Instance.Refresh();
 
-    [OnNewDay(5)]
+    [OnNewDay(50)]
     static int BeginDay()
     {
         if (sMode.IsOpen) Instance.ResetLeftTimes();

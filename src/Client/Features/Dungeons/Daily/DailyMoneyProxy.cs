@@ -43,13 +43,13 @@ public sealed class DailyMoneyProxy() : DailyProxy(sMode, GameConstant.DAILY_MON
     [RedDotLeaf(RedDotEnum.Root_Challenge_DailyMoney)]
     static int? CountRedDot() => Instance.CountChances();
 
-    [AfterEnterHome(10)]
+    [AfterEnterHome(100)]
     static int AfterLogin() => Instance.AskAfterLogin(leastPauses: 1);
 
     [OnUnlock(UnlockKey, order: 8)]
     static void Opened() => Instance.Refresh();
 
-    [OnNewDay(4)]
+    [OnNewDay(41)]
     static int BeginDay()
     {
         if (!sMode.IsOpen) return 0;

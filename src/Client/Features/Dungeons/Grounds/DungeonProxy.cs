@@ -79,13 +79,13 @@ public sealed class DungeonProxy() : DungeonModeProxy(sMode)
     [RedDotLeaf(RedDotEnum.Root_Challenge_SpDungeon)]
     static int? CountRedDot() => sMode.IsOpen && Instance.LeftChallengeTimes > 0 ? 1 : 0;
 
-    [AfterEnterHome(13)]
+    [AfterEnterHome(130)]
     static int AfterLogin() => Instance.AskAfterLogin(leastPauses: 1);
 
     [OnUnlock(UnlockKey, order: 11)]
     static void Opened() => Instance.Refresh();
 
-    [OnNewDay(4)]
+    [OnNewDay(40)]
     static int BeginDay()
     {
         if (sMode.IsOpen) Instance.Refresh();

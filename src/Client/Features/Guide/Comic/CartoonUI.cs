@@ -16,11 +16,7 @@ public sealed class CartoonUI : Component
     /// <summary>Shows when the last scene has been played.</summary>
     public SceneObject goOn;
 
-    readonly Queue<string> cutScenes = new(
-    [
-        "Assets/Dunmarch/OTA/Prefabs/UI/Cartoon/prefab_cartoon_01.prefab",
-        "Assets/Dunmarch/OTA/Prefabs/UI/Cartoon/prefab_cartoon_02.prefab",
-    ]);
+    readonly Queue<string> cutScenes = new([Res.PREFAB_CARTOON_01, Res.PREFAB_CARTOON_02]);
 
     protected override void OnCreated()
     {

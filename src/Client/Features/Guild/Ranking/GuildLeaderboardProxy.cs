@@ -13,6 +13,8 @@ public sealed class GuildLeaderboardProxy : Proxy<GuildLeaderboardProxy>
     readonly Dictionary<GuildLeaderboardType, Ranking> mRankings =
         Enum.GetValues<GuildLeaderboardType>().ToDictionary(type => type, _ => new Ranking());
 
+    public override string ProxyName => "guildLeaderboardProxy";
+
     public GuildRankData? SelfLeaderboardArena => GetSelf(GuildLeaderboardType.Arena);
 
     public bool NeedRequestArenaLeaderboard { get; private set; } = true;

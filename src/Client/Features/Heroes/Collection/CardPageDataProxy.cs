@@ -77,8 +77,7 @@ public sealed class CardPageDataProxy : Proxy<CardPageDataProxy>
             rightBtnTxt: I18N.T("ui_common_btn_relogin"))
         { closeClickBg = false });
 
-    [AwaitedAtLogin]
-    static void AskAtLogin(Action answered) =>
+    public static void AskAtLogin(Action answered) =>
         C2SWalletNFTRefresh(answered, showLoading: false, refreshData: true, onFail: _ => answered());
 
     // Those who can rise, and those who can be made.

@@ -62,9 +62,9 @@ public sealed record ChallengeEntry(string Type, string UnlockKey, RedDotEnum Re
     /// <summary>Whoever has had this step needs no introduction.</summary>
     public int? LaterStep { get; init; }
 
-    public ChallengeMode? Mode => Doors.Instance.Challenges.GetValueOrDefault(Type);
+    public ChallengeMode Mode => Doors.Instance.Challenges[Type];
 
-    public bool IsOpen => Mode != null && UnlockSystemHelper.IsFunctionUnlock(UnlockKey);
+    public bool IsOpen => UnlockSystemHelper.IsFunctionUnlock(UnlockKey);
 
     /// <summary>The heading under which it stands, from 1.</summary>
     public int Group => TableManager.GetChallengeEnter().Values.First(row => row.Challenge == Type).ChallengeType;
@@ -72,7 +72,7 @@ public sealed record ChallengeEntry(string Type, string UnlockKey, RedDotEnum Re
     public bool OffersStep => IsOpen && !(LaterStep is { } later && Guide.IsCompleted(later));
 
     /// <summary>The bottom bar is to lead here. A step that a later one follows counts only once it is saved.</summary>
-    public bool HasStep => OffersStep && Mode!.IsReadyForGuide
+    public bool HasStep => OffersStep && Mode.IsReadyForGuide
         && !(LaterStep == null ? Guide.IsCompleted(Step) : PlayerProxy.Instance.IsGuideCompleted(Step));
 
     /// <summary>As the page lists them: by group, then by the stage that opens them.</summary>
@@ -80,7 +80,7 @@ public sealed record ChallengeEntry(string Type, string UnlockKey, RedDotEnum Re
     {
         var sorted = All.OrderBy(entry => entry.Group).ThenBy(entry => UnlockSystemHelper.GetFunctionUnlockLevel(entry.Type))
             .ToList();
-        foreach (var follower in All.Where(entry => entry.IsOpen && entry.Mode!.FollowsArena))
+        foreach (var follower in All.Where(entry => entry.IsOpen && entry.Mode.FollowsArena))
         {
             sorted.Remove(follower);
             sorted.Insert(sorted.FindIndex(entry => entry.Type == ARENA) + 1, follower);

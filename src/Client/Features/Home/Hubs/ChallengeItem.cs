@@ -46,7 +46,7 @@ public sealed class ChallengeItem : Component
     public void UpdateItem()
     {
         if (mState != State.Loaded) return;
-        var standing = Entry.Mode!.Standing;
+        var standing = Entry.Mode.Standing;
         lockedObj.Active = false;
         btnEnter.Enabled = true;
         btnReward.Object.Active = Entry.HasRewardButton;
@@ -73,7 +73,7 @@ public sealed class ChallengeItem : Component
     void Load(ChallengeEntry entry)
     {
         mState = State.Loading;
-        if (entry.Mode!.NeedsRequest) entry.Mode.Request(Show);
+        if (entry.Mode.NeedsRequest) entry.Mode.Request(Show);
         else Show();
 
         // By the time of a reply the tile may stand for another mode.

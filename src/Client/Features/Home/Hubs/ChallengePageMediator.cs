@@ -57,12 +57,12 @@ public sealed class ChallengePageMediator : UIBaseMediator<ChallengePage>
         View.scrollRect.Enabled = true;
         if (entry.IsTracked) TrackingManager.Instance.TrackingClick(entry.Type);
         if (entry.FunnelStep is { } step) TrackingManager.Instance.TrackingGuide(step);
-        if (entry.Mode!.Enter()) MainContainer.Instance.HideMainContainer();
+        if (entry.Mode.Enter()) MainContainer.Instance.HideMainContainer();
     }
 
     static void OnClickReward(ChallengeEntry entry)
     {
         Guide.CheckPoint();
-        entry.Mode!.ShowRewards();
+        entry.Mode.ShowRewards();
     }
 }

@@ -16,6 +16,6 @@ public static class Ventures
     static bool HasFlag => PlayerProxy.Instance.GetItemCountByItemType(ItemHelper.ITEM_TYPE_BATTLE_HALL_FLAG) > 0;
 
     /// <summary>Unlike other features, a building without a row stays closed.</summary>
-    public static bool IsOpen(VenturesBuilding building) => Doors.Instance.Buildings.ContainsKey(building)
-        && UnlockSystemHelper.FindOpeningStage(building.ToString()) < PlayerProxy.Instance.CurrentLevel.Value;
+    public static bool IsOpen(VenturesBuilding building) =>
+        UnlockSystemHelper.FindOpeningStage(building.ToString()) < PlayerProxy.Instance.CurrentLevel.Value;
 }

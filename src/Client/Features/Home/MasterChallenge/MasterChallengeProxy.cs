@@ -76,7 +76,7 @@ public sealed class MasterChallengeProxy : Proxy<MasterChallengeProxy>
     [RedDotLeaf(RedDotEnum.Root_MasterChallenge)]
     static int? CountRedDot() => Instance.CheckMasterChallengeRedDotShow() ? 1 : 0;
 
-    [AfterEnterHome(18)]
+    [AfterEnterHome(180)]
     static int AskAfterLogin()
     {
         if (UnlockSystemHelper.IsMasterChallengeUnlock()) Ask();

@@ -115,7 +115,7 @@ public sealed class CumulativePayProxy : Proxy<CumulativePayProxy>
         activity.Tasks.Add(sorted);
     }
 
-    [AfterEnterHome(15)]
+    [AfterEnterHome(150)]
     static int AskAfterLogin()
     {
         if (!IsCumulativePayUnlock()) return 0;

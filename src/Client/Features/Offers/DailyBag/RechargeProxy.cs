@@ -82,9 +82,15 @@ public sealed class RechargeProxy : Proxy<RechargeProxy>
             Instance.C2SRechargeInfo(() => Notify(ApplicationFacade.DAILYRECHARGE_STATE_UPDATE), Sending.Background);
     }
 
-    [AfterEnterHome(5)]
-    [OnNewDay(5)]
-    static int AskInTurn()
+    [AfterEnterHome(50)]
+    static int AskAfterLogin()
+    {
+        Refresh();
+        return 1;
+    }
+
+    [OnNewDay(51)]
+    static int BeginDay()
     {
         Refresh();
         return UnlockSystemHelper.IsDailyRechargeBagUnlock() ? 1 : 0;

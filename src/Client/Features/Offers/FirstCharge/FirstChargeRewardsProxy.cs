@@ -67,14 +67,14 @@ public sealed class FirstChargeRewardsProxy : Proxy<FirstChargeRewardsProxy>
         Notify(ApplicationFacade.FIRSTCHARGEREWARDS_REFRESH_PANEL);
     }, Sending.Background);
 
-    [AfterEnterHome(3)]
+    [AfterEnterHome(32)]
     static int AskAfterLogin()
     {
         if (UnlockSystemHelper.IsShopUnlock()) Refresh();
-        return 0;
+        return 1;
     }
 
-    [OnNewDay(6)]
+    [OnNewDay(61)]
     static int BeginDay()
     {
         if (UnlockSystemHelper.IsShopUnlock() && ShopDataManager.Instance.FirstCharge == 1 && !Instance.IsAllRewardsClaimed())

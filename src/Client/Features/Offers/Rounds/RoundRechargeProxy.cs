@@ -85,14 +85,14 @@ public sealed class RoundRechargeProxy : Proxy<RoundRechargeProxy>
             Instance.C2S_RoundRechargeInfo(() => Notify(ApplicationFacade.ROUNDRECHARGE_REFRESH_PANEL), Sending.Background);
     }
 
-    [AfterEnterHome(7)]
+    [AfterEnterHome(70)]
     static int AskAfterLogin()
     {
         Refresh();
         return UnlockSystemHelper.IsRoundRechargeBagUnlock() ? 1 : 0;
     }
 
-    [OnNewDay(6)]
+    [OnNewDay(60)]
     static int BeginDay()
     {
         Refresh();
