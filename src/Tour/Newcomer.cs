@@ -55,6 +55,7 @@ sealed class Newcomer(Playthrough game)
         else if (Scenes.Find<GuideTips>() is { content.Active: true } tips) Follow(tips);
         else if (Front is MainBattleUI screen) Fight(screen);
         else if (Front is LuckyTimeBattleUI lucky) Hands.Press(lucky.closeTipObject.Active ? "closeTipObject" : "cardTouchImage");
+        else if (Front is CampUI && CampManager.Instance.CanFieldWaitingCard()) game.Press<SoldierCardUI>();
         else if (Front is HomePage) Hands.Press("fightBtn");
         else if (Front?.currentUIType.type == UIFormType.Fixed) Hands.Press("buttonList3");
         else if (!sWaysOn.Any(name => Hands.Press(name))) game.Key("Escape");

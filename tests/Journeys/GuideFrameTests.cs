@@ -67,6 +67,18 @@ public class GuideFrameTests
     }
 
     [Fact]
+    public void The_check_for_a_step_does_not_give_back_the_input_that_another_holds()
+    {
+        using var game = TestGame.AtHome(20);
+        UIManager.Instance.CloseUIInput(this);
+        Guide.CheckSoon(Home, () => { });
+        game.Play(1);
+        Assert.Empty(Hands.WithinReach());
+        UIManager.Instance.OpenUIInput(this);
+        Assert.NotEmpty(Hands.WithinReach());
+    }
+
+    [Fact]
     public void A_step_without_a_row_or_a_target_does_nothing()
     {
         using var game = TestGame.AtHome(20);

@@ -12,7 +12,7 @@ static class OutgrownSteps
     static readonly Dictionary<string, int[]> sOfFunction = new()
     {
         ["drawcard"] = [FirstSkill, HeroChangePos, CardUnlock],
-        ["merge"] = [FirstMerge, SoldierBox],
+        ["merge"] = [FirstMerge, SoldierBox, GuideStep.LineUp],
         ["idle_reward"] = [CollectGoldBox, CollectGold, HeroBox, HeroExchange],
         ["mail"] = [Email],
         ["bag"] = [GuideStep.Bag],

@@ -29,6 +29,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
         {
             if (!View.SoldierLoadCompleted) return;
             TrackingManager.Instance.TrackingClick("barrack");
+            Guide.End(GuideStep.LineUp);
             UIManager.Instance.ShowUI<CampUI>(battleInfo);
         });
         View.cardBtn.OnClickWithSound(DrawCard);

@@ -124,8 +124,8 @@ public sealed class HallMorale : Component
     void HoldInput(bool holds)
     {
         mHoldsInput = holds;
-        if (holds) UIManager.Instance.CloseUIInput();
-        else UIManager.Instance.OpenUIInput();
+        if (holds) UIManager.Instance.CloseUIInput(this);
+        else UIManager.Instance.OpenUIInput(this);
     }
 }
 

@@ -22,14 +22,14 @@ public static class Guide
     public static void CheckSoon(UIBase form, Action fire)
     {
         var forms = UIManager.Instance;
-        forms.CloseUIInput();
+        forms.CloseUIInput(form);
         forms.StartRoutine(Check());
 
         // In real time, since a step may pause the game meanwhile.
         IEnumerator Check()
         {
             yield return Wait.RealSeconds(SecondsBeforeCheck);
-            forms.OpenUIInput();
+            forms.OpenUIInput(form);
             if (form.IsActive() && !forms.IsHasPopUpUIShow()) fire();
         }
     }

@@ -24,7 +24,7 @@ public sealed class LotteryUI : UIBase
         IEnumerator Hold()
         {
             mHoldsInput = true;
-            UIManager.Instance.CloseUIInput();
+            UIManager.Instance.CloseUIInput(this);
             yield return Wait.RealSeconds(seconds);
             ReleaseInput();
             then();
@@ -38,7 +38,7 @@ public sealed class LotteryUI : UIBase
 
     void ReleaseInput()
     {
-        if (mHoldsInput) UIManager.Instance.OpenUIInput();
+        if (mHoldsInput) UIManager.Instance.OpenUIInput(this);
         mHoldsInput = false;
     }
 }

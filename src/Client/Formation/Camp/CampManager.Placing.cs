@@ -29,6 +29,9 @@ public partial class CampManager
 
     public int GetSoldiersCount() => mLibrary.Count;
 
+    public bool CanFieldWaitingCard() =>
+        NewSoldierCardLibrary.Values.Any(same => same.Count > 0) && CurFormation.FindFreePlace() != null;
+
     /// <summary>The cards beside the formation, in the order that the player has chosen.</summary>
     public List<Item> GetSortedCards() =>
         [.. CardSorting.ForCamp(mLibrary.Cards.Values.SelectMany(same => same), CurFormation, byColour: CardOrder)];

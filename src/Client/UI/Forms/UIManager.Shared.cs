@@ -8,6 +8,7 @@ public sealed partial class UIManager
     readonly List<(string UiName, object? Data, int Priority)> popuPending = [];
     readonly TopMessages mTopMessages = new();
     readonly Dictionary<string, UIBase> mCacheSubUIs = [];
+    readonly HashSet<object> mInputHolders = [];
     CoinUI? mCoinUI;
 
     /// <summary>Whether a step of the tutorial runs, which no popup may disturb.</summary>

@@ -161,10 +161,18 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
             closeClickBg = false,
         });
 
-    /// <summary>While it is off, the interface hears nothing at all.</summary>
-    public void CloseUIInput() => PointerEvents.Enabled = false;
+    /// <summary>The interface hears nothing at all until everybody who has closed its input has opened it again.</summary>
+    public void CloseUIInput(object holder)
+    {
+        mInputHolders.Add(holder);
+        PointerEvents.Enabled = false;
+    }
 
-    public void OpenUIInput() => PointerEvents.Enabled = true;
+    public void OpenUIInput(object holder)
+    {
+        mInputHolders.Remove(holder);
+        PointerEvents.Enabled = mInputHolders.Count == 0;
+    }
 
     /// <summary>Only popups and what lies above them hear touches.</summary>
     public void CloseBattleUIInput() => SetBattleUIInput(false);

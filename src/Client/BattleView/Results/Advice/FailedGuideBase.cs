@@ -42,8 +42,7 @@ public sealed class FailedGuideBase(int id, params FailedTrigger[] triggers)
 
     public FailedTrigger? CheckTrigger() => Array.Find(triggers, trigger => trigger.CheckCondition());
 
-    static bool BattleFormationCanAddCampSoilder() =>
-        Camp.NewSoldierCardLibrary.Values.Any(same => same.Count > 0) && Camp.CurFormation.FindFreePlace() != null;
+    static bool BattleFormationCanAddCampSoilder() => Camp.CanFieldWaitingCard();
 
     static bool HeroNotInBattleFormation() => Player.GetHerosCount() > 0 && Camp.CurHeroCell == null;
 

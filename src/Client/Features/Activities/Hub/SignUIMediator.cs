@@ -37,7 +37,7 @@ public sealed class SignUIMediator : UIBaseMediator<SignUI>
     IEnumerator Stamp(S2C_ActivitySign calendar, List<int> states, int first, int last)
     {
         mIsStamping = true;
-        Forms.CloseUIInput();
+        Forms.CloseUIInput(this);
         for (var day = first; day <= last; day++)
         {
             if (day > first && day % PageSize == 0) yield return TurnTo(states, day / PageSize);
@@ -46,7 +46,7 @@ public sealed class SignUIMediator : UIBaseMediator<SignUI>
             yield return Wait.RealSeconds(SecondsPerDay);
         }
         mIsStamping = false;
-        Forms.OpenUIInput();
+        Forms.OpenUIInput(this);
         ActivityDataManager.Instance.CompleteSign();
         if (calendar.RewardItems.Count == 0) yield break;
         if (Forms.IsUIShown(typeof(ActivityMainUI).FullName!)) Forms.ShowUI<CommonRewardUI>(calendar.RewardItems);

@@ -60,7 +60,7 @@ public sealed class CheckerboardMain : Component
     public void Play(S2C_ActivityDiceRandom reply, Action moved)
     {
         mMoved = moved;
-        UIManager.Instance.CloseUIInput();
+        UIManager.Instance.CloseUIInput(this);
         diceCtrl.StartDrop(reply.DiceNum, startPoint.Position, endPoint.Position, AnimParam, landed: () =>
         {
             foreach (var (index, step) in reply.Steps.Index())
@@ -124,7 +124,7 @@ public sealed class CheckerboardMain : Component
 
     Action? EndMove()
     {
-        UIManager.Instance.OpenUIInput();
+        UIManager.Instance.OpenUIInput(this);
         var moved = mMoved;
         mMoved = null;
         return moved;

@@ -31,10 +31,13 @@ static class BattleTriggers
     [GuideTrigger]
     static AbstractTrigger FirstBattleDailyMoneyTrigger() => new SoftTipsTrigger();
 
-    // It asks for a card, which a player who has been here before may have bought already.
+    // Its steps ask to draw a card or to field one, and only of a player who can.
     [GuideTrigger]
-    static AbstractTrigger BeforeLineupInLevelTrigger() =>
-        new ForceGuideTrigger { When = step => IsStageListed(step) && CanPayNewcomerCard() };
+    static AbstractTrigger BeforeLineupInLevelTrigger() => new ForceGuideTrigger
+    {
+        When = step => IsStageListed(step)
+            && (step.guideId == GuideStep.LineUp ? Camp.CanFieldWaitingCard() : CanPayNewcomerCard()),
+    };
 
     [GuideTrigger]
     static AbstractTrigger FirstSkillCDTrigger() => new ForceGuideTrigger
