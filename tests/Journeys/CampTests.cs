@@ -167,9 +167,12 @@ public class CampTests
         game.Press("sortBtn");
         game.Press("prefab_camp_soldier_card_new");
         Assert.Equal("A", Field());
+        var tiles = Scenes.Find<FormationTiles>()!;
+        game.Until(() => tiles.Reminds, seconds: 3);
         game.Press("closeBtn");
         game.Press("fightBtnInOneByOneMode");
         game.Play(1);
+        Assert.False(tiles.Reminds);
         game.StartAgain();
         game.Until(game.Shows<HomePage>, seconds: 30);
         Assert.Equal("A", Field());

@@ -32,6 +32,7 @@ public sealed partial class Battle
     {
         EndLoad();
         mHasHighLightEffect = false;
+        if (Played) EventManager.Publish(new GameEvents.UpdateCanMergeEffect(isHide: true));
         (mRedFormation, mBlueFormation, mSuppressLevelParam) = (red, blue, suppressLevel);
         mWillLoadSoldierCount = red.GetUnitCount() + blue.GetUnitCount() + 1;
         AddHeroes(blue, EntityType.Blue, 0);

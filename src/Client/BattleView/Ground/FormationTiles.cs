@@ -1,5 +1,7 @@
 using System.Numerics;
 using OrvEngine;
+using OrvSDK;
+using R3;
 
 namespace OrvGame;
 
@@ -32,9 +34,13 @@ public sealed class FormationTiles : Component
     readonly HashSet<FormationCell> mCanMerge = [];
     int mSeenChange = -1;
 
+    /// <summary>Troops that could merge are marked: not in a fight, and not until the newcomers have been seen.</summary>
+    public bool Reminds { get; private set; } = true;
+
     protected override void OnCreated()
     {
         Object.AddComponent<CampHand>();
+        EventManager.GetEvent<GameEvents.UpdateCanMergeEffect>().Subscribe(marks => Reminds = !marks.isHide).AddTo(this);
         foreach (var (row, column) in CampFormation.Places())
         {
             var tile = new SceneObject($"cell{row}{column}");
@@ -73,7 +79,7 @@ public sealed class FormationTiles : Component
             var usual = troop == null ? sEmpty[(cell.row + cell.column) % 2] : sQualities[QualityOf(troop)];
             var merges = carried is CarriedTroop { Troop: var held }
                 ? troop != null && troop != held && camp.CanMerge(troop.GetRankDataId(), held.GetRankDataId())
-                : carried == null && mCanMerge.Contains(cell);
+                : carried == null && Reminds && mCanMerge.Contains(cell);
             figure.Model = Figures.Find(troop == null ? "tile_empty" : IsTop(troop) ? "tile_top" : "tile");
             if (merges) usual = Mix(usual, sMerge, carried == null ? pulse * Idle : pulse);
             figure.Tones = carried?.Entered == cell ? Entered : usual;

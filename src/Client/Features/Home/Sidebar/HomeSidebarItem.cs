@@ -34,7 +34,7 @@ public sealed class HomeSidebarItem : Component
     /// <summary>Something new waits behind it.</summary>
     public bool HasNews => redDotCommponent?.pointNum > 0;
 
-    SideFunction? Function => Doors.Instance.SideButtons.GetValueOrDefault(FuncKey);
+    SideFunction Function => Doors.Instance.SideButtons.GetValueOrDefault(FuncKey, SideFunction.None);
 
     public void InitSideItem(Tab_Sidebar row, Action newsChanged)
     {
@@ -48,11 +48,9 @@ public sealed class HomeSidebarItem : Component
         };
     }
 
-    /// <summary>A button that no feature stands behind stays away.</summary>
     public void CheckItemOpen()
     {
-        IsOpen = Function is { } function && SideRule.Of(FuncKey).IsUnlocked?.Invoke() != false
-            && function.IsOpen?.Invoke() != false;
+        IsOpen = SideRule.Of(FuncKey).IsUnlocked?.Invoke() != false && Function.IsOpen?.Invoke() != false;
         Object.Active = IsShown;
         PlayAnimEffect();
     }
@@ -71,7 +69,7 @@ public sealed class HomeSidebarItem : Component
 
     void PlayAnimEffect()
     {
-        var isLively = IsOpen && (Function!.IsLively?.Invoke() ?? (redDotCommponent == null ? !isStill : HasNews));
+        var isLively = IsOpen && (Function.IsLively?.Invoke() ?? (redDotCommponent == null ? !isStill : HasNews));
         (effectObj.Active, stillObj.Active) = (isLively, !isLively);
     }
 
@@ -80,7 +78,7 @@ public sealed class HomeSidebarItem : Component
         var rule = SideRule.Of(FuncKey);
         if (rule.Tracking != null) TrackingManager.Instance.TrackingClick(rule.Tracking);
         if (rule.FunnelStep is { } step) TrackingManager.Instance.TrackingGuide(step);
-        Function!.Open();
+        Function.Open();
         Guide.CheckPoint();
     }
 }

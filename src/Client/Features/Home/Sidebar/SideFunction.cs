@@ -3,6 +3,9 @@ namespace OrvGame;
 /// <summary>What a side button leads to. Its feature gives it with <see cref="SideButtonAttribute"/>.</summary>
 public sealed record SideFunction(Action Open)
 {
+    /// <summary>For a key that the table names and this program does not know: its button shows and does nothing.</summary>
+    public static SideFunction None { get; } = new(() => { });
+
     /// <summary>What the feature needs besides its stage: data, a running event.</summary>
     public Func<bool>? IsOpen { get; init; }
 
