@@ -59,6 +59,21 @@ public class TutorialTests
     }
 
     [Theory]
+    [InlineData(19, GuideStep.Ventures, GuideStep.Lottery, LotteryByDiamond)]
+    [InlineData(46, GuideStep.Ventures, BattleHall, HallInspire, GuideStep.HallMorale)]
+    public void A_restart_while_a_step_holds_the_input_leaves_a_game_that_can_be_played(int clearedLevels, params int[] steps)
+    {
+        using var game = AtHomeBefore(clearedLevels, steps);
+        var newcomer = new Newcomer(game) { Hurries = true };
+        newcomer.PlayUntil(() => Guide.Running == steps[^2]);
+        Hands.TapPixel(Screen.WorldToScreen(game.Until<SoftTipsUI>().spot.Position));
+        game.Until(() => !PointerEvents.Enabled);
+        game.StartAgain();
+        game.UntilHome();
+        newcomer.PlayTo(clearedLevels + 2);
+    }
+
+    [Theory]
     [InlineData(19, GuideStep.Ventures, GuideStep.Lottery, LotteryByGold, LotteryByDiamond)]
     [InlineData(24, GuideStep.Ventures, Smelt)]
     [InlineData(26, Challenge, SpDungeon)]

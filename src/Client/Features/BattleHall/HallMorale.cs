@@ -125,7 +125,7 @@ public sealed class HallMorale : Component
     {
         mHoldsInput = holds;
         if (holds) UIManager.Instance.CloseUIInput(this);
-        else UIManager.Instance.OpenUIInput(this);
+        else if (!UIManager.IsNull()) UIManager.Instance.OpenUIInput(this);
     }
 }
 

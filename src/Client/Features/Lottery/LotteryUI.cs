@@ -38,7 +38,7 @@ public sealed class LotteryUI : UIBase
 
     void ReleaseInput()
     {
-        if (mHoldsInput) UIManager.Instance.OpenUIInput(this);
+        if (mHoldsInput && !UIManager.IsNull()) UIManager.Instance.OpenUIInput(this);
         mHoldsInput = false;
     }
 }
