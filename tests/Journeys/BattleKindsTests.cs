@@ -81,7 +81,7 @@ public class BattleKindsTests
         var told = (GivenUp: 0, Reported: 0);
         game.Enter(game.Duel(BattleType.GuildPvp, WeakRival, kind => kind with
         {
-            Challenge = how == "challenge refused" ? _ => BattleWays.Abandon("ui_arena_tips_15") : start => start(),
+            Challenge = how == "challenge refused" ? _ => BattleWays.OnBack("ui_arena_tips_15") : start => start(),
             GiveUp = (leave, failed) =>
             {
                 told.GivenUp++;

@@ -59,7 +59,7 @@ public class TriadTests
         game.PickHeroes(3);
         game.Press("confirmBtn");
         game.Until(() => Battle.Instance.BlueHeroes.Count == 3);
-        Assert.Equal(3, CampManager.Instance.CurFormation.HeroCellList.DistinctBy(hero => hero.heroId).Count());
+        Assert.Equal(3, CampManager.Instance.CurHeroCellList.DistinctBy(hero => hero.heroId).Count());
 
         game.Press("fightBtn");
         Assert.Equal($"+{LastPlace - rival.Rank}", game.Until<BattleResultUI>(seconds: 200).changeText.Value);

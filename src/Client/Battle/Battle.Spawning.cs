@@ -34,7 +34,7 @@ public sealed partial class Battle
         mHasHighLightEffect = false;
         if (Played) EventManager.Publish(new GameEvents.UpdateCanMergeEffect(isHide: true));
         (mRedFormation, mBlueFormation, mSuppressLevelParam) = (red, blue, suppressLevel);
-        mWillLoadSoldierCount = red.GetUnitCount() + blue.GetUnitCount() + 1;
+        mWillLoadSoldierCount = Level.GetBattleFormationCount(red) + Level.GetBattleFormationCount(blue) + 1;
         AddHeroes(blue, EntityType.Blue, 0);
         Run(LoadFormation(blue, EntityType.Blue, 0, mLoad));
         AddHeroes(red, EntityType.Red, 0);
@@ -48,7 +48,7 @@ public sealed partial class Battle
         LoadCompleted = false;
         mRedFormation = new(CurrentBattleType) { formation = level.redFormation };
         mRedFormation.SetHeroList(level.redHeroCells);
-        mWillLoadSoldierCount = mRedFormation.GetUnitCount() + 1;
+        mWillLoadSoldierCount = Level.GetBattleFormationCount(mRedFormation) + 1;
         AddHeroes(mRedFormation, EntityType.Red, behind);
         Run(LoadFormation(mRedFormation, EntityType.Red, behind, mLoad));
         CheckLoadComplete();
@@ -200,7 +200,7 @@ public sealed partial class Battle
             if (Played)
             {
                 MainThread.StartRoutine(DelayToPlayCanMergeEffect(mLoad));
-                CampManager.Instance.Newcomers.Save();
+                CampManager.Instance.Newcomers.SetAutoSoldierKey();
             }
         }
     }
@@ -217,6 +217,11 @@ public sealed partial class Battle
     void AddWorldSides()
     {
         if (Kind.Skills.Count > 0) AddWorldSide(Kind.Skills);
+        AddSceneEffect();
+    }
+
+    void AddSceneEffect()
+    {
         const int OfBattles = 1;
         foreach (var effect in TableManager.GetBattleEffect().Values)
             if (effect.EffectType == OfBattles && (effect.UseScene & 1 << (int)CurrentBattleType) != 0)
@@ -234,7 +239,7 @@ public sealed partial class Battle
         World.WorldSides.Add(side);
     }
 
-    void AddSpFlags()
+    void AddSpFlag()
     {
         if (!Played || Kind.Species is not { } species) return;
         for (var side = 0; side < sSpFlags.Length; side++)
@@ -243,7 +248,7 @@ public sealed partial class Battle
             flag.Transform.SetParent(BattleView!.battleRoot);
             flag.Transform.LocalPosition = sSpFlags[side].Place;
             flag.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, sSpFlags[side].Turn);
-            flag.AddComponent<SpFlag>().Show(species + side);
+            flag.AddComponent<SpFlagTextureSet>().SetTexture(species + side);
             mSpFlags.Add(flag);
         }
     }

@@ -28,7 +28,7 @@ public sealed partial class Battle
             return;
         }
         if (Round > 1) Notify(ApplicationFacade.BATTLE_WAVE_REWARD_WIN, Round);
-        Decide(BattleResult.Win);
+        HandleBattleResult(BattleResult.Win);
     }
 
     // Goes on by one part with each step of the battle.

@@ -59,7 +59,7 @@ public sealed partial class Battle : Singleton<Battle>
     public bool IsFirstStage => CurrentLevelConfig.levelId == Level.FirstStageId;
 
     /// <summary>Whether it stops while the player looks at another program.</summary>
-    public bool IsCanPauseWhenResumeBackground => Running && Kind.WaitsForPlayer;
+    public bool IsCanPauseWhenResumeBackground => Running && Kind.IsSupportPauseWhenResumeBackground;
 
     /// <summary>Whole seconds since the start, as the player's clock counts them.</summary>
     public int GetBattlingDuration() => (int)(Time.RealNow - mStartedAt);
@@ -88,7 +88,7 @@ public sealed partial class Battle : Singleton<Battle>
         BattleStatisticsSystem.Instance.Init();
         BeginReport();
         LoadSides(redFormation, blueFormation, suppressLevel);
-        AddSpFlags();
+        AddSpFlag();
         AddWorldSides();
     }
 
@@ -123,12 +123,12 @@ public sealed partial class Battle : Singleton<Battle>
         if (mNextRound is { } next && !next.MoveNext() && mNextRound == next) mNextRound = null;
         if (!Running) return;
         World.Move(StepSeconds);
-        if (Timer >= LatestFirstBlow) ReportFirstNormalAttack();
+        if (Timer >= LatestFirstBlow) OnFirstNormalAttack();
         CheckResult();
     }
 
     /// <summary>With the first blow the sound of marching ends, and that of the fight begins.</summary>
-    public void ReportFirstNormalAttack()
+    public void OnFirstNormalAttack()
     {
         if (mFirstNormalAttack) return;
         mFirstNormalAttack = true;
@@ -145,10 +145,14 @@ public sealed partial class Battle : Singleton<Battle>
 
     public int GetMemberCount(EntityType type) => World.GetMemberCount(type);
 
+    /// <summary>The fighting strength of all who still stand on a side.</summary>
+    public float GetTotalAtk(EntityType side) =>
+        (side == EntityType.Blue ? World.BlueSides : World.RedSides).Sum(member => member.Fighting);
+
     /// <summary>Gives up: the battle is lost.</summary>
     public void ForceQuitBattle()
     {
-        if (!IsOver) Decide(BattleResult.Fail);
+        if (!IsOver) HandleBattleResult(BattleResult.Fail);
     }
 
     /// <summary>Clears the field.</summary>
@@ -184,17 +188,17 @@ public sealed partial class Battle : Singleton<Battle>
         if (IsOver || FightState == FightingState.WaitNextRound) return;
         mBattleDeltaTime += StepSeconds;
         if (LoadBattleInfos.resultType == BattleResultType.Timer && GetBattlingDuration() > LoadBattleInfos.duration)
-            Decide(BattleResult.Timeout);
+            HandleBattleResult(BattleResult.Timeout);
         else if (World.RedSides.Count == 0) EndRound();
-        else if (World.BlueSides.Count == 0) Decide(BattleResult.Fail);
+        else if (World.BlueSides.Count == 0) HandleBattleResult(BattleResult.Fail);
     }
 
     // The units go on while the result is shown: the winners cheer.
-    void Decide(BattleResult result)
+    void HandleBattleResult(BattleResult result)
     {
         Result = result;
         mNextRound = null;
-        ReportResult();
+        TrackBattleResultLog();
         if (!InputManager.IsNull()) InputManager.Instance.Clear();
         var win = result == BattleResult.Win;
         if (win) EventManager.Publish(new GameEvents.BattleWin());

@@ -46,9 +46,6 @@ public sealed class BattleFormation(BattleType battleType)
         AddBuff(new BattleHallAttributeBuffs(hall));
     }
 
-    /// <summary>Everybody who will stand on the field.</summary>
-    public int GetUnitCount() => heroCells.Count + Level.GetFormationCount(formation);
-
     /// <summary>What is added to each attribute, from all sources.</summary>
     public Dictionary<string, float> GetBuffAddition(Target target) =>
         Sum(AttributeBuffsList.Select(buffs => buffs.GetBuffAddition(battleType, target)));

@@ -18,7 +18,7 @@ public partial class CampManager
         var defence = GetFormation((int)FormationType.NftDefense);
         var nft = GetMaxLevelNFTHeroes();
         var first = nft.Take(TableManager.GetConfig().Arena3v3NFTHeroLimit).ToList();
-        var others = CardSorting.ByPower(PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_HERO)
+        var others = CardSorting.SortByFightPowerShowing(PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_HERO)
             .Where(hero => !hero.IsNFTHero()).Concat(nft).Except(first));
         defence.HeroCellList.Clear();
         foreach (var (hero, platform) in first.Concat(others).Take(defence.Kind.HeroMaxCount).Zip(FormationCell.Platforms))
@@ -41,11 +41,12 @@ public partial class CampManager
     {
         var (defence, attack) = (GetFormation((int)FormationType.NftDefense), GetFormation((int)FormationType.NftAttack));
         if (!defence.IsUnLocked || !defence.IsEmpty || attack.IsEmpty) return;
-        mStore.Copy(attack.Type, defence.Type);
+        mStore.InitFormationFromOtherType(attack.Type, defence.Type);
         SaveFormationList();
     }
 
     // Of each hero the one with the highest level, the strongest first.
     static List<Item> GetMaxLevelNFTHeroes() =>
-        [.. CardSorting.ByPower(PlayerProxy.Instance.GetMaxLevelNFTHeroItemTemplateList(excludeInCoolDown: true))];
+        [.. CardSorting.SortByFightPowerShowing(
+            PlayerProxy.Instance.GetMaxLevelNFTHeroItemTemplateList(excludeInCoolDown: true))];
 }

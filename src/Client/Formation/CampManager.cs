@@ -51,7 +51,7 @@ public partial class CampManager : Proxy<CampManager>
         foreach (var (id, item) in TableManager.GetItem())
             if (item.ItemType is ItemHelper.ITEM_TYPE_SOLDIER or ItemHelper.ITEM_TYPE_HERO)
                 mRankIdItemIdAdp.Add(item.MappingId, id);
-        Newcomers.Load();
+        Newcomers.LoadAutoSoldierKey();
     }
 
     /// <summary>The bag is filled: formations follow, unless the player arranges one or the server lacks changes.</summary>
@@ -92,7 +92,7 @@ public partial class CampManager : Proxy<CampManager>
         return formation;
     }
 
-    public Formation BuildEmptyFormation(int type) => ServerFormations.WriteWithoutSoldiers(GetFormation(type));
+    public Formation BuildEmptyFormation(int type) => ServerFormations.BuildEmptyFormation(GetFormation(type));
 
     public virtual int GetItemIdByRankId(int rankDataId) => mRankIdItemIdAdp.GetValueOrDefault(rankDataId);
 

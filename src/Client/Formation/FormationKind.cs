@@ -45,4 +45,7 @@ public sealed record FormationKind(FormationType Type, string? Unlock = null, in
 
     /// <summary>New cards find their place in it by themselves.</summary>
     public bool IsSupportAutoAddNewSoldier => !IsNft && !Preset;
+
+    /// <summary>Cells that merges have emptied are filled with the strongest cards.</summary>
+    public bool AutoFillFormationWhenHasEmptyPos => !Preset;
 }

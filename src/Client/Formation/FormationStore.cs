@@ -28,21 +28,21 @@ public sealed class FormationStore(IEnumerable<FormationKind>? kinds = null)
         InitUnlockStep();
         foreach (var formation in Formations.Values) formation.Clear();
         foreach (var (type, formation) in saved)
-            if (Formations.TryGetValue(type, out var own)) ServerFormations.Read(formation, own);
+            if (Formations.TryGetValue(type, out var own)) ServerFormations.TransServerFormationToFormation(formation, own);
         mFormationNeedSave.Clear();
         foreach (var formation in Formations.Values.Where(formation => formation.IsUnLocked)) CopyRoadIfEmpty(formation);
-        foreach (var type in Formations.Keys) Fix(type);
+        foreach (var type in Formations.Keys) FixFormation(type);
         if (Formations[(int)FormationType.Pve].GetSoldierCount() == 0) UpdateFormation((int)FormationType.Pve);
     }
 
     public void CopyRoadIfEmpty(CampFormation formation)
     {
         if (formation.Kind.IsNeedCopyFromPveWhenEmpty && formation.GetSoldierCount() == 0)
-            Copy((int)FormationType.Pve, formation.Type);
+            InitFormationFromOtherType((int)FormationType.Pve, formation.Type);
     }
 
     /// <summary>Makes one formation like another, as far as it takes the other's units.</summary>
-    public void Copy(int originType, int targetType)
+    public void InitFormationFromOtherType(int originType, int targetType)
     {
         var (origin, target) = (Formations[originType], Formations[targetType]);
         target.Clear();
@@ -60,15 +60,16 @@ public sealed class FormationStore(IEnumerable<FormationKind>? kinds = null)
     }
 
     /// <summary>Takes out troops and heroes whose cards are gone or stand there twice, and heroes too many.</summary>
-    public void Fix(int type) => Fix(type, CampFormation.Places().OrderBy(place => place.Row));
+    public void FixFormation(int type) => FixFormation(type, CampFormation.Places().OrderBy(place => place.Row));
 
     /// <summary>Repairs a formation, and fills its free cells with the strongest soldiers that stand in none of them.</summary>
     public void UpdateFormation(int type)
     {
-        Fix(type, CampFormation.Places());
+        FixFormation(type, CampFormation.Places());
         var formation = Formations[type];
-        if (formation.Kind.Preset) return;
-        var free = new Queue<Item>(CardSorting.ByPower(PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_SOLDIER)
+        if (!formation.Kind.AutoFillFormationWhenHasEmptyPos) return;
+        var soldiers = PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_SOLDIER);
+        var free = new Queue<Item>(CardSorting.SortByFightPowerShowing(soldiers
             .Where(card => !formation.Contains(card.ID) && formation.IsCompatible(ItemHelper.GetSoilderByTemID(card.TempID)))));
         while (formation.FindFreePlace() is var (row, column) && free.TryDequeue(out var card))
         {
@@ -78,7 +79,7 @@ public sealed class FormationStore(IEnumerable<FormationKind>? kinds = null)
     }
 
     // Of a card that stands there twice, the troop stays whose place comes first.
-    void Fix(int type, IEnumerable<(int Row, int Column)> places)
+    void FixFormation(int type, IEnumerable<(int Row, int Column)> places)
     {
         var formation = Formations[type];
         var met = new HashSet<ulong>();

@@ -12,7 +12,7 @@ public sealed class FormationSync(FormationStore store, Func<int, int> itemOfRan
         var request = new C2S_SaveFormationList();
         foreach (var type in store.Changed.Order())
             if (store.Formations[type] is { IsUnLocked: true } formation
-                && ServerFormations.Write(formation, itemOfRank) is { } written)
+                && ServerFormations.GetLogicFormation(formation, itemOfRank) is { } written)
                 request.Formations[type] = written;
         if (request.Formations.Count == 0) return false;
 

@@ -11,9 +11,10 @@ public sealed class Newcomers
 
     public static void Forget() => GameHost.Current.Save.Delete(SAVE_SOLDIER_AUTO_ADD_DIC_KEY);
 
-    public void Load() => mByFormation = GameHost.Current.Save.Get(SAVE_SOLDIER_AUTO_ADD_DIC_KEY, mByFormation) ?? [];
+    public void LoadAutoSoldierKey() =>
+        mByFormation = GameHost.Current.Save.Get(SAVE_SOLDIER_AUTO_ADD_DIC_KEY, mByFormation) ?? [];
 
-    public void Save() => GameHost.Current.Save.Set(SAVE_SOLDIER_AUTO_ADD_DIC_KEY, mByFormation);
+    public void SetAutoSoldierKey() => GameHost.Current.Save.Set(SAVE_SOLDIER_AUTO_ADD_DIC_KEY, mByFormation);
 
     public void Add(int formationType, ulong id)
     {

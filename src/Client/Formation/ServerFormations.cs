@@ -14,7 +14,7 @@ public static class ServerFormations
         sSlots.ElementAtOrDefault((int)posType) is var slot and not 0 ? slot : HeroSlot.Left;
 
     /// <summary>Fills an empty formation. Cards that no table or bag knows are left out; the heroes end at id 0.</summary>
-    public static void Read(Formation saved, CampFormation formation)
+    public static void TransServerFormationToFormation(Formation saved, CampFormation formation)
     {
         formation.Name = saved.Name;
         foreach (var (row, column) in CampFormation.Places())
@@ -49,7 +49,7 @@ public static class ServerFormations
     }
 
     /// <summary>Its name and heroes, and places on which nobody stands.</summary>
-    public static Formation WriteWithoutSoldiers(CampFormation formation)
+    public static Formation BuildEmptyFormation(CampFormation formation)
     {
         var saved = new Formation { Name = formation.Name };
         saved.Heros.AddRange(formation.HeroCellList.Select(hero =>
@@ -64,9 +64,9 @@ public static class ServerFormations
     }
 
     /// <summary>Null while it holds a troop whose card the server has not made yet.</summary>
-    public static Formation? Write(CampFormation formation, Func<int, int> itemOfRank)
+    public static Formation? GetLogicFormation(CampFormation formation, Func<int, int> itemOfRank)
     {
-        var saved = WriteWithoutSoldiers(formation);
+        var saved = BuildEmptyFormation(formation);
         for (var row = 0; row < GameConstant.MAX_BIG_CELL_ROW; row++)
             for (var column = 0; column < GameConstant.MAX_BIG_CELL_COLUMN; column++)
             {

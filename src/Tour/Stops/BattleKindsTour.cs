@@ -76,7 +76,7 @@ sealed class BattleKindsTour : Tour
     {
         AtHome(Stage);
         CampManager.Instance.GetFormation((int)FormationType.NftAttack).HeroCellList
-            .AddRange(CampManager.Instance.GetFormation((int)FormationType.Pve).HeroCellList);
+            .AddRange(CampManager.Instance.PveHeroCellList);
         this.Enter(this.Duel(BattleType.NTFAttack, StrongRival, kind => Ending(kind,
             result => ResultScreen.Duel(result.result, Rewards[..1], ResultStanding.Place(Emblem, "200+")))));
         See<MainBattleUI>();

@@ -95,7 +95,7 @@ public class FormationTests
     public void What_the_server_kept_comes_back_without_cards_that_are_gone()
     {
         using var camp = new Camp(1, Militia, Slinger, Ysolde);
-        var saved = ServerFormations.Write(camp.Road, CampManager.Instance.GetItemIdByRankId)!;
+        var saved = ServerFormations.GetLogicFormation(camp.Road, CampManager.Instance.GetItemIdByRankId)!;
         Assert.Equal(Slinger, saved.Row[5].Col[2].TempID);
         saved.Row[0].Col[3] = saved.Row[5].Col[1].Clone(); // the same card twice
         saved.Row[4].Col[1] = new() { ID = 77, TempID = Militia }; // a card that the player does not own
@@ -110,7 +110,7 @@ public class FormationTests
         // Filling up keeps the troop in front; heroes end at one without an id.
         saved.Heros.Insert(0, new Formation.Types.Hero());
         store.Formations[0].Clear();
-        ServerFormations.Read(saved, store.Formations[0]);
+        ServerFormations.TransServerFormationToFormation(saved, store.Formations[0]);
         store.UpdateFormation(0);
         Assert.Equal([(5, 1), (5, 2)], Camp.Troops(store.Formations[0]));
         Assert.Empty(store.Formations[0].HeroCellList);

@@ -36,7 +36,7 @@ public sealed partial record BattleKind
 
     /// <summary>
     /// The player wants to fight. It calls what it is given to let the fight start, at once or with a reply; it refuses by
-    /// <see cref="BattleWays.Abandon"/>; while it does neither, the player stays before the fight.
+    /// <see cref="BattleWays.OnBack"/>; while it does neither, the player stays before the fight.
     /// </summary>
     public Action<Action> Challenge { get; init; } = start => start();
 

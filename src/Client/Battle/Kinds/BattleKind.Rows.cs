@@ -70,7 +70,7 @@ public sealed partial record BattleKind
         [BattleType.NTFAttack] = NftArena(FormationType.NftAttack) with
         {
             EnemyStandsOpposite = true,
-            WaitsForPlayer = false,
+            IsSupportPauseWhenResumeBackground = false,
             LosersGiveUp = true,
             HeroesAreSoldiers = true,
             Tracking = new LadderTracking(ofGuilds: false),

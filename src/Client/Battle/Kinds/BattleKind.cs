@@ -38,7 +38,7 @@ public sealed partial record BattleKind
     public int? Species { get; init; }
 
     /// <summary>It waits while the player looks at another program.</summary>
-    public bool WaitsForPlayer { get; init; } = true;
+    public bool IsSupportPauseWhenResumeBackground { get; init; } = true;
 
     /// <summary>Losers who are left stop fighting when it is decided.</summary>
     public bool LosersGiveUp { get; init; }

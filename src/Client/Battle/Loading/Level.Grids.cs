@@ -10,6 +10,9 @@ public sealed partial class Level
     public static int GetFormationCount(FormationBigCell?[,]? grid) =>
         grid?.Cast<FormationBigCell?>().Sum(cell => cell?.cells.Count(soldier => soldier.soldierId > 0) ?? 0) ?? 0;
 
+    /// <summary>Everybody who will stand on the field.</summary>
+    public static int GetBattleFormationCount(BattleFormation army) => army.heroCells.Count + GetFormationCount(army.formation);
+
     /// <summary>How many rows hold a troop.</summary>
     public static int GetFormationMaxRow(FormationBigCell?[,] grid) => Occupied(grid).DistinctBy(place => place.Row).Count();
 

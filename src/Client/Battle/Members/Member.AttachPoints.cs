@@ -5,6 +5,8 @@ namespace OrvGame;
 
 public abstract partial class Member
 {
+    const float AboveHead = 0.2f;
+
     static readonly Dictionary<VFXAttachPoint, BonePoint> defaultAttachPointList = new()
     {
         [VFXAttachPoint.attack] = BonePoint.right_hand, [VFXAttachPoint.attacked] = BonePoint.waist,
@@ -32,6 +34,9 @@ public abstract partial class Member
         }
         return defaultAttachPointList.GetValueOrDefault(point);
     }
+
+    /// <summary>How far from its bone a point lies: only the one above the head does.</summary>
+    public Vector3 GetOffset(VFXAttachPoint point) => point == VFXAttachPoint.headTop ? new(0, Size.Y + AboveHead, 0) : default;
 
     /// <summary>Where something leaves the unit, or clings to it.</summary>
     public Vector3 GetAttachPosition(VFXAttachPoint point, Vector3 offset) =>

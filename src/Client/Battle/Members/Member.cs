@@ -229,7 +229,7 @@ public abstract partial class Member : Entity
             attackTimes++;
             return;
         }
-        if (IsMelee) Battle.Instance.ReportFirstNormalAttack();
+        if (IsMelee) Battle.Instance.OnFirstNormalAttack();
         attack.Lanuch();
     }
 

@@ -67,7 +67,7 @@ public sealed partial class Battle
         endLog.totalSoldierCount = Level.GetFormationCount(mBlueFormation.formation);
     }
 
-    void ReportResult()
+    void TrackBattleResultLog()
     {
         if (!Played) return;
         EndLogSet();

@@ -75,7 +75,7 @@ public sealed class FormationTiles : Component
                 (figure.Model, figure.Tones) = (Figures.Find("tile_next"), sLocked);
                 continue;
             }
-            var troop = camp.CurFormation.Data[cell.row, cell.column] is { cells.Count: > 0 } standing ? standing : null;
+            var troop = camp.CurFormationData[cell.row, cell.column] is { cells.Count: > 0 } standing ? standing : null;
             var usual = troop == null ? sEmpty[(cell.row + cell.column) % 2] : sQualities[QualityOf(troop)];
             var merges = carried is CarriedTroop { Troop: var held }
                 ? troop != null && troop != held && camp.CanMerge(troop.GetRankDataId(), held.GetRankDataId())

@@ -15,10 +15,10 @@ public static class BattleWays
     public static void LeaveHome() => Leave(MainContainer.Instance.BackMain);
 
     /// <summary>A chapter is won: the map shows it, and the way to the next.</summary>
-    public static void LeaveToMap(List<Item> chapterRewards) => Leave(() => MainContainer.Instance.BackTo<MapUI>(chapterRewards));
+    public static void BackMap(List<Item> chapterRewards) => Leave(() => MainContainer.Instance.BackTo<MapUI>(chapterRewards));
 
     /// <summary>Leaves a battle that has no result, for a reason that may be toasted. What was arranged is kept.</summary>
-    public static void Abandon(string? reasonKey = null)
+    public static void OnBack(string? reasonKey = null)
     {
         if (reasonKey != null) Toast(reasonKey);
         CampManager.Instance.SendCombineRequest();

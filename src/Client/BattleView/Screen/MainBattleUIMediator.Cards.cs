@@ -12,14 +12,19 @@ public sealed partial class MainBattleUIMediator
     {
         UpdateNewPlayer();
         UpdateLuckyProgress();
+        UpdateLuckyAni();
     }
 
-    // When the bar is full, the button shines instead.
     void UpdateLuckyProgress()
     {
         var (lucky, limit) = (Draws.GetLuckyNum(), Draws.GetLuckyLimit());
         View.luckyNumText.Value = $"{lucky}/{limit}";
         View.progressImage.Value = (float)lucky / limit;
+    }
+
+    // When the bar is full, the button shines instead.
+    void UpdateLuckyAni()
+    {
         View.luckyAniObj.Active = Draws.IsLucky;
         View.progressObj.Active = !Draws.IsLucky;
     }

@@ -37,10 +37,12 @@ public sealed partial class MainBattleUIMediator
         View.reinforceStars.Active = false;
         View.btnArenaEditorSave.OnClickWithSound(SaveFormation);
         foreach (var bonus in new[] { View.playerAttributeBufferItem, View.enemyAttributeBufferItem })
-            bonus.attributeContainerBtn.OnClickWithSound(() =>
-            {
-                if (!Battle.Instance.IsOver) UIManager.Instance.ShowUI<BattleAttributeAdditionUI>(battleInfo);
-            });
+            bonus.attributeContainerBtn.OnClickWithSound(OpenAttributePopup);
+    }
+
+    void OpenAttributePopup()
+    {
+        if (!Battle.Instance.IsOver) UIManager.Instance.ShowUI<BattleAttributeAdditionUI>(battleInfo);
     }
 
     // The player's last choice holds, as long as he may choose.
@@ -61,8 +63,10 @@ public sealed partial class MainBattleUIMediator
         UpdateAutoBtnState();
     }
 
+    void UpdateAutoBattleBubble() => View.autoBubble.Active = NeedShowAutoBattleBubble();
+
     // Told in the first fights that have the switch, until it is used.
-    void UpdateAutoBattleBubble() => View.autoBubble.Active = Firsts.IsFirstAutoBattle
+    static bool NeedShowAutoBattleBubble() => Firsts.IsFirstAutoBattle
         && PlayerProxy.Instance.CurrentLevel.Value == UnlockSystemHelper.GetAutoBattleUnlockLevel() + 1;
 
     void UpdateAutoBtnState()
@@ -75,7 +79,7 @@ public sealed partial class MainBattleUIMediator
     }
 
     // When the fight begins. Without the privilege an old choice is forgotten.
-    void SetSpeed()
+    void SetVipSettings()
     {
         var canChange = UnlockSystemHelper.IsBattleSpeedUpUnlock() && mKind.HasSpeedUp;
         if (canChange) SaveSpeed(isRaised: HasSpeedUp && Reinforcements.LoadDoubleSpeedUp());
@@ -94,9 +98,9 @@ public sealed partial class MainBattleUIMediator
     void SaveFormation()
     {
         if (!HasEnoughHeroes()) return;
-        if (CampManager.Instance.CurFormation.IsEmpty) Toast("arena_defense_null_tips");
+        if (CampManager.Instance.IsCurrentFormationEmpty) Toast("arena_defense_null_tips");
         else if (NetworkConnectionManager.Instance.LoggingIn) Toast("ui_common_desc_02");
-        else CampManager.Instance.SendCombineRequest(() => BattleWays.Abandon("ui_arena_tips_26"), showLoading: true,
+        else CampManager.Instance.SendCombineRequest(() => BattleWays.OnBack("ui_arena_tips_26"), showLoading: true,
             needSync: true);
     }
 

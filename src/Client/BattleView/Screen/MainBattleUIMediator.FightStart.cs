@@ -52,7 +52,7 @@ public sealed partial class MainBattleUIMediator
         mFightStartBlueNum = battle.GetMemberCount(EntityType.Blue);
         mFightStartRedNum = battle.GetMemberCount(EntityType.Red);
         View.InitUIWhenInBattle(battleInfo);
-        SetSpeed();
+        SetVipSettings();
         Notify(Commands.UPDATE_MAIN_BATTLE_AUTO_BUBBLE);
         ReinforcementManager.Instance.SetInitReinforcement();
         Guide.Fire(GuideStep.Reinforce, View);

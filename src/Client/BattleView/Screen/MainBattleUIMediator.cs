@@ -22,7 +22,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
         View.pauseBtn.OnClickWithSound(PauseGame, "paused");
         View.backBtn.OnClickWithSound(() =>
         {
-            if (!Battle.Instance.IsOver && HasEnoughHeroes()) BattleWays.Abandon();
+            if (!Battle.Instance.IsOver && HasEnoughHeroes()) BattleWays.OnBack();
         }, "deploy_back");
         foreach (var hero in View.HeroButtons) hero.SetBtnEvent();
         View.campBtn.OnClickWithSound(() =>
@@ -105,7 +105,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
             View.cardBtnObject.Active = View.campObj.Active = false);
         On<int>(Commands.UPDATE_REINFORCE_NUM_TEXT, UpdateReinforceNumText);
         On<bool>(Commands.UPDATE_DELIVER_REINFORCE_STATE, UpdateReinforceAnimState);
-        On(ApplicationFacade.BATTLE_CHANGE_HERO_LIST, UpdateAttributeBuffsShow);
+        On(ApplicationFacade.BATTLE_CHANGE_HERO_LIST, UpdatePlayerAttributeBuff);
         On(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_LOWER, () => View.formationEditorUI.Object.Active = false);
         On(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_HIGH, () =>
             View.formationEditorUI.Object.Active = battleInfo.ShowFormationEditor);
@@ -127,7 +127,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
         On(ApplicationFacade.BATTLE_PANEL_QUIT, () =>
         {
             View.ResetGroupAlpha();
-            BattleWays.Abandon();
+            BattleWays.OnBack();
         });
     }
 
@@ -180,11 +180,13 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
         if (visible) View.formationEditorUI.Init(CampManager.Instance.CurFormationType);
     }
 
+    void UpdatePlayerAttributeBuff() => View.playerAttributeBufferItem.UpdateAttributeValue(
+        CampManager.Instance.GetPowerRateAdd(CampManager.Instance.CurFormationType, AttributeBuffsDataProxy.Target.Soldier));
+
     // The enemy has bonuses only where he is a player.
     void UpdateAttributeBuffsShow()
     {
-        View.playerAttributeBufferItem.UpdateAttributeValue(
-            CampManager.Instance.GetPowerRateAdd(CampManager.Instance.CurFormationType, AttributeBuffsDataProxy.Target.Soldier));
+        UpdatePlayerAttributeBuff();
         var enemy = battleInfo is { redFormation: { } formation } && battleInfo.IsPvp()
             ? formation.GetBuffRate(AttributeBuffsDataProxy.Target.Soldier) : [];
         View.enemyAttributeBufferItem.UpdateAttributeValue((enemy.GetValueOrDefault(GameConstant.ATTRIBUTE_BUFF_HP_RATE),

@@ -89,7 +89,7 @@ public sealed class MemberObject : Component
     }
 
     /// <summary>Where a hand, a weapon or the head is seen now; null for what does not move with the clips.</summary>
-    public Vector3? PlaceOf(BonePoint bone) =>
+    public Vector3? GetAttachPoint(BonePoint bone) =>
         sBones.TryGetValue(bone, out var on) ? mFigure?.PlaceOn(on.Joint, on.Point) : null;
 
     public void EnableAlpha(float alpha)
@@ -131,7 +131,7 @@ public sealed class MemberObject : Component
     public void ShowCoins(int coins)
     {
         Effects.Show("gold", Transform.Position);
-        CoinText.Show(Transform.Position, coins);
+        Coin3DText.Show(Transform.Position, coins);
     }
 
     /// <summary>The fight is done with the unit. Who has fallen is seen falling, and then fades.</summary>

@@ -23,7 +23,7 @@ static class ArenaBattles
         Standing = () => new(ring().SelfRankIndex, ring().Points),
         Challenge = start =>
         {
-            if (ring().IsHalted) BattleWays.Abandon(SeasonOver);
+            if (ring().IsHalted) BattleWays.OnBack(SeasonOver);
             else ring().C2S_ArenaChallenge(start);
         },
         GiveUp = (leave, failed) =>

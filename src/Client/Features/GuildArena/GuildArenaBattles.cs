@@ -33,7 +33,7 @@ static class GuildArenaBattles
     {
         if (!War.IsRunning)
         {
-            BattleWays.Abandon("ui_arena_time_out_tips");
+            BattleWays.OnBack("ui_arena_time_out_tips");
             return;
         }
         War.C2S_ArenaChallenge(reply =>
@@ -42,7 +42,7 @@ static class GuildArenaBattles
             else
             {
                 War.Explain(reply.Reason);
-                BattleWays.Abandon();
+                BattleWays.OnBack();
             }
         });
     }

@@ -27,7 +27,7 @@ static class ArenaNFTBattles
     {
         if (Ring.Objection is { } objection)
         {
-            BattleWays.Abandon(objection);
+            BattleWays.OnBack(objection);
             return;
         }
         Ring.C2S_ArenaChallenge(reply =>
@@ -39,7 +39,7 @@ static class ArenaNFTBattles
                 return;
             }
             Ring.TellRefusal(reply.Reason);
-            BattleWays.Abandon();
+            BattleWays.OnBack();
         });
     }
 

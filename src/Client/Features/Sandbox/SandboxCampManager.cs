@@ -33,7 +33,7 @@ public sealed class SandboxCampManager : CampManager
 
     public override void MergeBags(IList<Item> items, bool setCurrencyAnimationData, bool tryAddSoldiersToFormation) { }
 
-    protected override void ShowHeroes() { }
+    protected override void SetHeroFormationCellsVisible(bool visible) { }
 }
 
 /// <summary>The camp screen over the sandbox's cards, which are neither merged all at once nor forged.</summary>

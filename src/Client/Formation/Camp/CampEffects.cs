@@ -5,9 +5,9 @@ namespace OrvGame;
 /// <summary>What is seen and heard when troops are put down or merge.</summary>
 public static class CampEffects
 {
-    public static void ShowPlaced(FormationCell cell) => Show("place", Res.SFX_FIGHT_FORMATION, cell);
+    public static void PlayPlaceSoldierEffect(FormationCell cell) => Show("place", Res.SFX_FIGHT_FORMATION, cell);
 
-    public static void ShowMerged(FormationCell cell)
+    public static void PlayUpgradeEffect(FormationCell cell)
     {
         Show("merge", Res.SFX_UI_UPLEVEL, cell);
         NativeManager.Shake(ConfigParam.Instance.MergeSoldierVibrateTime);

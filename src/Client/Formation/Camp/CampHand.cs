@@ -29,7 +29,11 @@ public sealed class CampHand : Component
 
     protected override void OnUpdate()
     {
-        if (!Battle.Instance.CanLineUp) return;
+        if (Battle.Instance.CanLineUp) CampUpdate();
+    }
+
+    void CampUpdate()
+    {
         Camp.CatchUp();
         if (Carried == null)
         {
@@ -37,8 +41,11 @@ public sealed class CampHand : Component
             return;
         }
         Carried.MoveTo(mTouch!.Position);
-        if (mTouch.Phase != TouchPhase.Ended && Input.Touches.Contains(mTouch)) return;
-        var released = Carried;
+        if (mTouch.Phase == TouchPhase.Ended || !Input.Touches.Contains(mTouch)) HandleMouseUp(Carried);
+    }
+
+    void HandleMouseUp(Carried released)
+    {
         Free();
         released.PutDown();
         Notify(ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE);
@@ -70,10 +77,10 @@ public sealed class CampHand : Component
     void PickUpHero(FormationCell platform, Touch touch)
     {
         Camp.CurSelectedHeroSlot = platform.Slot;
-        var hero = Camp.CurFormation.HeroCellList.Find(hero => hero.slot == platform.Slot);
+        var hero = Camp.CurHeroCellList.Find(hero => hero.slot == platform.Slot);
         TrackingManager.Instance.TrackingClick($"hero_stage_{NumberOf(platform.Slot)}_{(hero == null ? 0 : 1)}");
         if (hero != null) Take(new CarriedHero(hero, platform), touch);
-        else if (Camp.CurHeroCell is { } first && !Camp.CurFormation.Kind.IsSupportMultiHeroes)
+        else if (Camp.CurHeroCell is { } first && !Camp.IsCurFormationSupportMuliHeros)
             Camp.ResetHeroPos(first.slot, platform.Slot);
         else Camp.ChooseHero();
     }
@@ -82,6 +89,6 @@ public sealed class CampHand : Component
 
     static FormationBigCell? TroopAt(Vector3 position) =>
         Camp.CellAt(position) is { } cell && Camp.CurFormation.Holds((cell.row, cell.column))
-            ? Camp.CurFormation.Data[cell.row, cell.column]
+            ? Camp.CurFormationData[cell.row, cell.column]
             : null;
 }

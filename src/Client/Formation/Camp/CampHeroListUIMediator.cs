@@ -93,5 +93,5 @@ public sealed class CampHeroListUIMediator : UIBaseMediator<CampHeroListUI>
     }
 
     static bool IsCompatible(Item hero) =>
-        CampManager.Instance.CurFormation.IsCompatible(ItemHelper.GetSoilderByTemID(hero.TempID));
+        CampManager.Instance.IsCompatibleInCurrentFormation(ItemHelper.GetSoilderByTemID(hero.TempID));
 }

@@ -16,7 +16,7 @@ public partial class CampManager
         set
         {
             field = value;
-            ShowHeroes();
+            SetHeroFormationCellsVisible(!value);
         }
     }
 
@@ -25,6 +25,12 @@ public partial class CampManager
 
     /// <summary>The first hero of the formation at hand.</summary>
     public HeroCell? CurHeroCell => CurFormation.CurHero;
+
+    public List<HeroCell> CurHeroCellList => GetHeroList(CurFormationType);
+    public List<HeroCell> PveHeroCellList => GetHeroList((int)FormationType.Pve);
+    public bool IsCurFormationSupportMuliHeros => CurFormation.Kind.IsSupportMultiHeroes;
+
+    public List<HeroCell> GetHeroList(int formationType) => GetFormation(formationType).HeroCellList;
 
     public bool IsHeroInFormation(ulong id) =>
         mStore.Formations.Values.Any(formation => formation.HeroCellList.Exists(hero => hero.ID == id));
@@ -38,6 +44,16 @@ public partial class CampManager
         SaveFormationList();
     }
 
+    /// <summary>Takes the first hero out of one formation.</summary>
+    public void DownHero(int formationType)
+    {
+        if (GetHeroList(formationType) is not [_, ..] heroes) return;
+        heroes.RemoveAt(0);
+        mStore.Flag(formationType);
+        ShowFormation();
+        SaveFormationList();
+    }
+
     /// <summary>Puts one hero into the place of the first.</summary>
     public void ChangeHeroById(ulong heroId) =>
         ChangeHeroList(new Dictionary<HeroSlot, ulong> { [CurHeroCell?.slot ?? HeroSlot.Left] = heroId });
@@ -45,7 +61,7 @@ public partial class CampManager
     /// <summary>Makes these the heroes of the formation at hand; none at all is fine, too.</summary>
     public void ChangeHeroList(IReadOnlyDictionary<HeroSlot, ulong> heroes)
     {
-        var cells = CurFormation.HeroCellList;
+        var cells = CurHeroCellList;
         cells.RemoveAll(cell => heroes.GetValueOrDefault(cell.slot) != cell.ID);
         foreach (var (slot, id) in heroes)
         {
@@ -60,7 +76,7 @@ public partial class CampManager
     /// <summary>Sends a hero to another platform; who stands there already takes the one that became free.</summary>
     public void ResetHeroPos(HeroSlot oldSlot, HeroSlot newSlot)
     {
-        var heroes = CurFormation.HeroCellList;
+        var heroes = CurHeroCellList;
         var (moved, met) = (heroes.Find(hero => hero.slot == oldSlot), heroes.Find(hero => hero.slot == newSlot));
         if (moved == null) return;
         Guide.End(GuideStep.HeroChangePos);
@@ -75,7 +91,7 @@ public partial class CampManager
     {
         Notify(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_LOWER);
         if (Battle.Instance.Kind.ChooseHeroes is { } choose)
-            choose(CurFormation.HeroCellList.ToDictionary(hero => hero.slot, hero => hero.ID));
+            choose(CurHeroCellList.ToDictionary(hero => hero.slot, hero => hero.ID));
         else UIManager.Instance.ShowUI<CampHeroListUI>();
         Guide.CheckPoint();
     }
@@ -87,9 +103,9 @@ public partial class CampManager
             if (hero.ID == id) hero.level = level;
     }
 
-    protected virtual void ShowHeroes()
+    protected virtual void SetHeroFormationCellsVisible(bool visible)
     {
-        Battle.Instance.ShowBlueHeroes(!IsOpenCampInterface);
+        Battle.Instance.ShowBlueHeroes(visible);
         Battle.Instance.BattleView?.ShowHeroPlatform(ShowsHeroes);
     }
 

@@ -16,6 +16,8 @@ public partial class CampManager
     public bool CardOrder => GameHost.Current.Save.Get(SAVE_CARD_ORDER_KEY, false);
 
     public CampFormation CurFormation => GetFormation(CurFormationType);
+    public FormationBigCell?[,] CurFormationData => CurFormation.Data;
+    public bool IsCurrentFormationEmpty => CurFormation.IsEmpty;
 
     /// <summary>Grows whenever the formation at hand may look different.</summary>
     public int ChangeCount { get; private set; }
@@ -28,6 +30,8 @@ public partial class CampManager
     public void SetOrderKey() => GameHost.Current.Save.Set(SAVE_CARD_ORDER_KEY, !CardOrder);
 
     public int GetSoldiersCount() => mLibrary.Count;
+
+    public bool IsCompatibleInCurrentFormation(int soldierId) => CurFormation.IsCompatible(soldierId);
 
     public bool CanFieldWaitingCard() =>
         NewSoldierCardLibrary.Values.Any(same => same.Count > 0) && CurFormation.FindFreePlace() != null;
@@ -43,7 +47,7 @@ public partial class CampManager
         ReloadCardLibrary();
         if (Facade.State != GlobalState.LineUp) return;
         mFieldIsLate = !Battle.Instance.RefreshBlueFormation(CurFormation);
-        ShowHeroes();
+        SetHeroFormationCellsVisible(!IsOpenCampInterface);
     }
 
     /// <summary>Everybody has arrived: what has changed meanwhile shows now.</summary>
@@ -84,7 +88,7 @@ public partial class CampManager
                 foreach (var item in items) AddToFormation(formation, item);
         ShowFormation();
         if (lineUp || !IsSaved) return;
-        Newcomers.Save();
+        Newcomers.SetAutoSoldierKey();
         SaveFormationList();
     }
 
@@ -109,7 +113,7 @@ public partial class CampManager
     public (int Row, int Column)? GetPositionWhichCanLocateInCurFormation(ulong id)
     {
         if (PlayerProxy.Instance.GetItemById(id) is not { } item
-            || !CurFormation.IsCompatible(ItemHelper.GetSoilderByTemID(item.TempID))) return null;
+            || !IsCompatibleInCurrentFormation(ItemHelper.GetSoilderByTemID(item.TempID))) return null;
         return CurFormation.FindPlaceOf(id) ?? CurFormation.FindFreePlace();
     }
 
@@ -126,7 +130,8 @@ public partial class CampManager
         foreach (var formation in mStore.Formations.Values)
             if (formation.Kind.Unlock is { } feature && UnlockSystemHelper.GetFunctionUnlockLevel(feature) == opened)
             {
-                if (formation.Kind.IsNeedCopyFromPveWhenEmpty) mStore.Copy((int)FormationType.Pve, formation.Type);
+                if (formation.Kind.IsNeedCopyFromPveWhenEmpty)
+                    mStore.InitFormationFromOtherType((int)FormationType.Pve, formation.Type);
                 else if (formation.Kind.Type == FormationType.NftDefense)
                 {
                     mStore.UpdateFormation(formation.Type);
@@ -139,7 +144,7 @@ public partial class CampManager
     /// <summary>Cards are gone: every formation is repaired.</summary>
     public void FixAllFormations(bool saveImd)
     {
-        foreach (var type in mStore.Formations.Keys) mStore.Fix(type);
+        foreach (var type in mStore.Formations.Keys) mStore.FixFormation(type);
         ShowFormation();
         if (CheckAndRefreshNftDefenseFormation() || saveImd) SaveFormationList();
     }
@@ -149,7 +154,7 @@ public partial class CampManager
     {
         var gone = items.Select(item => item.ID).ToHashSet();
         foreach (var (row, column) in CampFormation.Places())
-            if (gone.Contains(CurFormation.Data[row, column]?.uniqueId ?? 0)) CurFormation.Data[row, column] = null;
+            if (gone.Contains(CurFormationData[row, column]?.uniqueId ?? 0)) CurFormationData[row, column] = null;
         IncreaseMoveCount();
     }
 
@@ -157,13 +162,15 @@ public partial class CampManager
     public void AskToRecall()
     {
         if (CurFormation.GetSoldierCount() <= 1) Toast("ready_to_fight_tips_01");
-        else ShowTips("readyToFight_lab_04", () => SendCombineRequest(CallbackAllSoldiers, showLoading: true));
+        else ShowTips("readyToFight_lab_04", ClickSoldierCallbackBtn);
     }
+
+    void ClickSoldierCallbackBtn() => SendCombineRequest(CallbackAllSoldiers, showLoading: true);
 
     public void CallbackAllSoldiers()
     {
         foreach (var (row, column) in CampFormation.Places().Where(place => CurFormation.Holds(place)).Skip(1).ToArray())
-            CurFormation.Data[row, column] = null;
+            CurFormationData[row, column] = null;
         IncreaseMoveCount();
         Notify(Commands.UPDATE_CAMP_DATA);
     }

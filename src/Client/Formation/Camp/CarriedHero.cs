@@ -29,7 +29,7 @@ public sealed class CarriedHero(HeroCell hero, FormationCell home) : Carried
         else if (Entered is { } platform && platform != home)
         {
             Camp.ResetHeroPos(hero.slot, platform.Slot);
-            CampEffects.ShowPlaced(platform);
+            CampEffects.PlayPlaceSoldierEffect(platform);
         }
         else Camp.ShowFormation();
     }

@@ -62,11 +62,11 @@ public sealed class CarriedTroop : Carried
     {
         if (!Camp.PutTroop(Troop, cell))
         {
-            CampEffects.ShowPlaced(cell);
+            CampEffects.PlayPlaceSoldierEffect(cell);
             return;
         }
-        CampEffects.ShowMerged(cell);
-        SoldierTitle.ShowMerged(Camp.CurFormation.Data[cell.row, cell.column]!.GetRankDataId(), cell.Position);
+        CampEffects.PlayUpgradeEffect(cell);
+        SoldierTitle.ShowMerged(Camp.CurFormationData[cell.row, cell.column]!.GetRankDataId(), cell.Position);
         Notify(Commands.UPDATE_SOLDIER_MERGE_FLAG);
     }
 

@@ -19,7 +19,7 @@ public static class CardSorting
         }
     }
 
-    public static IEnumerable<Item> ByPower(IEnumerable<Item> cards) =>
+    public static IEnumerable<Item> SortByFightPowerShowing(IEnumerable<Item> cards) =>
         Sort(cards, worth => (worth.Power, worth.Colour), _ => true);
 
     /// <summary>By colour or by stars; cards that the formation doesn't take come last.</summary>

@@ -37,7 +37,7 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
         (ItemData, mPressed, mIsInHand) = (item, null, false);
         var soldierId = RankDataId / 100;
         if (TableManager.GetSoldiersByID(soldierId) is not { } soldier) return;
-        mCompatible = CampManager.Instance.CurFormation.IsCompatible(soldierId);
+        mCompatible = CampManager.Instance.IsCompatibleInCurrentFormation(soldierId);
         ViewHelper.ChangeSpriteTexture(raceImage, ViewHelper.GetRaceIconPath(soldier.Species));
         ViewHelper.ChangeSpriteTexture(backImage, ViewHelper.GetCardBg(soldier.Color));
         ViewHelper.SetCampCardUIIconBorder(soldierRateImage, soldierId);
@@ -147,7 +147,7 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
         if (!mCompatible) Toast("ui_species_dungeon_tips_20");
         else if (camp.AddSoldierToCurFormation(ItemData!) is { } cell)
         {
-            CampEffects.ShowPlaced(cell);
+            CampEffects.PlayPlaceSoldierEffect(cell);
             Notify(Commands.CAMP_DELETE_ONE_SOLDIER, ItemData);
             Notify(ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE);
         }

@@ -33,7 +33,7 @@ public partial class CampManager
 
     /// <summary>Cells whose troops have an equal on the field.</summary>
     public IEnumerable<FormationCell> GetAllCanMergeFormationCells() => CampFormation.Places().Where(CurFormation.Holds)
-        .GroupBy(place => CurFormation.Data[place.Row, place.Column]!.GetRankDataId())
+        .GroupBy(place => CurFormationData[place.Row, place.Column]!.GetRankDataId())
         .Where(same => same.Count() > 1 && CanMerge(same.Key, same.Key))
         .SelectMany(same => same).Select(place => new FormationCell(place.Row, place.Column));
 
@@ -41,7 +41,7 @@ public partial class CampManager
     /// <returns>Whether it has merged.</returns>
     public bool PutTroop(FormationBigCell troop, FormationCell cell)
     {
-        var (grid, home) = (CurFormation.Data, CurFormation.FindPlaceOf(troop.uniqueId));
+        var (grid, home) = (CurFormationData, CurFormation.FindPlaceOf(troop.uniqueId));
         var met = grid[cell.row, cell.column];
         if (met == troop) return false;
         var merges = met is { cells.Count: > 0 } && CanMerge(troop.GetRankDataId(), met.GetRankDataId());
@@ -58,7 +58,7 @@ public partial class CampManager
     {
         if (CurFormation.GetSoldierCount() <= 1 || CurFormation.FindPlaceOf(troop.uniqueId) is not var (row, column))
             return false;
-        CurFormation.Data[row, column] = null;
+        CurFormationData[row, column] = null;
         IncreaseMoveCount();
         return true;
     }
@@ -74,15 +74,15 @@ public partial class CampManager
     /// <summary>Makes all merges that are possible, if the player agrees.</summary>
     public void AskToMergeAll()
     {
-        if (PlanMerges(CurFormation).Steps.Count == 0) Toast("ready_to_fight_tips_02");
+        if (AutoMergeSoldierBothInLibraryAndFormation(CurFormation).Steps.Count == 0) Toast("ready_to_fight_tips_02");
         // Planned anew when the server has named the cards of the merges before.
         else ShowTips("readyToFight_lab_05", () =>
-            SendCombineRequest(() => MergeAll(PlanMerges(CurFormation)), showLoading: true));
+            SendCombineRequest(() => AutoMergeCardBothInLibraryAndFormation(CurFormation), showLoading: true));
     }
 
     /// <summary>Merges the cards that wait, of any people and without a question; the field stays as it is.</summary>
     public void AutoMergeCardInLibrary() =>
-        SendCombineRequest(() => MergeAll(PlanMerges(new CampFormation(new(FormationType.Pve)))));
+        SendCombineRequest(() => AutoMergeCardBothInLibraryAndFormation(new CampFormation(new(FormationType.Pve))));
 
     /// <summary>After a new login while the game runs: finds out what became of the merges that were on their way.</summary>
     public void HandleReloginInCamping()
@@ -96,19 +96,19 @@ public partial class CampManager
     void Repair()
     {
         PlayerProxy.Instance.UpdateItemTemplateItemList();
-        mStore.Fix(CurFormationType);
+        mStore.FixFormation(CurFormationType);
         ShowFormation();
         Notify(ApplicationFacade.CAMP_FORCE_REFRESH);
     }
 
-    MergePlan PlanMerges(CampFormation field) =>
+    MergePlan AutoMergeSoldierBothInLibraryAndFormation(CampFormation field) =>
         new(field, mLibrary.Cards.Values.SelectMany(same => same), PlayerProxy.Instance.GetItemById, GetItemIdByRankId, NewId);
 
     // The field changes when the server has agreed.
-    void MergeAll(MergePlan plan)
+    void AutoMergeCardBothInLibraryAndFormation(CampFormation field)
     {
-        mPlan = plan;
-        foreach (var step in plan.Steps) Merges.Add(step);
+        mPlan = AutoMergeSoldierBothInLibraryAndFormation(field);
+        foreach (var step in mPlan.Steps) Merges.Add(step);
         mStore.Flag(CurFormationType);
         SendCombineRequest(showLoading: true);
     }
@@ -156,8 +156,8 @@ public partial class CampManager
         foreach (var (id, card) in plan.Grown)
         {
             if (CurFormation.FindPlaceOf(id) is not var (row, column)) continue;
-            CurFormation.Data[row, column] = MakeTroop(card);
-            if (IsOpenCampInterface) CampEffects.ShowMerged(new(row, column));
+            CurFormationData[row, column] = MakeTroop(card);
+            if (IsOpenCampInterface) CampEffects.PlayUpgradeEffect(new(row, column));
         }
     }
 
@@ -170,8 +170,8 @@ public partial class CampManager
             if (card != null) ConsumeBags([soldier]);
         }
         if (CurFormation.FindPlaceOf(madeHere) is not var (row, column)) return false;
-        if (card == null) CurFormation.Data[row, column] = null;
-        else CurFormation.Data[row, column]!.uniqueId = card.ID;
+        if (card == null) CurFormationData[row, column] = null;
+        else CurFormationData[row, column]!.uniqueId = card.ID;
         return true;
     }
 

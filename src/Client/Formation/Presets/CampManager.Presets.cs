@@ -7,6 +7,11 @@ public partial class CampManager
 {
     public int CurDefaultFormationType => LoadBattleSceneCommand.ParseFormationType(CurBattleType);
 
+    /// <summary>The battle's own formation is at hand, and none that the player keeps.</summary>
+    public bool IsCurrentFormationEqualDefault => CurFormationType == CurDefaultFormationType;
+
+    bool IsNeedSaveCurrentFormation => mStore.Changed.Contains(CurFormationType);
+
     /// <summary>As the player calls it. Only those that he keeps have names without his doing.</summary>
     public string GetFormationName(FormationType type) =>
         GetFormation((int)type).Name is { Length: > 0 } name ? name
@@ -21,7 +26,7 @@ public partial class CampManager
     /// <summary>Takes another formation onto the field, after the server knows the one that leaves.</summary>
     public void Change2CustomFormationType(int target)
     {
-        if (mStore.Changed.Contains(CurFormationType) || Merges.Steps.Count > 0)
+        if (IsNeedSaveCurrentFormation || Merges.Steps.Count > 0)
             SendCombineRequest(() => LoadFormation(target), showLoading: true);
         else LoadFormation(target);
     }
@@ -39,6 +44,6 @@ public partial class CampManager
     // A kept formation that fights becomes the battle's own.
     void UseForBattle()
     {
-        if (CurFormationType != CurDefaultFormationType) mStore.Copy(CurFormationType, CurDefaultFormationType);
+        if (!IsCurrentFormationEqualDefault) mStore.InitFormationFromOtherType(CurFormationType, CurDefaultFormationType);
     }
 }

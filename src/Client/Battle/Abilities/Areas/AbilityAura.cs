@@ -61,7 +61,7 @@ public sealed class AbilityAura : AbilityArea
         mDuration = mAbilityImp.Read(mAuraParam.duration);
         DoOperates(mAuraParam.createdOperates);
         foreach (var name in mAuraParam.createdVfxNameList)
-            if (!ShowEffect(UnitEffect.GetVfxPath(name))) break;
+            if (!ShowEffect(FunctionHelper.GetVfxPath(name))) break;
     }
 
     protected override void Act(float dt)

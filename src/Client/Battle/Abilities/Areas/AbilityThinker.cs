@@ -57,7 +57,7 @@ public sealed class AbilityThinker : AbilityArea
         mDuration = mAbilityImp.Read(mThinkerParam.duration);
         mInterval = mAbilityImp.Read(mThinkerParam.interval);
         if (!string.IsNullOrEmpty(mThinkerParam.effectName))
-            ShowEffect(UnitEffect.GetVfxPath(mThinkerParam.effectName, mThinkerParam.useStuffix ? mCaster : null));
+            ShowEffect(FunctionHelper.GetVfxPath(mThinkerParam.effectName, mThinkerParam.useStuffix ? mCaster : null));
         DoOperates(mThinkerParam.createdOperates);
     }
 

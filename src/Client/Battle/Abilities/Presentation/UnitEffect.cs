@@ -7,30 +7,15 @@ namespace OrvGame;
 public sealed class UnitEffect : VFXActionHelper
 {
     const int Kept = 5;
-    const float AboveHead = 0.2f;
-
-    // Every shot asks again.
-    static readonly Dictionary<(string Name, int Unit, EntityType Side), string> sPaths = [];
 
     Member? mMember;
     VFXAttachPoint mPoint;
     float mLeft;
 
-    /// <summary>Where an effect lies; a unit may have one of that name for itself, and another one for each side.</summary>
-    public static string GetVfxPath(string name, Member? ofUnit = null, Member? ofSide = null)
-    {
-        var key = (name, ofUnit?.Table.Mob ?? 0, ofSide?.Type ?? 0);
-        if (!sPaths.TryGetValue(key, out var path))
-            sPaths[key] = path = string.Concat(ResPath.VFX_PATH_PRE, "/",
-                ofUnit == null ? "" : $"vfx_soldier_{ofUnit.Table.Mob}_", name,
-                ofSide == null ? "" : ofSide.Type == EntityType.Red ? "_r" : "_b") + ".prefab";
-        return path;
-    }
-
     /// <summary>Shows an effect on a unit until somebody takes it back; null when there is none, or nobody to see it.</summary>
     public static UnitEffect? Attach(Member member, string? name, Member? ofUnit, VFXAttachPoint point, MVector3? asTallAs) =>
         string.IsNullOrEmpty(name) || member.View == null ? null
-            : Show(GetVfxPath(name, ofUnit), member, point, ScaleFor(member, asTallAs), hangup: true, seconds: -1);
+            : Show(FunctionHelper.GetVfxPath(name, ofUnit), member, point, ScaleFor(member, asTallAs), hangup: true, seconds: -1);
 
     /// <summary>Shows an effect on a unit. With no seconds it plays once; -1: until it is taken back.</summary>
     public static UnitEffect? Show(string path, Member member, VFXAttachPoint point, float scale, bool hangup, float seconds)
@@ -87,8 +72,8 @@ public sealed class UnitEffect : VFXActionHelper
     void Follow()
     {
         if (mMember == null) return;
-        var above = mPoint == VFXAttachPoint.headTop ? new Vector3(0, mMember.Size.Y + AboveHead, 0) : default;
-        Transform.Position = mMember.View?.PlaceOf(mMember.GetBonePoint(mPoint)) ?? mMember.GetAttachPosition(mPoint, above);
+        Transform.Position = mMember.View?.GetAttachPoint(mMember.GetBonePoint(mPoint))
+            ?? mMember.GetAttachPosition(mPoint, mMember.GetOffset(mPoint));
         Transform.LocalRotation = mMember.Body.Rotation;
     }
 }

@@ -68,7 +68,7 @@ public abstract class AbilityBaseBullet(AbilityImp ability, Member caster, List<
 
     /// <summary>An effect that the caster's kind or its side may have in a form of its own.</summary>
     protected string PathOf(string? name, bool useStuffix, bool useCamp) =>
-        UnitEffect.GetVfxPath(name ?? "", useStuffix ? caster : null, useCamp ? caster : null);
+        FunctionHelper.GetVfxPath(name ?? "", useStuffix ? caster : null, useCamp ? caster : null);
 
     void Check()
     {

@@ -14,7 +14,7 @@ public sealed class AbilityProjectileBullet(AbilityImp ability, Member caster, A
         Flight flight = param.trackingPath == BlinkFlyPath.Bezier
             ? new BezierLine(speed, start, target.Position, OnEnd)
             : new LinearLine(speed, start, target.Position, OnEnd);
-        Battle.Instance.Launch(flight, UnitEffect.GetVfxPath(param.prefabName ?? ""));
+        Battle.Instance.Launch(flight, FunctionHelper.GetVfxPath(param.prefabName ?? ""));
         return flight;
     }
 

@@ -144,7 +144,7 @@ static class ProjectileSteps
     {
         var laser = operate.laserParam!;
         Battle.Instance.Launch(new Laser(caster, laser.startPoint, target, ability.Read(laser.duration)),
-            UnitEffect.GetVfxPath(laser.laserVfxName ?? "", laser.useStuffix ? caster : null));
+            FunctionHelper.GetVfxPath(laser.laserVfxName ?? "", laser.useStuffix ? caster : null));
     }
 }
 
@@ -199,7 +199,7 @@ public sealed class AbilityDoOrbitProjectileHandler : AbilityOperateHandler
             ? new LinearLine(speed, start, aim, Arrive)
             : new ParabolaLine(start, aim, speed, Gravity(), Arrive);
         // Each kind of unit may have its own form of what it throws.
-        Battle.Instance.Launch(flight, UnitEffect.GetVfxPath(param.vfxSuffix ?? "", caster));
+        Battle.Instance.Launch(flight, FunctionHelper.GetVfxPath(param.vfxSuffix ?? "", caster));
 
         float Gravity() => !param.useFixedHeight ? ability.Read(param.gravity)
             : speed * speed * 4 * ability.Read(param.fixedHeight)

@@ -29,7 +29,7 @@ static class EffectSteps
         var effect = operate.attachEffectParam!;
         if (target.View == null || string.IsNullOrEmpty(effect.effectName)) return;
         UnitEffect.Show(
-            UnitEffect.GetVfxPath(effect.effectName, effect.useStuffix ? caster : null, effect.useCamp ? caster : null),
+            FunctionHelper.GetVfxPath(effect.effectName, effect.useStuffix ? caster : null, effect.useCamp ? caster : null),
             target, effect.attachPoint, UnitEffect.ScaleFor(target, effect.resetEffectScale ? effect.size : null), effect.hangup,
             effect.loop ? effect.duration : 0);
     }
@@ -91,7 +91,7 @@ public sealed class AbilityFireEffectHandler : AbilityOperateHandler
         var turn = effect.rotateOffset.ToVector3() * (MathF.PI / 180);
         var rotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(ahead.X, ahead.Z) + turn.Y,
             -MathF.Asin(Math.Clamp(ahead.Y, -1, 1)) + turn.X, turn.Z);
-        UnitEffect.Show(UnitEffect.GetVfxPath(effect.effectName, effect.useStuffix ? caster : null), at, rotation,
+        UnitEffect.Show(FunctionHelper.GetVfxPath(effect.effectName, effect.useStuffix ? caster : null), at, rotation,
             UnitEffect.ScaleFor(caster, effect.resetScale ? effect.scale : null), effect.loop ? effect.duration : 0);
     }
 }

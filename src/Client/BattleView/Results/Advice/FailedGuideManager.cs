@@ -81,7 +81,7 @@ public sealed class FailedGuideManager : Singleton<FailedGuideManager>
     static void ReturnToHeroPanel()
     {
         BattleWays.Leave(MainContainer.Instance.BackCard);
-        var cell = CampManager.Instance.GetFormation((int)FormationType.Pve).HeroCellList.FirstOrDefault();
+        var cell = CampManager.Instance.PveHeroCellList.FirstOrDefault();
         if (cell != null && PlayerProxy.Instance.GetItemById(cell.ID) is { } hero)
             UIManager.Instance.ShowUI<HeroDetailUI>(new HeroDetailShowParam(hero));
     }

@@ -21,14 +21,18 @@ public sealed class BattleReportPveUIMediator : UIBaseMediator<BattleReportPveUI
 
     protected override void OnOpened()
     {
-        var info = BattleLogSystem.Instance.loadBattleInfo;
+        SetTopSides(BattleLogSystem.Instance.loadBattleInfo);
+        foreach (var (i, toggle) in View.toggles.Index()) toggle.SetWithoutNotice(i == 0);
+        UpdateUI(BattleLogAttribute.Damage);
+    }
+
+    void SetTopSides(LoadBattleInfo? info)
+    {
         View.playerName.Value = AccountManager.Instance.GetUserName();
         View.playerLv.Value = $"{PlayerLevelDataManager.Instance.GetPlayerLevel()}";
         View.avatar.ShowOwn();
         View.levelName.Value = info is { round: 1, Kind.HasBoss: false } ? info.Kind.Caption(info) : "";
         View.fightPowerText.Value = FormationPower.Text(info?.bluePower ?? 0);
-        foreach (var (i, toggle) in View.toggles.Index()) toggle.SetWithoutNotice(i == 0);
-        UpdateUI(BattleLogAttribute.Damage);
     }
 
     void UpdateUI(BattleLogAttribute attribute)

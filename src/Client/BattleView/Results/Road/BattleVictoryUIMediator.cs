@@ -26,9 +26,11 @@ public sealed class BattleVictoryUIMediator : UIBaseMediator<BattleVictoryUI, Ba
         View.rvObject.Active = BattleVideo.IsOffered;
         View.ShowOutcome(isGood: true, isMarch ? "battle_settlement_title" : "ui_battle_end_title_03");
         StageTracking.Won();
-        View.rewards.Show(Data.rewards, () => Data.rewards.ForEach(Reveal));
+        View.rewards.Show(Data.rewards, CheckHasNewSoldierReward);
         ShowUnlockSoldierTips();
     }
+
+    void CheckHasNewSoldierReward() => Data.rewards.ForEach(Reveal);
 
     static void Reveal(Logic.Item reward)
     {
@@ -78,7 +80,7 @@ public sealed class BattleVictoryUIMediator : UIBaseMediator<BattleVictoryUI, Ba
             BattleWays.FightStage();
             return;
         }
-        if (CheckIsChapterEndLevel() && Data.chapterRewards.Count > 0) BattleWays.LeaveToMap(Data.chapterRewards);
+        if (CheckIsChapterEndLevel() && Data.chapterRewards.Count > 0) BattleWays.BackMap(Data.chapterRewards);
         else BattleWays.Leave();
         if (isFirstReturn) Notify(ApplicationFacade.HOME_UPDATE_COIN_ANI, coins);
     }

@@ -58,7 +58,7 @@ public sealed class LuckyWheelProxy : Proxy<LuckyWheelProxy>
     static void OfferWheel(LoadBattleInfo battle)
     {
         var camp = CampManager.Instance;
-        if (!battle.NeedShowLuckyWheel || camp.CurFormationType != camp.CurDefaultFormationType) return;
+        if (!battle.NeedShowLuckyWheel || !camp.IsCurrentFormationEqualDefault) return;
         if (Instance.GetTurntableItem() is not { } token) return;
         battle.NeedShowLuckyWheel = battle.ShowFormationEditor = false;
         Notify(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_LOWER);

@@ -79,7 +79,7 @@ public sealed class BoxCardItem : Component
         Show(data, isFragment: false);
         mIsInFormationPage = true;
         UpdateHeroLevel(data.Level);
-        inCampatibleFlag.Active = !CampManager.Instance.CurFormation.IsCompatible(data.SoldierId());
+        inCampatibleFlag.Active = !CampManager.Instance.IsCompatibleInCurrentFormation(data.SoldierId());
         inCoolDownFlag.Active = !inCampatibleFlag.Active && data.IsInCoolDown();
         var isBlocked = inCampatibleFlag.Active || inCoolDownFlag.Active;
         grayImage.Active = UpdateSelectedState(curFormationHeroId) || isBlocked;

@@ -3,7 +3,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>A banner in the colours of a species.</summary>
-public sealed class SpFlag : Component
+public sealed class SpFlagTextureSet : Component
 {
     // Humans, Orcs, Elves, Undead.
     static readonly Tones[] sSpecies =
@@ -13,7 +13,7 @@ public sealed class SpFlag : Component
     ];
 
     /// <summary>Species count from 1; the first comes again after the last.</summary>
-    public void Show(int species)
+    public void SetTexture(int species)
     {
         var figure = Object.GetOrAddComponent<Figure>();
         figure.Model = Figures.Find("banner");
