@@ -26,6 +26,7 @@ static int Start(Settings settings)
     {
         ContentFolder = PackContent(), DataFolder = settings.DataFolder, WindowSize = settings.WindowSize,
     };
+    if (settings.Robot != null) return settings.Robot.Play(options.ContentFolder) ? 0 : 1;
     if (settings.Gallery == null && !settings.Benchmark)
     {
         Play(options, settings);

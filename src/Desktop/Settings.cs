@@ -7,7 +7,7 @@ namespace OrvDesktop;
 sealed class Settings
 {
     const string Usage = "[--data DIR] [--size WIDTH HEIGHT] [--offscreen] [--developer] [--script FILE] "
-        + "[--gallery DIR [NAME]] [--bench [NAME]] [--language CODE] [--channel website]";
+        + "[--gallery DIR [NAME]] [--bench [NAME]] [--language CODE] [--channel website] [--careless SEED STAGE SITTINGS]";
 
     public string DataFolder { get; private set; } = Path.Combine(Environment.GetFolderPath(
         Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Dunmarch");
@@ -39,6 +39,8 @@ sealed class Settings
 
     public bool Benchmark { get; private set; }
 
+    public RobotRun? Robot { get; private set; }
+
     public static Settings Read(string[] args)
     {
         var read = new Settings();
@@ -50,7 +52,7 @@ sealed class Settings
                     read.DataFolder = Path.GetFullPath(Next());
                     break;
                 case "--size":
-                    read.WindowSize = new(Pixels(), Pixels());
+                    read.WindowSize = new(Number(least: 1), Number(least: 1));
                     read.SizeIsGiven = true;
                     break;
                 case "--offscreen":
@@ -77,12 +79,16 @@ sealed class Settings
                     read.Benchmark = read.Offscreen = true;
                     read.TourName = NextName();
                     break;
+                case "--careless":
+                    read.Robot = new(Number(least: 0), Number(least: 0), Number(least: 1));
+                    read.Offscreen = true;
+                    break;
                 default:
                     throw Misread();
             }
         return read;
 
-        int Pixels() => int.TryParse(Next(), out var pixels) && pixels > 0 ? pixels : throw Misread();
+        int Number(int least) => int.TryParse(Next(), out var number) && number >= least ? number : throw Misread();
         StartException Misread() => new($"These arguments were not understood. There are: {Usage}");
         string? NextName() => rest.TryPeek(out var name) && !name.StartsWith('-') ? rest.Dequeue() : null;
         string Next() => rest.TryDequeue(out var next) ? next : throw Misread();

@@ -47,7 +47,7 @@ sealed class Newcomer(Playthrough game)
         }
     }
 
-    void Move()
+    public void Move()
     {
         if (Scenes.Find<ConfirmationUI>() != null) Hands.Press("rightBtn");
         else if (Scenes.Find<CartoonUI>() != null) Hands.Press("blackImg");

@@ -225,6 +225,25 @@ abstract class Playthrough : IDisposable
         lock (Problems) Problems.Add(problem);
     }
 
+    /// <summary>The complaints so far that nobody has expected. They are the caller's now, and no failure at the end.</summary>
+    protected List<string> TakeProblems()
+    {
+        lock (Problems)
+        {
+            var problems = Unexpected();
+            Problems.Clear();
+            return problems;
+        }
+    }
+
+    protected PlaythroughException Failure(string what)
+    {
+        mFailed = true;
+        var shown = string.Join(", ", Scenes.FindAll<UIBase>().Select(form => form.GetType().Name));
+        return new(string.Join(Environment.NewLine,
+            [what, .. Unexpected(), $"Shown: {shown}.", $"Within reach: {string.Join(", ", Hands.WithinReach())}."]));
+    }
+
     bool RunUntil(Func<bool> condition, double seconds)
     {
         // An exception of the game is the better news than whatever the end would find after it.
@@ -266,14 +285,6 @@ abstract class Playthrough : IDisposable
     List<string> Unexpected()
     {
         lock (Problems) return [.. Problems.Where(problem => !mExpected.Exists(problem.Contains)).Distinct()];
-    }
-
-    PlaythroughException Failure(string what)
-    {
-        mFailed = true;
-        var shown = string.Join(", ", Scenes.FindAll<UIBase>().Select(form => form.GetType().Name));
-        return new(string.Join(Environment.NewLine,
-            [what, .. Unexpected(), $"Shown: {shown}.", $"Within reach: {string.Join(", ", Hands.WithinReach())}."]));
     }
 
     void Note(string kind, string line)

@@ -29,13 +29,23 @@ public sealed class EscapeButtonManager : ComponentSingleton<EscapeButtonManager
     public bool HandleEscapeButton()
     {
         if (stack.Count == 0) return false;
-        var last = stack[^1];
+        var last = Foremost();
         if (last.Object.GetInParents<Button>() is { } button)
         {
             if (IsInFront(button)) button.Click();
         }
         else if (last.Object.GetInParents<UIBase>() is { canCloseByClickBlackBgWhenPopu: true } form) form.CloseUI();
         return true;
+    }
+
+    // A button may appear late, in a form that a popup has covered meanwhile.
+    EscapeButton Foremost()
+    {
+        var front = UIManager.IsNull() ? null : UIManager.Instance.CurrentStackTop.Form;
+        var isCovered = FormOf(stack[^1])?.GetCurrentRenderSorting() < front?.GetCurrentRenderSorting();
+        return (isCovered ? stack.FindLast(button => FormOf(button) == front) : null) ?? stack[^1];
+
+        static UIBase? FormOf(EscapeButton button) => button.Object.GetInParents<UIBase>();
     }
 
     // What lies under a dialog that has no such button waits like everything else there.

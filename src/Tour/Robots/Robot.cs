@@ -1,0 +1,167 @@
+using System.Numerics;
+using OrvEngine;
+
+namespace OrvTour;
+
+/// <summary>Plays by itself, one sitting after another, and checks after each that the game is still sound.</summary>
+/// <param name="seed">Decides every choice of the robot.</param>
+abstract class Robot(int seed) : Playthrough
+{
+    const int MostMovesHome = 400, MovesTold = 12;
+
+    // Rewards that are still being shown have reached the bag by then.
+    const double SecondsToSettle = 5;
+
+    // Before that stage there is no home page.
+    const int FirstStageAtHome = 3;
+
+    static readonly string[] sWaysOut =
+    [
+        "btnQuit", "skipBtn", "okBtn", "getBtn", "claimBtn", "closeBtn", "backBtn", "homeBtn", "leftBtn", "rightBtn",
+        "buttonList3",
+    ];
+
+    readonly Queue<string> mLastMoves = new();
+    double mClockSetAt;
+
+    /// <summary>What went wrong, each with the sitting and the moves that led there.</summary>
+    public List<string> Findings { get; } = [];
+
+    /// <summary>The forms that have been in front.</summary>
+    public HashSet<string> Visited { get; } = [];
+
+    /// <summary>What the server has refused. That is no fault, but the screen has offered it.</summary>
+    public SortedSet<string> Refusals { get; } = [];
+
+    public TimeSpan Played { get; private set; }
+
+    protected Random Chance { get; } = new(seed);
+
+    protected static UIBase? Front => UIManager.Instance.CurrentStackTop.Form;
+
+    static bool IsAtHome => Front is HomePage && NetworkConnectionManager.Instance.UserLogined
+        && Hands.WithinReach().Contains("fightBtn");
+
+    /// <summary>Begins with so many won stages, or with a new account where there are none.</summary>
+    public void Run(int clearedLevels, int sittings)
+    {
+        if (clearedLevels > 0)
+        {
+            Prepare(clearedLevels, army: true);
+            Change(Equip);
+        }
+        else
+        {
+            StartServer();
+            OpenClient();
+        }
+        StartClient();
+        for (var sitting = 1; sitting <= sittings; sitting++)
+        {
+            TakeSitting(sitting);
+            if (sitting < sittings) Restart(Absence(), killed: false);
+        }
+    }
+
+    /// <summary>Changes a prepared account before its first sitting.</summary>
+    protected virtual void Equip(OrvServer.Player player) { }
+
+    /// <summary>Plays from the loading screen on, and may stop anywhere.</summary>
+    protected abstract void Sit();
+
+    /// <summary>How long the robot stays away after a sitting.</summary>
+    protected abstract TimeSpan Absence();
+
+    /// <summary>Notes a move and lets time go by, on the server's clock too.</summary>
+    protected void After(string move, double seconds)
+    {
+        var form = Front?.GetType().Name ?? "no form";
+        Visited.Add(form);
+        mLastMoves.Enqueue($"{form}: {move}");
+        if (mLastMoves.Count > MovesTold) mLastMoves.Dequeue();
+        Play(seconds);
+        var passed = TimeSpan.FromSeconds(Time.RealNow - mClockSetAt);
+        mClockSetAt = Time.RealNow;
+        Played += passed;
+        Clock.Now += passed;
+    }
+
+    /// <summary>Ends the program with its server and starts it again. A killed one sends nothing that it had put off.</summary>
+    protected void Restart(TimeSpan later, bool killed)
+    {
+        if (!killed) Host.TakeLeave();
+        CloseClient();
+        StopServer();
+        Clock.Now += later;
+        StartServer();
+        OpenClient();
+        StartClient();
+        mClockSetAt = Time.RealNow;
+    }
+
+    /// <summary>Presses one of the controls within reach: the first in the order of this rank. Null where there is none.</summary>
+    protected static Component? PressAny(Func<Component, double> rank) => Scenes.FindAll<Component>()
+        .Where(part => part is IPointerClick).OrderBy(rank).FirstOrDefault(part => Hands.Press(part.Transform));
+
+    protected Vector2 AnyPixel() => Screen.Size * new Vector2(Chance.NextSingle(), Chance.NextSingle());
+
+    /// <summary>Finds the way home from wherever the robot is, and compares the bag with the server's there.</summary>
+    protected void CheckAtHome()
+    {
+        GoHome();
+        CompareBags();
+    }
+
+    void TakeSitting(int number)
+    {
+        try
+        {
+            Sit();
+            CheckAtHome();
+        }
+        catch (Exception fault)
+        {
+            var what = fault is PlaythroughException ? fault.Message : fault.ToString();
+            Findings.Add($"Sitting {number}: {what}{Environment.NewLine}Last moves: {string.Join("; ", mLastMoves)}");
+            lock (Problems) Problems.RemoveAll(problem => problem.Contains(fault.Message));
+        }
+        foreach (var problem in TakeProblems())
+            if (problem.Contains(" failed with ")) Refusals.Add(problem);
+            else Findings.Add($"Sitting {number}: {problem}");
+    }
+
+    void GoHome()
+    {
+        var newcomer = new Newcomer(this) { Hurries = true };
+        for (var moves = 0; !IsAtHome; moves++)
+        {
+            if (moves == MostMovesHome) throw Failure("No way leads home.");
+            var isLed = Front != null && (Guide.Running != null || PlayerProxy.Instance.CurrentLevel.Value < FirstStageAtHome);
+            if (isLed && Chance.Next(4) > 0) newcomer.Move();
+            else if (Chance.Next(3) == 0) Input.FeedKeyUp("Escape");
+            else if (Chance.Next(8) == 0) Hands.TapPixel(AnyPixel());
+            else if (Chance.Next(4) == 0 || !sWaysOut.OrderBy(_ => Chance.Next()).Any(name => Hands.Press(name)))
+                PressAny(_ => Chance.NextDouble());
+            After("looks for home", seconds: 1);
+        }
+    }
+
+    void CompareBags()
+    {
+        After("rests", SecondsToSettle);
+        var client = PlayerProxy.Instance;
+        var bag = Server.Game.With(long.Parse(Global.UserId), player => player.Bag.Items.ConvertAll(item => item.Clone()));
+        var totals = PlayerProxy.GetTemplateItems(bag);
+        List<string> faults =
+        [
+            .. from item in bag
+               where item.Count < 0 || item.Count != client.GetItemCountById(item.ID)
+               select $"entry {item.ID} of {item.TempID} is {client.GetItemCountById(item.ID)} here and {item.Count} there",
+            .. from template in TableManager.GetItem().Keys
+               let counts = (Here: client.GetItemCountByTemplateId(template), There: totals.GetValueOrDefault(template))
+               where counts.Here != counts.There
+               select $"item {template} is {counts.Here} here and {counts.There} there",
+        ];
+        if (faults.Count > 0) throw new PlaythroughException($"The bag is not the server's: {string.Join(", ", faults)}.");
+    }
+}
