@@ -68,8 +68,12 @@ public class TutorialTests
         newcomer.PlayUntil(() => Guide.Running == steps[^2]);
         Hands.TapPixel(Screen.WorldToScreen(game.Until<SoftTipsUI>().spot.Position));
         game.Until(() => !PointerEvents.Enabled);
-        game.StartAgain();
-        game.UntilHome();
+        // What has outlived one game does its harm after the next.
+        for (var start = 0; start < 2; start++)
+        {
+            game.StartAgain();
+            game.UntilHome();
+        }
         newcomer.PlayTo(clearedLevels + 2);
     }
 
