@@ -13,7 +13,7 @@ public class Unit
     const double SoldierGrowth = 2.1, HeroGrowth = 1.2;
     const int SoldierRanks = 12, HeroLevels = 40, HeroFragments = 30;
     const int SoldierCard = 16, HeroCard = 17, Fragment = 22;
-    const int Coins = 1100001, Oathmarks = 1100009;
+    const int Coins = OrvGame.Currencies.Coins, Oathmarks = OrvGame.Currencies.Oathmarks;
     const int WalletColors = 10; // a wallet hero's colour is so much above that of the hero it is named after
 
     static readonly string[] SpeciesNames = ["", "Human", "Orc", "Elf", "Undead"];

@@ -3,7 +3,7 @@ namespace OrvGame;
 /// <summary>The level that an amount of experience stands for; client and server must agree on it.</summary>
 public static class PlayerExperience
 {
-    public const int ItemId = 1100005;
+    public const int ItemId = Currencies.Renown;
 
     // Experience in all at which a level begins.
     public static long NeededFor(int level) =>

@@ -24,24 +24,10 @@ static class PreparedRing
         game.UntilArmies();
     }
 
-    /// <summary>Begins the fight, and has one side fall at once.</summary>
-    public static void Decide(this Playthrough game, bool won)
-    {
-        game.BeginFight();
-        var world = Battle.Instance.World;
-        foreach (var member in (won ? world.RedSides : world.BlueSides).ToArray()) member.Blew();
-    }
-
     /// <summary>Moves both clocks on; by itself the client learns the time from its next heartbeat.</summary>
     public static void LetPass(this Playthrough game, TimeSpan time)
     {
         game.Clock.Now += time;
         PlayerProxy.Instance.SetServerTime(game.Clock.Now.ToUnixTimeMilliseconds());
-    }
-
-    public static void BeginFight(this Playthrough game)
-    {
-        game.Press("fightBtn");
-        game.Until(() => Battle.Instance.Timer > 1);
     }
 }

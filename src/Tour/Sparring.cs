@@ -3,7 +3,7 @@ using OrvServer;
 
 namespace OrvTour;
 
-/// <summary>Battles of any kind, entered without the pages that lead to them.</summary>
+/// <summary>Short cuts into battles of any kind, and through them.</summary>
 static class Sparring
 {
     /// <summary>A duel against one of the player's rivals; number 1 is the strongest.</summary>
@@ -51,5 +51,25 @@ static class Sparring
         var screen = game.Until<MainBattleUI>();
         game.Until(() => screen.SoldierLoadCompleted);
         return screen;
+    }
+
+    public static void BeginFight(this Playthrough game)
+    {
+        game.Press("fightBtn");
+        game.Until(() => Battle.Instance.Timer > 1);
+    }
+
+    /// <summary>Has one side of the running fight fall at once.</summary>
+    public static void EndFight(this Playthrough game, bool won)
+    {
+        var world = Battle.Instance.World;
+        foreach (var member in (won ? world.RedSides : world.BlueSides).ToArray()) member.Blew();
+    }
+
+    /// <summary>Begins the fight and ends it.</summary>
+    public static void Decide(this Playthrough game, bool won)
+    {
+        game.BeginFight();
+        game.EndFight(won);
     }
 }

@@ -61,6 +61,15 @@ sealed class TestGame : Playthrough
         Until(condition);
     }
 
+    /// <summary>The server is away until the client asks whether to retry; then it is back, and the answer is yes.</summary>
+    public void RetryAfterOutage()
+    {
+        StopServer();
+        Until<ConfirmationUI>();
+        StartServer();
+        Press("rightBtn");
+    }
+
     /// <summary>Damages what the client has saved, as a failing disk would. The game is closed meanwhile.</summary>
     public void DamageSaveFile()
     {

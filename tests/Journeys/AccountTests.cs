@@ -14,7 +14,7 @@ public class AccountTests
 
     static AccountManager Accounts => AccountManager.Instance;
 
-    static long Prisms => Player.GetItemCountByTemplateId(GameConstant.ITEM_TYPE_DIAMOND);
+    static long Prisms => Owned(GameConstant.ITEM_TYPE_DIAMOND);
 
     [Fact]
     public void A_name_leads_to_its_account_from_another_device_and_signing_out_loses_neither()

@@ -183,7 +183,7 @@ public class ActivityTests
         Assert.False(IsShown("btnSpinRV"));
         game.Press("btnNext");
         game.Until(() => !game.Shows<LuckyWheelUI>());
-        Assert.Equal(1, Client.GetItemCountByTemplateId(Token));
+        Assert.Equal(1, Owned(Token));
         AssertBagsAgree(game);
     }
 
@@ -213,7 +213,7 @@ public class ActivityTests
     {
         using var game = AtWheel();
         game.Press("btnSpin");
-        game.Until(() => Client.GetItemCountByTemplateId(Token) == 1);
+        game.Until(() => Owned(Token) == 1);
         Disconnect(game);
         Assert.True(Scenes.Find<PrizeWheel>()!.IsTurning);
         TakeReward(game);
@@ -237,7 +237,7 @@ public class ActivityTests
 
         game.Press("rightBtn");
         TakeReward(game);
-        Assert.Equal(1, Client.GetItemCountByTemplateId(Token));
+        Assert.Equal(1, Owned(Token));
         AssertBagsAgree(game);
     }
 
@@ -294,9 +294,7 @@ public class ActivityTests
     }
 
     static void AssertBagsAgree(TestGame game) => game.Change(player =>
-        Assert.Equal(Goods.Select(player.Bag.Count), Goods.Select(Client.GetItemCountByTemplateId)));
+        Assert.Equal(Goods.Select(player.Bag.Count), Goods.Select(Owned)));
 
     static bool IsShown(string name) => Scenes.FindAll<Transform>().Any(thing => thing.Name == name);
-
-    static int Dots(RedDotEnum place) => RedDotManager.Instance.GetRedDotNodePointNum(place);
 }

@@ -64,7 +64,7 @@ public class AdviceTests
     [Fact]
     public void Advice_that_leads_back_into_the_battle_finds_what_it_points_at()
     {
-        const int MoreTroops = 1001, OtherHero = 1005, Draw = 1007, Militia = 111070101;
+        const int MoreTroops = 1001, OtherHero = 1005, Draw = 1007;
         using var game = TestGame.AtHome(clearedLevels: 40, player =>
             player.Bag.Add([(Militia, 1), (Fragments + 1, 1), (GameConstant.ITEM_TYPE_COIN, 100_000)], 0));
         game.EnterBattle();

@@ -108,7 +108,7 @@ public class BannerWarTests
         game.MeetFighter();
         game.BeginFight();
         game.SkipTo(PreparedRing.SeasonEnd.AddHours(1), GuildArenaUnEnroll);
-        foreach (var member in Battle.Instance.World.RedSides.ToArray()) member.Blew();
+        game.EndFight(won: true);
         game.Until<ConfirmationUI>();
         game.Press("rightBtn");
         game.Until<GuildArenaPage>();
@@ -186,8 +186,4 @@ public class BannerWarTests
         game.OpenWar();
         return game;
     }
-
-    static bool IsLit(RedDotEnum dot) => RedDotManager.Instance.GetRedDotNodePointNum(dot) > 0;
-
-    static long Owned(int item) => PlayerProxy.Instance.GetItemCountByTemplateId(item);
 }

@@ -8,7 +8,7 @@ namespace OrvTests;
 [Collection("host")]
 public class BattleHallTests
 {
-    const int Stage = 46, Prisms = 1100002;
+    const int Stage = 46;
 
     static BattleHallProxy Hall => BattleHallProxy.Instance;
 
@@ -44,11 +44,11 @@ public class BattleHallTests
             player => (player.HallMorale, player.HallAdditions) = (6, new() { [10001] = 100 }));
         game.OpenHall();
         for (var i = 0; i < 3; i++) Inspire(game);
-        var prisms = PlayerProxy.Instance.GetItemCountByTemplateId(Prisms);
+        var prisms = Owned(Prisms);
         game.Press("inspireBtn");
         game.Press("rightBtn");
         game.Until(() => Hall.CurMorale == 0);
-        Assert.Equal(prisms - 20, PlayerProxy.Instance.GetItemCountByTemplateId(Prisms));
+        Assert.Equal(prisms - 20, Owned(Prisms));
         game.Press("backBtn");
         game.Press<VenturesItem>(item => item.building == VenturesBuilding.battle_hall);
         var hall = game.Until<BattleHallUI>();

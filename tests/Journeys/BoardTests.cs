@@ -10,7 +10,7 @@ namespace OrvTests;
 [Collection("host")]
 public class BoardTests
 {
-    const int Coin = 1100001, Prism = 1100002, Stone = 1100006, Die = 1200004, Bank = 15;
+    const int Die = 1200004, Bank = 15;
 
     // From the clock's Wednesday noon.
     static readonly TimeSpan ToTheEnd = new(4, 15, 30, 0);
@@ -42,7 +42,7 @@ public class BoardTests
     public void A_lap_leads_past_every_kind_of_square_and_pays_at_its_end()
     {
         using var game = OnBoard();
-        var (coins, stones) = (InBag(Coin), InBag(Stone));
+        var (coins, stones) = (Owned(Coins), Owned(Tarnstone));
         Throw(game, 1, lands: 2);
         Throw(game, 4, lands: 6);
         LeaveSquare<StoneWheelUI>(game);
@@ -68,7 +68,7 @@ public class BoardTests
         TakeReward(game);
         game.Press("backBtn");
         Assert.Equal(("2", "0/24"), (Main.txtNextCircle.Value, Main.txtCircleProgress.Value));
-        Assert.Equal((coins + 2000, stones + 20 + 5, 0), (InBag(Coin), InBag(Stone), InBag(Die)));
+        Assert.Equal((coins + 2000, stones + 20 + 5, 0), (Owned(Coins), Owned(Tarnstone), Owned(Die)));
         game.Press("btnClose");
         game.UntilHome();
         Assert.False(game.Shows<CheckerboardMain>());
@@ -78,14 +78,14 @@ public class BoardTests
     public void A_deposit_earns_interest_at_the_next_visit()
     {
         using var game = OnBoard(player => player.Board.Place = Bank - 1);
-        var stones = InBag(Stone);
+        var stones = Owned(Tarnstone);
         Throw(game, 1, lands: Bank);
         game.Press("btnDeposit");
         game.Press("numInput");
         game.Type("101");
         game.Press("btnDespositConfirm");
         game.Until(() => game.Until<DiceBoardBankPanel>().txtItemNum2.Value == "6");
-        Assert.Equal((stones - 101, "+101"), (InBag(Stone), Scenes.Find<CheckerboardBankDeposit>()!.addText.Value));
+        Assert.Equal((stones - 101, "+101"), (Owned(Tarnstone), Scenes.Find<CheckerboardBankDeposit>()!.addText.Value));
 
         game.Change(player => player.Board.Place = Bank - 1);
         game.StartAgain();
@@ -95,7 +95,7 @@ public class BoardTests
         game.Press("btnWithdraw");
         game.Press("btnMax");
         game.Press("btnWithdrawConfirm");
-        game.Until(() => InBag(Stone) == stones + 6);
+        game.Until(() => Owned(Tarnstone) == stones + 6);
     }
 
     [Fact]
@@ -107,13 +107,14 @@ public class BoardTests
         game.Press("btnRate");
         for (var spin = 0; spin < 3; spin++)
         {
-            var before = new[] { Coin, Prism, Stone }.ToDictionary(item => item, item => InBag(item) - (item == Stone ? 50 : 0));
+            var before = new[] { Coins, Prisms, Tarnstone }
+                .ToDictionary(item => item, item => Owned(item) - (item == Tarnstone ? 50 : 0));
             game.Press("btnSpin");
             game.Until(() => wheel.IsTurning);
             game.Press("btnClose");
             game.Until(() => !wheel.IsTurning);
             var prize = Scenes.FindAll<PrizeSector>().Single(sector => sector.wonGlow.Active).item.mItem!;
-            Assert.Equal(before[prize.TempID] + prize.Count, InBag(prize.TempID));
+            Assert.Equal(before[prize.TempID] + prize.Count, Owned(prize.TempID));
         }
         game.Until(() => !game.Shows<StoneWheelUI>());
         game.Press("btnClose");
@@ -123,12 +124,12 @@ public class BoardTests
     public void A_die_that_is_bought_is_thrown_at_once_until_the_day_has_no_more()
     {
         using var game = OnBoard(player => (player.Today.FreeThrows, player.Today.DiceBought) = (5, 4));
-        var prisms = InBag(Prism);
+        var prisms = Owned(Prisms);
         game.Command("set_dice_num", 2);
         game.Press("btnThrowDice");
         game.Press("rightBtn");
         UntilMoved(game, lands: 3);
-        Assert.Equal((prisms - 70, 0, false), (InBag(Prism), InBag(Die), Main.objDiceAdd.Active));
+        Assert.Equal((prisms - 70, 0, false), (Owned(Prisms), Owned(Die), Main.objDiceAdd.Active));
         game.Press("btnThrowDice");
         game.Play(1);
         Assert.False(game.Shows<ConfirmationUI>() || World.IsMoving);
@@ -142,12 +143,12 @@ public class BoardTests
     public void The_bought_track_pays_the_laps_already_run_also_beyond_the_list()
     {
         using var game = OnBoard(player => (player.Board.Laps, player.Board.ClaimedFree) = (17, [.. Enumerable.Range(1, 15)]));
-        var stones = InBag(Stone);
+        var stones = Owned(Tarnstone);
         game.Press("btnPassReward");
         var end = game.Until<EndRewardListItem>();
         game.Press<Button>(button => button == end.freeReceiveBtn);
         TakeReward(game);
-        Assert.Equal(stones + 2 * 75, InBag(Stone));
+        Assert.Equal(stones + 2 * 75, Owned(Tarnstone));
 
         game.Press("purchaseBtn");
         var offer = game.Until<DiceBoardPurchaseUI>();
@@ -159,7 +160,7 @@ public class BoardTests
         game.Press("receiveAllBtn");
         TakeReward(game);
         var track = game.Until<PassRewardMainUI>();
-        Assert.Equal(stones + 2 * 75 + 1800 + 2 * 225, InBag(Stone));
+        Assert.Equal(stones + 2 * 75 + 1800 + 2 * 225, Owned(Tarnstone));
         Assert.False(track.buyArea.Active || track.receiveAllObj.Active);
     }
 
@@ -238,12 +239,12 @@ public class BoardTests
         UntilMoved(game, lands: 7);
 
         game.Command("set_dice_num", 1);
-        var prisms = InBag(Prism);
+        var prisms = Owned(Prisms);
         game.Press("btnThrowDice");
         game.Until(() => World.IsMoving);
         Shorthand.Notify(Commands.JUMP_PAGE_COMMAND, new JumpPageVo("CardListPage"));
         Assert.False(game.Shows<CheckerboardMain>());
-        Assert.Equal(prisms + 10, InBag(Prism));
+        Assert.Equal(prisms + 10, Owned(Prisms));
         game.Until(() => PointerEvents.Enabled);
     }
 
@@ -293,7 +294,7 @@ public class BoardTests
     {
         using var game = OnBoard();
         TableManager.GetActivityDiceByID(4)!.ItemReward = $"[[{Die},2]]";
-        var passed = new ActivityDiceStep { PlaceId = 3, StepRewards = { new Item { TempID = Stone, Count = 9 } } };
+        var passed = new ActivityDiceStep { PlaceId = 3, StepRewards = { new Item { TempID = Tarnstone, Count = 9 } } };
         PlayerProxy.Instance.Gain(passed.StepRewards);
         Shorthand.Notify(ApplicationFacade.CHECKERBOARD_MAIN_THROWDICE_COMPLETED,
             new S2C_ActivityDiceRandom { DiceNum = 2, Steps = { passed, new ActivityDiceStep { PlaceId = 4 } } });
@@ -302,15 +303,13 @@ public class BoardTests
         game.Until<CollectGoldVfx>();
     }
 
-    static long InBag(int item) => PlayerProxy.Instance.GetItemCountByTemplateId(item);
-
     static bool IsDoor(HomeSidebarItem button) => button.Name.Contains("dice_board");
 
     static TestGame OnBoard(Action<Player>? prepare = null)
     {
         var game = TestGame.AtHome(clearedLevels: 42, player =>
         {
-            player.Bag.Add([(Stone, 500), (Prism, 100)], player.CreateTime);
+            player.Bag.Add([(Tarnstone, 500), (Prisms, 100)], player.CreateTime);
             prepare?.Invoke(player);
         });
         Enter(game);

@@ -8,8 +8,6 @@ namespace OrvTests;
 [Collection("host")]
 public class ConsoleTests
 {
-    const int Militia = 111070101;
-
     static PlayerProxy Player => PlayerProxy.Instance;
 
     [Fact]

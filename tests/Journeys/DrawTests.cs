@@ -10,12 +10,10 @@ namespace OrvTests;
 [Collection("host")]
 public class DrawTests
 {
-    const int Prism = 1100002, Writ = 1200002, Key = 1200005, HeraldsWrit = 1200006, Laurel = 1200007;
+    const int Writ = 1200002, Key = 1200005, HeraldsWrit = 1200006, Laurel = 1200007;
     const int Sorrel = 211230101, SorrelsFragment = 211230100, HeroPool = 2;
 
-    static readonly int[] Goods = [1100001, Prism, Writ, Key, HeraldsWrit, Laurel, 4001, 4002, Sorrel, SorrelsFragment];
-
-    static PlayerProxy Client => PlayerProxy.Instance;
+    static readonly int[] Goods = [1100001, Prisms, Writ, Key, HeraldsWrit, Laurel, 4001, 4002, Sorrel, SorrelsFragment];
 
     static ActivityLotteryProxy Draws => ActivityLotteryProxy.Instance;
 
@@ -113,10 +111,10 @@ public class DrawTests
     {
         using var game = TestGame.AtHome(clearedLevels: 50, player =>
         {
-            player.Bag.Add([(Prism, 1080), (Sorrel, 1)], 0);
+            player.Bag.Add([(Prisms, 1080), (Sorrel, 1)], 0);
             player.Vault.Misses = 39;
         });
-        var prisms = Owned(Prism);
+        var prisms = Owned(Prisms);
         game.OpenVault();
         game.Press("changeHeroBtn");
         game.Press("cardTouchImage", skip: 1);
@@ -136,7 +134,7 @@ public class DrawTests
         game.Press("jumpBtn");
         game.Press("okBtn");
         game.Play(3);
-        Assert.Equal(("110", prisms - 1080), (game.Until<HeroDrawProgress>().scoreText.Value, Owned(Prism)));
+        Assert.Equal(("110", prisms - 1080), (game.Until<HeroDrawProgress>().scoreText.Value, Owned(Prisms)));
         game.Press("btnBox");
         game.Until(() => Scenes.Find<CommonRewardUI>()?.canCloseByClickBlackBgWhenPopu == true);
         game.Key("Escape");
@@ -158,7 +156,7 @@ public class DrawTests
     [Fact]
     public void A_vault_whose_end_was_missed_closes_with_the_first_refusal()
     {
-        using var game = TestGame.AtHome(clearedLevels: 50, player => player.Bag.Add([(Prism, 1000)], 0));
+        using var game = TestGame.AtHome(clearedLevels: 50, player => player.Bag.Add([(Prisms, 1000)], 0));
         game.OpenVault();
         game.Play(10); // until nothing that follows the login is left to ask
         game.Expect("failed with 10000130");
@@ -182,10 +180,6 @@ public class DrawTests
         game.Play(1);
         return game;
     }
-
-    static long Owned(int item) => Client.GetItemCountByTemplateId(item);
-
-    static int Dots(RedDotEnum place) => RedDotManager.Instance.GetRedDotNodePointNum(place);
 
     static void AssertBagsAgree(TestGame game) =>
         game.Change(player => Assert.Equal(Goods.Select(player.Bag.Count), Goods.Select(Owned)));

@@ -9,7 +9,7 @@ namespace OrvTests;
 [Collection("host")]
 public class DungeonTests
 {
-    const int Stage = 60, Coins = 1100001, Prisms = 1100002, Tarnstone = 1100006, MarchOrder = 1200003;
+    const int Stage = 60;
 
     [Fact]
     public void The_toll_road_pays_what_its_battle_showed_and_opens_the_next_gate()
@@ -37,16 +37,13 @@ public class DungeonTests
         using var game = TestGame.AtHome(Stage, army: true);
         game.OpenChallenge(ChallengeEntry.DAILYBOSS);
         Fight(game);
-        foreach (var soldier in Battle.Instance.World.BlueSides.ToArray()) soldier.Blew();
+        game.EndFight(won: false);
         game.Press("retryBtn");
         Assert.Equal(2, DailyBossProxy.Instance.LeftChallengeTimes);
         game.UntilArmies();
         game.Press("fightBtn");
         game.Until(() => Battle.Instance.IsOver, seconds: 200);
-        game.StopServer();
-        game.Until<ConfirmationUI>();
-        game.StartServer();
-        game.Press("rightBtn");
+        game.RetryAfterOutage();
         game.Until<BattleResultUI>(seconds: 60);
         game.Press("nextBtn");
         game.Play(seconds: 10);
@@ -156,8 +153,6 @@ public class DungeonTests
         player.ClearedDifficulties["daily_boss"] = 1;
         player.Bag.Add(bag, now: 0);
     });
-
-    static long Owned(int item) => PlayerProxy.Instance.GetItemCountByTemplateId(item);
 
     static void Fight(TestGame game)
     {

@@ -35,7 +35,7 @@ public sealed class GuildGoodsTests
         game.Press("btnRefresh");
         game.Press("btnConfirm");
         game.Until(() => shop.stockConumeTxt.Value == "400");
-        Assert.Equal((40, 0), (Guild.guildPoint, Dot(RedDotEnum.Root_Territory_Guild_Shop)));
+        Assert.Equal((40, 0), (Guild.guildPoint, Dots(RedDotEnum.Root_Territory_Guild_Shop)));
 
         var goods = Guild.guildShopGoodsList[0].Clone();
         var before = Owned(goods.Item.TempID);
@@ -58,7 +58,7 @@ public sealed class GuildGoodsTests
         game.Press("btnSign");
         game.Press("signBtn");
         game.Press("btnClose");
-        Assert.Equal((50, 0), (Guild.guildPoint, Dot(RedDotEnum.Root_Territory_Guild_Sign)));
+        Assert.Equal((50, 0), (Guild.guildPoint, Dots(RedDotEnum.Root_Territory_Guild_Sign)));
     }
 
     [Fact]
@@ -161,6 +161,4 @@ public sealed class GuildGoodsTests
         game.OpenGuildHouse();
         return game;
     }
-
-    static long Owned(int item) => Player.GetItemCountByTemplateId(item);
 }

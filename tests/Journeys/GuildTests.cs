@@ -19,7 +19,7 @@ public sealed class GuildTests
             player.Bag.Add([(GameConstant.ITEM_TYPE_DIAMOND, 500)], server.Now));
         var prisms = PlayerProxy.Instance.DiamondCount;
         game.OpenGuildHouse();
-        Assert.Equal(1, Dot(RedDotEnum.Root_Territory_Guild_UnJoin));
+        Assert.Equal(1, Dots(RedDotEnum.Root_Territory_Guild_UnJoin));
         game.Press("btnChooseCreate");
         Write(game, "guildNameInputFiled", "Rowan guard🌳");
         Write(game, "guildCodeInputFiled", "ROW");
@@ -27,7 +27,7 @@ public sealed class GuildTests
         game.Press("createGuildBtn");
         var page = game.Until<GuildPageUI>();
         Assert.Equal(("Rowanguard", prisms - 500), (page.txtGuildName.Value, PlayerProxy.Instance.DiamondCount));
-        game.Until(() => Dot(RedDotEnum.Root_Territory_Guild_Activity) == 1);
+        game.Until(() => Dots(RedDotEnum.Root_Territory_Guild_Activity) == 1);
 
         game.Press("btnCodeEdit");
         game.Type("N");
@@ -37,7 +37,7 @@ public sealed class GuildTests
         game.Until(() => page.txtGuildManifasto.Value == "Onwards, <b>together");
 
         game.Await(TimeSpan.FromMinutes(2), () => Guild.GetGuildVerifyListCount() == 4);
-        Assert.Equal(1, Dot(RedDotEnum.Root_Territory_Guild_Setting));
+        Assert.Equal(1, Dots(RedDotEnum.Root_Territory_Guild_Setting));
         game.Press("btnSetting");
         game.Press("btnVerify");
         foreach (var (answered, button) in new[] { "joinBtn", "ignoreBtn", "joinBtn", "joinBtn" }.Index())
@@ -45,7 +45,7 @@ public sealed class GuildTests
             game.Press(button);
             game.Until(() => Guild.GetGuildVerifyListCount() == 3 - answered);
         }
-        Assert.Equal((4, 0), (Guild.playerGuildBase!.MemberNum, Dot(RedDotEnum.Root_Territory_Guild_Setting)));
+        Assert.Equal((4, 0), (Guild.playerGuildBase!.MemberNum, Dots(RedDotEnum.Root_Territory_Guild_Setting)));
         game.Press("closeBtn");
         game.Press("btnClose");
 
@@ -59,7 +59,7 @@ public sealed class GuildTests
         game.Until(() => page.txtGuildPresident.Value == Guild.GetGuildPresidentData()!.Base.Name);
         Assert.Equal((GuildJob.Member, 3, false),
             (Guild.OwnJob, Guild.playerGuildBase.MemberNum, page.btnManifesto.Object.Active));
-        Assert.Equal(0, Dot(RedDotEnum.Root_Territory_Guild_Activity));
+        Assert.Equal(0, Dots(RedDotEnum.Root_Territory_Guild_Activity));
 
         game.Press("closeBtn");
         game.Press("btnSetting");
@@ -220,8 +220,6 @@ public sealed class GuildTests
         Assert.Equal(["", "x", "x", "", "x"], Guild.guildLogItemList.Select(entry => entry.LogMessage));
     }
 
-    internal static int Dot(RedDotEnum dot) => RedDotManager.Instance.GetRedDotNodePointNum(dot);
-
     static void Write(TestGame game, string field, string text)
     {
         game.Press(field);
@@ -241,6 +239,6 @@ public sealed class GuildTests
         Assert.False(game.Shows<ConfirmationUI>());
         Assert.IsType<VenturesPage>(UIManager.Instance.CurrentStackTop.Form);
         Assert.Null(UIManager.Instance.GetShowUIBase(typeof(GuildPageUI).FullName!));
-        Assert.Equal((0, 1), (Guild.GetGuildLevel(), Dot(RedDotEnum.Root_Territory_Guild)));
+        Assert.Equal((0, 1), (Guild.GetGuildLevel(), Dots(RedDotEnum.Root_Territory_Guild)));
     }
 }

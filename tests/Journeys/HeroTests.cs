@@ -8,8 +8,8 @@ namespace OrvTests;
 [Collection("host")]
 public class HeroTests
 {
-    const int Coins = GameConstant.ITEM_TYPE_COIN, Militia = 111070101;
-    const int Ysolde = 211010101, Amarelle = 211030101, Grusk = 211110101, Ozra = 211120101, Faelin = 211210101, Hesk = 211310101;
+    const int Coins = GameConstant.ITEM_TYPE_COIN;
+    const int Amarelle = 211030101, Grusk = 211110101, Ozra = 211120101, Faelin = 211210101, Hesk = 211310101;
     const int GildedFaelin = 211410101, GildedKhargan = 211430101;
 
     static PlayerProxy Player => PlayerProxy.Instance;
@@ -31,7 +31,7 @@ public class HeroTests
         var coins = Player.CoinCount;
         game.Press("levelUpBtn");
         game.Until(() => game.Until<HeroDetailUI>().levelText.Value == "LV.2");
-        Assert.Equal((coins - 120, 0), (Player.CoinCount, Player.GetItemCountByTemplateId(Faelin - 1)));
+        Assert.Equal((coins - 120, 0), (Player.CoinCount, Owned(Faelin - 1)));
 
         game.Press("levelUpBtn");
         game.Until<SourceUI>();
@@ -153,7 +153,7 @@ public class HeroTests
         Assert.Single(soldiers.Owned.Concat(soldiers.Missing), card => card.SoldierId() == Militia / 100);
         Assert.Equal(16, soldiers.Owned.Count + soldiers.Missing.Count);
         Assert.Equal([1112001, 1112601, 1112701], soldiers.Missing.TakeLast(3).Select(card => card.SoldierId()));
-        Assert.Equal(2, RedDotManager.Instance.GetRedDotNodePointNum(RedDotEnum.Root_HeroUpgrade)); // Ysolde and Hesk
+        Assert.Equal(2, Dots(RedDotEnum.Root_HeroUpgrade)); // Ysolde and Hesk
     }
 
     [Fact]
@@ -184,7 +184,7 @@ public class HeroTests
 
         Player.RefreshNFTItemInBags([new(faelin) { CreateTime = 0 }]);
         Assert.Equal([faelin.ID], Player.GetMaxLevelNFTHeroItemTemplateList(excludeInCoolDown: true).Select(hero => hero.ID));
-        Assert.Equal(0, Player.GetItemCountByTemplateId(GildedKhargan));
+        Assert.Equal(0, Owned(GildedKhargan));
 
         // The server knows nothing of this hero: to it, he has changed hands.
         game.Expect("10000123");

@@ -112,7 +112,7 @@ public class HomeTests
         Assert.Equal([2, 3], MasterChallengeProxy.Instance.GetChallengeIdList()[..2]);
         Assert.Equal(1, MasterChallengeProxy.Instance.GetChallengeIdList()[^1]);
 
-        static long Tickets() => PlayerProxy.Instance.GetItemCountByTemplateId(GameConstant.ITEM_TYPE_TICKET);
+        static long Tickets() => Owned(GameConstant.ITEM_TYPE_TICKET);
     }
 
     [Fact]
@@ -134,7 +134,7 @@ public class HomeTests
         game.Until(() => mails.GetUnreadEmailCount() == 1, seconds: 5);
         Request.Send(ServerClient.Command("add_mails", 0, 1), "gm_cmd", Sending.Background);
         game.UntilServer(() => mails.GetUnreadEmailCount() == 2);
-        Assert.Equal(2, RedDotManager.Instance.GetRedDotNodePointNum(RedDotEnum.Root_RightSidebar_Mail));
+        Assert.Equal(2, Dots(RedDotEnum.Root_RightSidebar_Mail));
 
         game.Press("itemBtn");
         game.Press("collectBtnImage");
@@ -162,7 +162,7 @@ public class HomeTests
 
         game.Server.Announce(new() { Title = "Second", ShowPriority = 1 });
         game.UntilServer(() => AnnouncementProxy.Instance.CheckHasNewAnnouncement());
-        Assert.Equal(1, RedDotManager.Instance.GetRedDotNodePointNum(RedDotEnum.Root_RightSidebar_Announcement));
+        Assert.Equal(1, Dots(RedDotEnum.Root_RightSidebar_Announcement));
 
         var sidebar = Scenes.Find<HomePage>()!.rightHomePageSidebar;
         game.Press("hideBtn");

@@ -63,7 +63,7 @@ public class OfferTests
         game.PressSideButton("first_purchase");
         for (var day = 1; day <= 3; day++)
         {
-            game.Until(() => RedDotManager.Instance.GetRedDotNodePointNum(RedDotEnum.Root_LeftSidebar_FirstCharge) == 1,
+            game.Until(() => Dots(RedDotEnum.Root_LeftSidebar_FirstCharge) == 1,
                 seconds: 60);
             game.Press("claimBtn");
             TakeRewards(game);
@@ -192,15 +192,13 @@ public class OfferTests
         game.TurnToOffer("cumulative_pay");
         game.Press("claimBtn");
         TakeRewards(game);
-        Assert.Equal(0, RedDotManager.Instance.GetRedDotNodePointNum(RedDotEnum.Root_LeftSidebar_SpecialOffer_CumulativePay));
+        Assert.Equal(0, Dots(RedDotEnum.Root_LeftSidebar_SpecialOffer_CumulativePay));
 
         game.Command("skip", 7 * 24 * 60);
         game.Until<ConfirmationUI>(seconds: 60);
         game.Press("rightBtn");
         game.Until(() => !game.Shows<SpecialOfferMenuUI>());
     }
-
-    static long Owned(int item) => PlayerProxy.Instance.GetItemCountByTemplateId(item);
 
     static void NextDay(TestGame game) => game.Command("skip", 24 * 60);
 

@@ -84,7 +84,7 @@ public class ProfileTests
         using var game = TestGame.AtHome(clearedLevels: 3);
         game.Give((Card, 1));
         game.Give((Card, 1));
-        Assert.Equal(1, Player.GetItemCountByTemplateId(Face));
+        Assert.Equal(1, Owned(Face));
         game.Press("portrait");
         game.Press("item");
         game.Press<LevelAvatarItem>(cell => cell.GetAvatarId() == Face);

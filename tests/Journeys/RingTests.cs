@@ -9,7 +9,7 @@ namespace OrvTests;
 [Collection("host")]
 public class RingTests
 {
-    const int Stage = 60, Prisms = 1100002;
+    const int Stage = 60;
 
     static ArenaProxy Ring => ArenaProxy.Instance;
 
@@ -22,7 +22,7 @@ public class RingTests
         game.EnterBattle();
         game.Press("fightBtnInOneByOneMode");
         game.Until(() => Battle.Instance.Timer > 1);
-        foreach (var member in Battle.Instance.World.RedSides.ToArray()) member.Blew();
+        game.EndFight(won: true);
         game.Until(() => Ring.ActivityInfo != null && HighRing.ActivityInfo != null);
         BattleWays.LeaveHome();
         ApplicationFacade.Instance.SendNotification(Commands.JUMP_PAGE_COMMAND, new JumpPageVo("ArenaPage"));
@@ -130,7 +130,7 @@ public class RingTests
         game.MeetRival();
         game.BeginFight();
         game.LetPass(TimeSpan.FromMinutes(2));
-        foreach (var member in Battle.Instance.World.RedSides.ToArray()) member.Blew();
+        game.EndFight(won: true);
         var result = game.Until<BattleResultUI>();
         Assert.Equal(("This season has ended", false), (result.noteText.Value, result.changeObj.Active));
         game.Press("nextBtn");
@@ -202,7 +202,7 @@ public class RingTests
         game.LoseAnswerTo("logic-arena_challenge", new Logic.C2S_ArenaChallenge());
         game.Press("fightBtn");
         game.RetryUntil(() => Battle.Instance.Timer > 1);
-        foreach (var member in Battle.Instance.World.RedSides.ToArray()) member.Blew();
+        game.EndFight(won: true);
         game.Until(() => Battle.Instance.IsOver);
         game.Play(seconds: 2);
         game.LoseAnswerTo("logic-arena_challenge_end", new Logic.C2S_ArenaChallengeEnd { TargetID = Ring.mTarget, IsWin = true });
@@ -267,8 +267,4 @@ public class RingTests
         game.Press("nextBtn");
         game.Until<ArenaChallengePanel>();
     }
-
-    static bool IsLit(RedDotEnum dot) => RedDotManager.Instance.GetRedDotNodePointNum(dot) > 0;
-
-    static long Owned(int item) => PlayerProxy.Instance.GetItemCountByTemplateId(item);
 }

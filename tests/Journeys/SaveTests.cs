@@ -10,8 +10,6 @@ namespace OrvTests;
 /// <summary>The save through damage, time and whatever else may meet it between two starts.</summary>
 public class SaveTests
 {
-    const int Coins = 1100001, Prisms = 1100002, Ysolde = 211010101;
-
     static readonly Dictionary<string, Action<string>> Damages = new()
     {
         ["emptied"] = path => File.WriteAllBytes(path, []),

@@ -9,7 +9,7 @@ namespace OrvTests;
 /// <summary>A server of its own process, killed in the middle of its work.</summary>
 public class ServerCrashTests
 {
-    const int Players = 4, Coins = 1100001, Renown = 1100005;
+    const int Players = 4;
 
     // A few in every check; the variable asks for more.
     static int Kills => int.Parse(Environment.GetEnvironmentVariable("DUNMARCH_KILLS") ?? "3");

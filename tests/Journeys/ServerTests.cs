@@ -10,8 +10,6 @@ namespace OrvTests;
 /// <summary>The game server as a client meets it, over plain HTTP and a plain socket.</summary>
 public class ServerTests
 {
-    const int Coins = 1100001, Ysolde = 211010101, Militia = 111070101;
-
     [Fact]
     public async Task A_player_keeps_what_was_won_and_saved_when_the_server_starts_again()
     {

@@ -8,8 +8,6 @@ namespace OrvTests;
 [Collection("host")]
 public class TowerTests
 {
-    const int Coins = 1100001, Prisms = 1100002;
-
     static TowerProxy Tower => TowerProxy.Instance;
 
     [Fact]
@@ -18,12 +16,12 @@ public class TowerTests
         using var game = AtTower(stage: 60, floors: 0);
         var coins = Owned(Coins);
         game.Press("btnChallenge");
-        Fight(game, losers: world => world.BlueSides);
+        Fight(game, won: false);
         game.Press("retryBtn");
         Assert.Equal((1, coins), (Tower.CurrentFloor, Owned(Coins)));
-        Fight(game, losers: world => world.RedSides);
+        Fight(game, won: true);
         game.Press("retryBtn");
-        Fight(game, losers: world => world.RedSides);
+        Fight(game, won: true);
         game.Press("leaveBtn");
         var page = game.Until<TowerMainUI>();
         Assert.Equal([FloorState.Passed, FloorState.JustWon, FloorState.Ahead], StatesOf(1, 2, 3));
@@ -41,11 +39,8 @@ public class TowerTests
         using var game = AtTower(stage: 60, floors: 29);
         var coins = Owned(Coins);
         game.Press("btnChallenge");
-        Fight(game, losers: world => world.RedSides);
-        game.StopServer();
-        game.Until<ConfirmationUI>();
-        game.StartServer();
-        game.Press("rightBtn");
+        Fight(game, won: true);
+        game.RetryAfterOutage();
         game.Until<BattleResultUI>(seconds: 60);
         game.Press("nextBtn");
         game.Play(seconds: 6);
@@ -108,17 +103,15 @@ public class TowerTests
         return game;
     }
 
-    static void Fight(TestGame game, Func<World, IEnumerable<Member>> losers)
+    static void Fight(TestGame game, bool won)
     {
         game.UntilArmies();
         game.Press("fightBtn");
         game.Play(seconds: 1);
-        foreach (var member in losers(Battle.Instance.World).ToArray()) member.Blew();
+        game.EndFight(won);
         game.Until(() => Battle.Instance.IsOver, seconds: 200);
     }
 
     static IEnumerable<FloorState> StatesOf(params int[] floors) =>
         floors.Select(floor => Scenes.FindAll<TowerMainListItem>().Single(cell => cell.Floor == floor).State);
-
-    static long Owned(int item) => PlayerProxy.Instance.GetItemCountByTemplateId(item);
 }

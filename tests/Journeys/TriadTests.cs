@@ -11,7 +11,7 @@ namespace OrvTests;
 [Collection("host")]
 public class TriadTests
 {
-    const int Stage = 70, LastPlace = 201, Oathmarks = 1100009, Prisms = 1100002;
+    const int Stage = 70, LastPlace = 201;
 
     static ArenaNFTProxy Ring => ArenaNFTProxy.Instance;
 
@@ -22,7 +22,7 @@ public class TriadTests
         game.EnterBattle();
         game.Press("fightBtnInOneByOneMode");
         game.Until(() => Battle.Instance.Timer > 1);
-        foreach (var member in Battle.Instance.World.RedSides.ToArray()) member.Blew();
+        game.EndFight(won: true);
         game.Until(() => Ring.IsInPlay);
         BattleWays.LeaveHome();
         Assert.False(IsLit(RedDotEnum.Root_Challenge_NFTArena));
@@ -157,7 +157,7 @@ public class TriadTests
         game.MeetTriadRival();
         game.BeginFight();
         game.LetPass(TimeSpan.FromMinutes(2));
-        foreach (var member in Battle.Instance.World.RedSides.ToArray()) member.Blew();
+        game.EndFight(won: true);
         game.Until<ConfirmationUI>();
         game.Press("rightBtn");
         var page = game.Until<ArenaNFTPage>();
@@ -199,7 +199,7 @@ public class TriadTests
             new C2S_NFTArenaChallenge { TargetID = rival.Base.UserID, TargetRank = rival.Rank });
         game.Press("fightBtn");
         game.RetryUntil(() => Battle.Instance.Timer > 1);
-        foreach (var member in Battle.Instance.World.RedSides.ToArray()) member.Blew();
+        game.EndFight(won: true);
         game.Until(() => Battle.Instance.IsOver);
         game.Play(seconds: 2);
         game.LoseAnswerTo("logic-nft_arena_challenge_end", new C2S_NFTArenaChallengeEnd { BattleId = Ring.BattleId });
@@ -262,8 +262,4 @@ public class TriadTests
         game.Until<ArenaNFTPage>();
         return game;
     }
-
-    static bool IsLit(RedDotEnum dot) => RedDotManager.Instance.GetRedDotNodePointNum(dot) > 0;
-
-    static long Owned(int item) => PlayerProxy.Instance.GetItemCountByTemplateId(item);
 }

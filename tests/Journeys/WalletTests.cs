@@ -12,7 +12,7 @@ public class WalletTests
 
     static PlayerProxy Player => PlayerProxy.Instance;
 
-    static long Stones => Player.GetItemCountByTemplateId(Tarnstone);
+    static long Stones => Owned(Tarnstone);
 
     [Fact]
     public void Tarnstone_goes_into_tokens_and_back_after_the_identity_check()

@@ -58,10 +58,7 @@ public sealed class InitNetworkCommand : SimpleCommand
     {
         if (I18N.Has(errorKey)) NetworkDialogs.Ask(I18N.T(errorKey), "", "", null, closeClickBg: true);
         else
-            NetworkDialogs.Show(new(I18N.T("ui_common_lab_error"), "",
-                ConfirmationVO.ButtonMask.Left | ConfirmationVO.ButtonMask.Right, null,
-                () => Notify(Commands.RESTART_GAME),
-                I18N.T("ui_conmmon_btn_cancel"), I18N.T("ui_conmmon_btn_confirm")));
+            NetworkDialogs.Show(ConfirmationVO.Question(I18N.T("ui_common_lab_error"), () => Notify(Commands.RESTART_GAME)));
     }
 
     static void FindBack()

@@ -36,7 +36,7 @@ record BoundName(string Id, string Name);
 /// </summary>
 class SocialHandlers : Handlers
 {
-    const int Prisms = 1100002, FirstBindPrisms = 50;
+    const int FirstBindPrisms = 50;
 
     public static long? OwnerOf(SaveFile save, SocialName network, string id) =>
         id == "" ? null : save.FindAccount(player => player.GoesBy(network, id));

@@ -10,7 +10,7 @@ partial class Player
 /// <summary>The Newcomers' Muster: who wins its stage in the account's first two weeks gets a mail with Prisms.</summary>
 class WebActivityHandlers : Handlers
 {
-    const int EventId = 1, Days = 14, RewardMail = 63, Prisms = 1100002, Reward = 100;
+    const int EventId = 1, Days = 14, RewardMail = 63, Reward = 100;
 
     public override void Describe(Player player, UserData data)
     {

@@ -16,8 +16,6 @@ partial class Player
 /// <param name="rulesId">Its row of "daily_challenge".</param>
 abstract class DailyHandlers(string mode, int rulesId) : Handlers
 {
-    protected const int Coins = 1100001;
-
     Tab_DailyChallenge Rules => TableManager.GetDailyChallengeByID(rulesId)!;
 
     protected DailyChances ChancesOf(Player player) => new(player, mode, ChancePrices.Daily(Rules));

@@ -16,7 +16,6 @@ partial class Player
 /// <summary>Soldier cards for coins, and the lucky pick that every draw brings nearer.</summary>
 class DrawCardHandlers : Handlers
 {
-    const int Lucky = 1100003;
     const int FirstNewcomerRow = 1001, FirstTier = 2001, Tiers = 4;
     const int FirstLuckyRow = 2005, LaterLuckyRow = 2006;
     const int OfferedCards = 3;
@@ -46,7 +45,7 @@ class DrawCardHandlers : Handlers
     [Handles("logic-lucky_draw_card")]
     S2C_LuckyDrawCard Offer(Player player, C2S_LuckyDrawCard request)
     {
-        if (player.Bag.Count(Lucky) < LuckyLimit(player)) throw new Refusal("Fortune is not full");
+        if (player.Bag.Count(Fortune) < LuckyLimit(player)) throw new Refusal("Fortune is not full");
         if (player.LuckyOffer.Count < OfferedCards)
         {
             player.LuckyOffer.Clear();
@@ -63,7 +62,7 @@ class DrawCardHandlers : Handlers
     {
         if (!player.LuckyOffer.Remove(request.TempID)) throw new Refusal("That card is not on offer");
         player.LuckyPicks++;
-        var price = player.LuckyPicks == 1 ? (Lucky, LuckyLimit(player)) : LuckyPrice(player, request.TempID);
+        var price = player.LuckyPicks == 1 ? (Fortune, LuckyLimit(player)) : LuckyPrice(player, request.TempID);
         if (player.LuckyPicks == 1) player.Draws.LuckyTimes++;
         return new S2C_LuckyPickCard
         {

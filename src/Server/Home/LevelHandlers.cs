@@ -24,7 +24,7 @@ partial class Player
 /// <summary>The stages of the road: won in order, each paid once.</summary>
 class LevelHandlers : Handlers
 {
-    const int FirstLevelId = 11010000, Coins = 1100001;
+    const int FirstLevelId = 11010000;
     const int LongestRun = 10; // stages fought one after the other, with one video for all
     const int GiftedPassLevel = 21, GiftedPass = 1;
 

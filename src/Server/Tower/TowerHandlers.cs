@@ -16,7 +16,7 @@ partial class Player
 class TowerHandlers : Handlers
 {
     const string Function = "tower";
-    const int TowerId = 1, Coins = 1100001;
+    const int TowerId = 1;
     const int LongestPage = 51, FirstPassers = 5, PlayersOfFloor = 20;
 
     [Handles("logic-tower_info", Function = Function)]

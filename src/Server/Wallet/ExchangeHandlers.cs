@@ -12,8 +12,6 @@ class ExchangeHandlers : Handlers
     /// <summary>A token costs more Tarnstone than it brings.</summary>
     public const int StonesForToken = 100, StonesFromToken = 90;
 
-    const int Tarnstone = 1100006;
-
     static Tab_Config Config => TableManager.GetConfig();
 
     public override void Describe(Player player, UserData data) =>

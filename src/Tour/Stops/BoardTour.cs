@@ -5,7 +5,7 @@ namespace OrvTour;
 
 sealed class BoardTour : Tour
 {
-    const int Stages = 42, Stone = 1100006, Prism = 1100002;
+    const int Stages = 42;
 
     public void Throw()
     {
@@ -113,7 +113,7 @@ sealed class BoardTour : Tour
     {
         AtHome(Stages, player =>
         {
-            player.Bag.Add([(Stone, 360), (Prism, 200)], Clock.Now.ToUnixTimeMilliseconds());
+            player.Bag.Add([(Tarnstone, 360), (Prisms, 200)], Clock.Now.ToUnixTimeMilliseconds());
             board?.Invoke(player.Board);
             today?.Invoke(player.Today);
         });

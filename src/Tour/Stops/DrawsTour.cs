@@ -2,13 +2,13 @@ namespace OrvTour;
 
 sealed class DrawsTour : Tour
 {
-    const int Prism = 1100002, Writ = 1200002, VaultKey = 1200005, Laurel = 1200007;
+    const int Writ = 1200002, VaultKey = 1200005, Laurel = 1200007;
 
     public void Hall()
     {
         AtHome(clearedLevels: 40, player =>
         {
-            player.Bag.Add([(Writ, 11), (Prism, 1600), (Laurel, 56)], 0);
+            player.Bag.Add([(Writ, 11), (Prisms, 1600), (Laurel, 56)], 0);
             (player.ClaimedRecruitBoxes, player.RecruitMisses[2]) = ([1], 14);
         });
         this.OpenMusterHall();
@@ -53,7 +53,7 @@ sealed class DrawsTour : Tour
     {
         AtHome(clearedLevels: 50, player =>
         {
-            player.Bag.Add([(VaultKey, 3), (Prism, 1000)], 0);
+            player.Bag.Add([(VaultKey, 3), (Prisms, 1000)], 0);
             player.Vault = new() { Points = 130, ClaimedBoxes = [1], Misses = 37 };
         });
         this.OpenVault();

@@ -27,7 +27,7 @@ sealed class DungeonsTour : Tour
         See<MainBattleUI>();
         Press("fightBtn");
         Until(() => Battle.Instance.Round == 2, seconds: 200);
-        foreach (var soldier in Battle.Instance.World.BlueSides.ToArray()) soldier.Blew();
+        this.EndFight(won: false);
         See<BattleResultUI>("SomeWaves", after: 2);
     }
 
@@ -55,7 +55,7 @@ sealed class DungeonsTour : Tour
         UntilArmiesStand();
         Press("fightBtn");
         See<MainBattleUI>(after: 6);
-        foreach (var soldier in Battle.Instance.World.BlueSides.ToArray()) soldier.Blew();
+        this.EndFight(won: false);
         See<BattleResultUI>(after: 2);
     }
 

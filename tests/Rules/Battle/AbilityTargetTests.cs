@@ -8,8 +8,6 @@ namespace OrvTests;
 [Collection("host")]
 public sealed class AbilityTargetTests : IDisposable
 {
-    const int Militia = 111070101;
-
     static readonly (string Name, float X, float Z)[] sPlaces =
         [("a", 0, 0), ("b", 1.5f, 0), ("c", 0, -20), ("x", 0, 3), ("y", 2, 3), ("z", 0, 5)];
 

@@ -8,7 +8,7 @@ namespace OrvTests;
 [Collection("host")]
 public sealed class AbilityTests : IDisposable
 {
-    const int Militia = 111070101, Slinger = 111080101;
+    const int Slinger = 111080101;
     const string Self = """ "useNewTarget":true,"targetDefine":{} """;
 
     readonly BattleField mField = new();

@@ -7,8 +7,6 @@ namespace OrvTests;
 [Collection("host")]
 public class BattlePlaceTests
 {
-    const int Militia = 111070101;
-
     [Theory]
     [InlineData(0, 0, false, 4, FormationCellStyle.Nine, 0, -4, -21)]
     [InlineData(5, 5, false, -1, FormationCellStyle.Nine, 0, 12, -5)]

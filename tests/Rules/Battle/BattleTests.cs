@@ -7,7 +7,7 @@ namespace OrvTests;
 [Collection("host")]
 public class BattleTests
 {
-    const int Militia = 111070101, Slinger = 111080101, Gravetender = 111110101, Ysolde = 211010101;
+    const int Slinger = 111080101, Gravetender = 111110101;
 
     [Theory]
     [InlineData(1, new[] { Militia })]

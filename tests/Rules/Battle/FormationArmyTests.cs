@@ -9,7 +9,7 @@ namespace OrvTests;
 [Collection("host")]
 public sealed class FormationArmyTests : IDisposable
 {
-    const int Militia = 111070101, Slinger = 111080103, Ysolde = 211010101, Tobin = 211020101, Coins = 1100001;
+    const int Slinger = 111080103, Tobin = 211020101;
 
     readonly ClientStage mStage = new();
 

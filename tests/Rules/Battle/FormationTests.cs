@@ -6,7 +6,7 @@ namespace OrvTests;
 [Collection("host")]
 public class FormationTests
 {
-    const int Militia = 111070101, Slinger = 111080101, Ysolde = 211010101;
+    const int Slinger = 111080101;
 
     [Theory]
     [InlineData("0*|||1001,5,3,1,1,1,5|1001,5,4,1.5,1,1,5|1001,5,5,1,1,1,5||||", 3, "")]

@@ -6,7 +6,7 @@ namespace OrvTests;
 [Collection("host")]
 public class ProjectileTests
 {
-    const int Militia = 111070101, Duelist = 111180101, Ozra = 211120101, Vessa = 211320101;
+    const int Duelist = 111180101, Ozra = 211120101, Vessa = 211320101;
 
     static readonly Vector3 sFar = new(10, 0, 0);
 

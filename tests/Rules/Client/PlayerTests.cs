@@ -9,7 +9,7 @@ namespace OrvTests;
 [Collection("changed tables")]
 public sealed class PlayerTests : IDisposable
 {
-    const int Coins = 1100001, Hero = 211010101, Militia = 111070101;
+    const int Hero = 211010101;
 
     readonly ClientStage mStage = new();
 

@@ -7,7 +7,6 @@ namespace OrvTests;
 /// <summary>The rivals, and what rings and ladders share, shown by one small contest of each kind.</summary>
 public class ContestTests
 {
-    const int Coins = 1100001, Prisms = 1100002;
     const int DayMail = 901, WeekMail = 902, SeasonMail = 903, BoxesMail = 904;
 
     static readonly ChancePrices TwoFreeAndOneMore = ChancePrices.OfRanges([(1, [1, 2], ""), (2, [3, 3], "[[1100002,20]]")]);

@@ -6,7 +6,7 @@ namespace OrvTests;
 
 public sealed class GuildGoodsRulesTests
 {
-    const int Coins = 1100001, Merit = 1100011, HeraldsWrit = 905;
+    const int HeraldsWrit = 905;
 
     // Fragments: of two blue heroes that are owned, of a blue one that is not, and of a purple one that is.
     const int Grusk = 211110100, Faelin = 211210100, Ysolde = 211010100, Ozra = 211120100;

@@ -9,7 +9,6 @@ namespace OrvTests;
 
 public sealed class GuildRulesTests
 {
-    const int Prisms = 1100002;
     const int President = GuildJob.President, Manager = GuildJob.Manager, Elite = GuildJob.Elite, Member = GuildJob.Member;
     const int NoRight = (int)ErrorCode.GuildAppointNotAuthorized;
 

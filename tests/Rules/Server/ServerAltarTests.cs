@@ -7,7 +7,7 @@ namespace OrvTests;
 public class ServerAltarTests
 {
     const string Key = "logic-compound_soldier";
-    const int Coins = 1100001, Militia = 111070101, Axeman = 111150101, Thornguard = 111380101;
+    const int Axeman = 111150101, Thornguard = 111380101;
 
     [Theory]
     [InlineData(150, new[] { 0, 100, 200 }, "2:50 3:50")]

@@ -7,7 +7,7 @@ namespace OrvTests;
 /// <summary>What the server allows on the Wayfarer's Board, and what it pays when the week is over.</summary>
 public class ServerBoardTests
 {
-    const int Stone = 1100006, Prism = 1100002, Bank = 15, Roulette = 6;
+    const int Bank = 15, Roulette = 6;
     const int Over = (int)ErrorCode.DiceInvalidActivity, Refused = (int)ErrorCode.DiceOptFailed;
 
     // From the clock's Wednesday noon.
@@ -92,7 +92,7 @@ public class ServerBoardTests
         Assert.Equal(ranks.PlayerInfo.Base.UserID, ranks.PreChampionInfo.Base.UserID);
 
         game.Wait(TimeSpan.FromDays(21));
-        Assert.Equal([("mail_51_title", Prism, 200L), ("mail_52_title", Stone, 260 + 825), ("mail_53_title", Stone, 77)],
+        Assert.Equal([("mail_51_title", Prisms, 200L), ("mail_52_title", Tarnstone, 260 + 825), ("mail_53_title", Tarnstone, 77)],
             game.Saved.Mails.Where(mail => mail.Title.StartsWith("mail_5"))
                 .Select(mail => (mail.Title, mail.Items[0].TempID, mail.Items[0].Count)));
         Assert.Equal((1, 0, false), (game.Saved.Board.Place, game.Saved.Board.Laps, game.Saved.Board.IsPurchased));
@@ -107,8 +107,8 @@ public class ServerBoardTests
         game.Do(player =>
         {
             prepare(player.Board);
-            player.Bag.Take([(Prism, player.Bag.Count(Prism))]);
-            return player.Bag.Add([(Stone, 40)], player.CreateTime);
+            player.Bag.Take([(Prisms, player.Bag.Count(Prisms))]);
+            return player.Bag.Add([(Tarnstone, 40)], player.CreateTime);
         });
         return game;
     }

@@ -6,8 +6,7 @@ namespace OrvTests;
 /// <summary>Cards bought, picked, made and raised.</summary>
 public class ServerCardTests
 {
-    const int Coins = 1100001, Prisms = 1100002, Fortune = 1100003;
-    const int Ysolde = 211010101, YsoldeFragments = 211010100;
+    const int YsoldeFragments = 211010100;
 
     [Fact]
     public void Newcomers_draw_row_by_row_from_units_that_are_open()

@@ -10,7 +10,7 @@ namespace OrvTests;
 /// <summary>What the server draws and allows in the Muster Hall and the Vault of Heroes.</summary>
 public class ServerDrawTests(ITestOutputHelper output)
 {
-    const int Draws = 100_000, Vault = 10001, Prism = 1100002, Writ = 1200002, Key = 1200005, Laurel = 1200007;
+    const int Draws = 100_000, Vault = 10001, Writ = 1200002, Key = 1200005, Laurel = 1200007;
     const int Mordrec = 211330101, Sorrel = 211230101;
 
     [Theory]
@@ -86,10 +86,10 @@ public class ServerDrawTests(ITestOutputHelper output)
     [InlineData(35_791_395, 0)] // its price would overflow
     public void Keys_have_their_price(int keys, int price)
     {
-        using var game = Playing(48, (Prism, 2000));
-        var before = game.Saved.Bag.Count(Prism);
+        using var game = Playing(48, (Prisms, 2000));
+        var before = game.Saved.Bag.Count(Prisms);
         game.Refusal("logic-activity_lottery_buy_key", new C2S_ActivityLotteryBuyKey { LotteryId = Vault, KeyCount = keys });
-        Assert.Equal((price, price == 0 ? 0 : keys), (before - game.Saved.Bag.Count(Prism), game.Saved.Bag.Count(Key)));
+        Assert.Equal((price, price == 0 ? 0 : keys), (before - game.Saved.Bag.Count(Prisms), game.Saved.Bag.Count(Key)));
     }
 
     [Fact]

@@ -8,7 +8,6 @@ namespace OrvTests;
 /// <summary>What the server pays for the daily modes, and what it refuses.</summary>
 public class ServerDungeonTests
 {
-    const int Coins = 1100001, Prisms = 1100002, MarchOrder = 1200003;
     const string Hunt = "logic-daily_boss_challenge", Toll = "logic-daily_money_challenge", Trial = "logic-sp_dungeon_challenge";
 
     [Fact]

@@ -6,7 +6,7 @@ namespace OrvTests;
 /// <summary>What the server grants in the Hall of Banners, and what it refuses.</summary>
 public class ServerHallTests
 {
-    const int Prisms = 1100002, BlueFlag = 3100001;
+    const int BlueFlag = 3100001;
     const string Inspire = "logic-battle_hall_inspire", SetFlag = "logic-battle_hall_set_flag";
 
     [Fact]

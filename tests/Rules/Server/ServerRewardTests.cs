@@ -9,7 +9,7 @@ namespace OrvTests;
 /// <summary>What time, progress and mail bring, and what the server says no to.</summary>
 public class ServerRewardTests
 {
-    const int Coins = 1100001, Prisms = 1100002, Renown = 1100005, Chest = 4001, HeroChest = 4002;
+    const int Chest = 4001, HeroChest = 4002;
 
     // Stage 11 earns 206 coins an hour and a card every fourth, for twelve hours.
     [Theory]

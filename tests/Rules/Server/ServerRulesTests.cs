@@ -5,7 +5,7 @@ namespace OrvTests;
 /// <summary>Stages, merges and formations: what the server allows and pays.</summary>
 public class ServerRulesTests
 {
-    const int Militia = 111070101, Slinger = 111080101, Coins = 1100001;
+    const int Slinger = 111080101;
 
     [Theory]
     [InlineData(1110702, 3, 100, 0, 30)]

@@ -76,13 +76,13 @@ public class ServerTaskTests
     [InlineData(true)]
     public void Every_authored_task_is_moved_by_playing(bool secondSet)
     {
-        const int Coins = 1100001, Prisms = 1100002, Stones = 1100006, Hero = 211110101, Fragments = 211110100;
+        const int Hero = 211110101, Fragments = 211110100;
         const int MilitiaOfRank3 = 111070103, Axeman = 111150101, SoldierChest = 14, HeroChest = 15;
         const int Roulette = 6, LastSquare = 24;
         using var game = new ServerGame(player =>
         {
             (player.ClearedLevel, player.Targets) = (80, new(secondSet, player.CreateTime));
-            player.Bag.Add([(Coins, 9_000_000), (Prisms, 9000), (Stones, 100), (Fragments, 9000), (4001, 1), (4002, 1)], 0);
+            player.Bag.Add([(Coins, 9_000_000), (Prisms, 9000), (Tarnstone, 100), (Fragments, 9000), (4001, 1), (4002, 1)], 0);
             player.Stand("arena", 1100);
         });
         game.Login();

@@ -11,13 +11,13 @@ public static class GameConstant
     public const string HOME_RIGHTSIDE_SAVE_KEY = "home.rightside.save.key";
 
     // Items. Currencies are items too.
-    public const int ITEM_TYPE_COIN = 1100001;
-    public const int ITEM_TYPE_DIAMOND = 1100002;
-    public const int ITEM_TYPE_LUCKY = 1100003;
-    public const int ITEM_TYPE_EXP = 1100005;
-    public const int ITEM_TYPE_TARNSTONE = 1100006;
-    public const int ITEM_TYPE_HEROCOIN = 1100009;
-    public const int ITEM_TYPE_CONTRIBUTE = 1100011;
+    public const int ITEM_TYPE_COIN = Currencies.Coins;
+    public const int ITEM_TYPE_DIAMOND = Currencies.Prisms;
+    public const int ITEM_TYPE_LUCKY = Currencies.Fortune;
+    public const int ITEM_TYPE_EXP = Currencies.Renown;
+    public const int ITEM_TYPE_TARNSTONE = Currencies.Tarnstone;
+    public const int ITEM_TYPE_HEROCOIN = Currencies.Oathmarks;
+    public const int ITEM_TYPE_CONTRIBUTE = Currencies.Merit;
     public const int ITEM_TYPE_TICKET = 1200002;
     public const int ITEM_TYPE_SWEEP = 1200003;
     public const int ITEM_TYPE_DICE = 1200004;

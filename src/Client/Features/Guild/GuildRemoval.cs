@@ -21,10 +21,8 @@ public sealed class GuildRemoval : Mediator
     };
 
     /// <summary>Asks a member to confirm something. Whoever is removed meanwhile is no longer asked.</summary>
-    public static void Ask(string question, Action confirmed) => Notify(ApplicationFacade.SHOW_CONFIRMATION,
-        new ConfirmationVO(question, "", ConfirmationVO.ButtonMask.Left | ConfirmationVO.ButtonMask.Right, null, confirmed,
-            I18N.T("ui_conmmon_btn_cancel"), I18N.T("ui_conmmon_btn_confirm"))
-        { Subject = sQuestion });
+    public static void Ask(string question, Action confirmed) =>
+        Notify(ApplicationFacade.SHOW_CONFIRMATION, ConfirmationVO.Question(question, confirmed, sQuestion));
 
     /// <summary>Where one of the guild's pages was in sight, the main screen takes its place.</summary>
     public static void CloseForms()

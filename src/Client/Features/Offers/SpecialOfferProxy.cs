@@ -39,9 +39,7 @@ public sealed class SpecialOfferProxy : Proxy<SpecialOfferProxy>
 
     /// <summary>Says that an event is over, with one button and no other way out.</summary>
     public static void TellEnded(Action then) => Notify(ApplicationFacade.SHOW_CONFIRMATION,
-        new ConfirmationVO(I18N.T("ui_limit_hero_end"), "", ConfirmationVO.ButtonMask.Right, null, then, "",
-            I18N.T("ui_conmmon_btn_confirm"))
-        { closeClickBg = false });
+        ConfirmationVO.Notice(I18N.T("ui_limit_hero_end"), then, closeClickBg: false));
 
     /// <summary>Hangs the help of a page below its button.</summary>
     public static void Explain(Button tipsBtn, string textKey, string title = "") => UIManager.Instance.ShowUI<CommonTips>(

@@ -3,7 +3,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>Says that a video would run here, for about as long as a short one.</summary>
-public sealed class RewardedVideoUI : UIBase
+public sealed class RewardedVideoUI : UIPopup
 {
     public Button closeBtn;
     public Slider progressImage;
@@ -11,7 +11,7 @@ public sealed class RewardedVideoUI : UIBase
 
     protected override void OnCreated()
     {
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
+        base.OnCreated();
         canCloseByClickBlackBgWhenPopu = false;
     }
 }

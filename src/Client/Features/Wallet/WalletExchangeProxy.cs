@@ -79,15 +79,11 @@ public sealed class WalletExchangeProxy : Proxy<WalletExchangeProxy>
     public static void C2S_IdentityEmailSubmit(string email, Action<S2C_IdentityEmailSubmit> callBack) =>
         Request.Send(new C2S_IdentityEmailSubmit { Email = email }, "account-identity_email_submit", callBack);
 
-    /// <summary>A dialog of the identity check.</summary>
-    public static ConfirmationVO Notice(string content) =>
-        new(content, "", ConfirmationVO.ButtonMask.Right, null, null, rightBtnTxt: I18N.T("ui_conmmon_btn_confirm"));
-
     void S2C_IdentityVerifySuccess(S2C_IdentityVerigySuccess push)
     {
         SetIdentityId(push.IdentityId);
         if (IdentityID == "") return;
-        Notify(ApplicationFacade.ENQUEUE_CONFIRMATION, Notice(I18N.T("ui_identity_verify_tip")));
+        Notify(ApplicationFacade.ENQUEUE_CONFIRMATION, ConfirmationVO.Notice(I18N.T("ui_identity_verify_tip")));
         Notify(ApplicationFacade.IDENTITY_VERIFY_SUCCESS);
     }
 

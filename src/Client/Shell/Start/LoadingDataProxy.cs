@@ -265,7 +265,7 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
         var remaining = ban.Remaining > int.MaxValue
             ? TimeUtils.SecTodhmsFormat(ban.Remaining) : TimeUtils.SecToHmsFormat(ban.Remaining);
         var content = I18N.T("checkout_tip1", new Dictionary<string, string> { ["num1"] = ban.UserId, ["num2"] = remaining });
-        NetworkDialogs.Show(new(content, "", ConfirmationVO.ButtonMask.Left | ConfirmationVO.ButtonMask.Right, retryCallback,
+        NetworkDialogs.Show(new(content, "", ConfirmationVO.ButtonMask.Both, retryCallback,
             () => NativeManager.SendEmail(ban.UserId), I18N.T("checkout_btn_ok"), I18N.T("checkout_btn_reateus"))
         {
             closeWhenClickRightBtn = false,

@@ -5,7 +5,7 @@ public sealed class ConfirmationVO(string content, string title, ConfirmationVO.
     Action? clickRightBtn, string leftBtnTxt = "", string rightBtnTxt = "", bool hasClose = false)
 {
     [Flags]
-    public enum ButtonMask { Left = 1, Right = 2, Middle = 4 }
+    public enum ButtonMask { Left = 1, Right = 2, Middle = 4, Both = Left | Right }
 
     /// <summary>Without one, the dialog has no title.</summary>
     public string title { get; } = title;
@@ -31,6 +31,22 @@ public sealed class ConfirmationVO(string content, string title, ConfirmationVO.
 
     /// <summary>Names of the drawings in the content.</summary>
     public IReadOnlyList<string> picPathList { get; set; } = [];
+
+    /// <summary>Something to take note of, with "confirm" as its only button.</summary>
+    public static ConfirmationVO Notice(string content, Action? confirmed = null, bool closeClickBg = true,
+        object? subject = null) =>
+        new(content, "", ButtonMask.Right, null, confirmed, "", I18N.T("ui_conmmon_btn_confirm"))
+        {
+            closeClickBg = closeClickBg,
+            Subject = subject,
+        };
+
+    /// <summary>A question with "cancel" and "confirm".</summary>
+    public static ConfirmationVO Question(string content, Action confirmed, object? subject = null) =>
+        new(content, "", ButtonMask.Both, null, confirmed, I18N.T("ui_conmmon_btn_cancel"), I18N.T("ui_conmmon_btn_confirm"))
+        {
+            Subject = subject,
+        };
 
     /// <summary>An empty list changes nothing.</summary>
     public void SetPicPathList(IReadOnlyList<string> picList)

@@ -156,7 +156,7 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
         ShowConfirmation(new(content, title, ConfirmationVO.ButtonMask.Right, null, onOK) { closeClickBg = isCloseBg });
 
     public void Show2ButtonTips(string title, string content, Action? onOK, Action? onCancel) =>
-        ShowConfirmation(new(content, title, ConfirmationVO.ButtonMask.Left | ConfirmationVO.ButtonMask.Right, onCancel, onOK)
+        ShowConfirmation(new(content, title, ConfirmationVO.ButtonMask.Both, onCancel, onOK)
         {
             closeClickBg = false,
         });

@@ -17,8 +17,8 @@ public static class Purchases
     public static void Ask(string question, List<List<int>> price, string source, Action buy,
         string yesKey = "ui_arena_btn_21", string noKey = "ui_arena_btn_22", List<List<int>>? goods = null)
     {
-        const ConfirmationVO.ButtonMask Both = ConfirmationVO.ButtonMask.Left | ConfirmationVO.ButtonMask.Right;
-        var confirmation = new ConfirmationVO(question, "", Both, null, Pay, I18N.T(noKey), I18N.T(yesKey));
+        var confirmation =
+            new ConfirmationVO(question, "", ConfirmationVO.ButtonMask.Both, null, Pay, I18N.T(noKey), I18N.T(yesKey));
         confirmation.SetPicPathList(
             [.. price.Concat(goods ?? []).Select(part => IconOf(part[0])).Where(icon => icon != "").Distinct()]);
         Notify(ApplicationFacade.SHOW_CONFIRMATION, confirmation);

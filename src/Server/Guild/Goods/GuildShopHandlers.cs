@@ -21,7 +21,7 @@ partial class GuildRecord
 /// <summary>The guild's shop: a shelf that is drawn each day and that the characters buy from too, and the rare goods.</summary>
 class GuildShopHandlers : GuildFeature
 {
-    const int Merit = 1100011, GoodsOnShelf = 9, KeptPurchases = 20;
+    const int GoodsOnShelf = 9, KeptPurchases = 20;
 
     public override void Joined(Player player, GuildRecord guild) => OpenShop(player);
 

@@ -3,7 +3,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>What the rings pay: for goals, and for places each day and each season.</summary>
-public sealed class ArenaRewardPanel : UIBase
+public sealed class ArenaRewardPanel : UIPopup
 {
     public Button btnClose, btnArena, btnLegend;
     public ArenaChooseToggleItem arenaChooseItem, legendChooseItem;
@@ -12,7 +12,4 @@ public sealed class ArenaRewardPanel : UIBase
     public GoalList stagePage;
     public RewardBands placePage;
     public Text hintText;
-
-    protected override void OnCreated() =>
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.ImPenetrable);
 }

@@ -86,10 +86,7 @@ public sealed class CheckerboardMainMediator(CheckerboardMain world) : Mediator
     void TellOfEnd()
     {
         if (!mHasEnded) return;
-        Notify(ApplicationFacade.SHOW_CONFIRMATION, new ConfirmationVO(I18N.T("error_p2e_evntend"), "",
-            ConfirmationVO.ButtonMask.Right, null, Leave, rightBtnTxt: I18N.T("ui_conmmon_btn_confirm"))
-        {
-            closeClickBg = false, Subject = this,
-        });
+        Notify(ApplicationFacade.SHOW_CONFIRMATION,
+            ConfirmationVO.Notice(I18N.T("error_p2e_evntend"), Leave, closeClickBg: false, subject: this));
     }
 }

@@ -12,8 +12,6 @@ public abstract class SquarePopupMediator<TForm> : BoardPopupMediator<TForm> whe
     protected static long InBag(int item) => PlayerProxy.Instance.GetItemCountByTemplateId(item);
 
     /// <summary>Only the next stop on the square opens it again, so leaving is asked about.</summary>
-    protected void AskToLeave(Action leave) => Notify(ApplicationFacade.SHOW_CONFIRMATION, new ConfirmationVO(
-        I18N.T("ui_p2e_bank_leave"), "", ConfirmationVO.ButtonMask.Left | ConfirmationVO.ButtonMask.Right, null, leave,
-        I18N.T("ui_conmmon_btn_cancel"), I18N.T("ui_conmmon_btn_confirm"))
-    { Subject = this });
+    protected void AskToLeave(Action leave) =>
+        Notify(ApplicationFacade.SHOW_CONFIRMATION, ConfirmationVO.Question(I18N.T("ui_p2e_bank_leave"), leave, subject: this));
 }

@@ -5,8 +5,6 @@ namespace OrvGame;
 /// <summary>Fills the war's page, opens its panels, and follows the week to its end.</summary>
 public sealed class GuildArenaPageMediator : UIBaseMediator<GuildArenaPage>
 {
-    // In milliseconds: the server gets a moment to tell of the end by itself.
-    const long Grace = 5000;
     const string Over = "error_p2e_evntend", NoTargets = "ui_nft_arena_challenge_error5";
 
     static readonly TimeSpan sLongestCountdown = TimeSpan.FromDays(7);
@@ -112,7 +110,7 @@ public sealed class GuildArenaPageMediator : UIBaseMediator<GuildArenaPage>
     {
         // Without an info the player is just being told of the removal from the guild.
         if (mHasToldEnd || War.IsNeedSendRequest || War.IsRunning && Now < mEndAtTime) return;
-        if (Now >= mCloseAtTime + Grace)
+        if (Now >= mCloseAtTime + SeasonAsker.Grace)
         {
             Notify(ApplicationFacade.GUILD_ARENA_STATUS_CHANGED);
             TellEnd();

@@ -24,7 +24,7 @@ public sealed class AccountIdentityEmailTipsMediator : UIBaseMediator<AccountIde
         {
             var key = reply.IsSuccess ? "ui_identity_verify_mail_send" : "ui_identity_verify_mail_nosend";
             var content = I18N.T(key, "num", shown);
-            Notify(ApplicationFacade.SHOW_CONFIRMATION, WalletExchangeProxy.Notice(content));
+            Notify(ApplicationFacade.SHOW_CONFIRMATION, ConfirmationVO.Notice(content));
             View.CloseUI();
         });
     }
