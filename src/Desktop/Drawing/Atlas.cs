@@ -29,9 +29,9 @@ sealed unsafe class Atlas : IDisposable
     }
 
     readonly GL mGl;
+    readonly DrawingStore mStore;
     readonly Dictionary<LetterKey, Spot> mLetters = [];
     readonly Dictionary<DrawingKey, Spot> mDrawings = [];
-    readonly Dictionary<Sprite, SKPicture> mPictures = [];
     readonly List<Shelf> mShelves = [];
     readonly SKPaint mFill = new() { Color = SKColors.White, IsAntialias = true };
     readonly SKPaint mStroke = new()
@@ -44,9 +44,9 @@ sealed unsafe class Atlas : IDisposable
     int mBottom;
     SKRectI mFresh;
 
-    public Atlas(GL gl, int side)
+    public Atlas(GL gl, DrawingStore store, int side)
     {
-        mGl = gl;
+        (mGl, mStore) = (gl, store);
         Begin(side);
     }
 
@@ -156,30 +156,13 @@ sealed unsafe class Atlas : IDisposable
     {
         var spot = Place(key.Width, key.Height);
         if (spot.Width == 0) return spot;
-        if (!mPictures.TryGetValue(key.Sprite, out var picture)) mPictures[key.Sprite] = picture = Read(key.Sprite);
         mCanvas.Save();
         mCanvas.ClipRect(new(spot.X, spot.Y, spot.X + spot.Width, spot.Y + spot.Height));
         mCanvas.Translate(spot.X, spot.Y);
         mCanvas.Scale(key.Width / key.Sprite.Size.X, key.Height / key.Sprite.Size.Y);
-        mCanvas.DrawPicture(picture);
+        mCanvas.DrawPicture(mStore.PictureOf(key.Sprite));
         mCanvas.Restore();
         return spot;
-    }
-
-    // A broken drawing is seen as a bright field in its place.
-    static SKPicture Read(Sprite sprite)
-    {
-        try
-        {
-            return Drawings.Read(sprite.Name, Sprites.Source(sprite));
-        }
-        catch (FormatException problem)
-        {
-            Log.Error(problem.Message);
-            using var recorder = new SKPictureRecorder();
-            recorder.BeginRecording(new(0, 0, sprite.Size.X, sprite.Size.Y)).Clear(new SKColor(0xFFE020B0));
-            return recorder.EndRecording();
-        }
     }
 
     // Things of similar height share a shelf.

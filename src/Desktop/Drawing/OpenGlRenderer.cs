@@ -18,6 +18,7 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
     readonly PictureTextures mPictures;
     readonly WorldRenderer mWorld;
     readonly SmoothFrame mWindowFrame, mTargetFrame;
+    readonly DrawingStore mDrawings = new();
     readonly Atlas mAtlas;
     readonly QuadBuffer mQuads;
     readonly InterfacePainter mPainter;
@@ -32,7 +33,7 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
         mWorld = new(gl);
         mWindowFrame = new(gl);
         mTargetFrame = new(gl);
-        mAtlas = new(gl, AtlasSide);
+        mAtlas = new(gl, mDrawings, AtlasSide);
         mQuads = new(gl);
         mPainter = new(mAtlas, mQuads,
             texture => texture is Picture picture ? mPictures.TextureOf(picture) : mTargets.TextureOf(texture));
@@ -84,6 +85,7 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
     {
         mQuads.Dispose();
         mAtlas.Dispose();
+        mDrawings.Dispose();
         mWindowFrame.Dispose();
         mTargetFrame.Dispose();
         mWorld.Dispose();
@@ -134,5 +136,6 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
             mAtlas.Restart(larger: tries > 0);
         }
         mAtlas.Upload();
+        mDrawings.ReadAhead();
     }
 }

@@ -26,6 +26,8 @@ sealed class SmoothFrame(GL gl) : IDisposable
     {
         var (width, height) = ((int)mSize.X, (int)mSize.Y);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, frame);
+        // A driver in software paints here what it has put off so far.
+        using var call = DrawCalls.Begin();
         gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height,
             ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);

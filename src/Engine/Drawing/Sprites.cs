@@ -45,6 +45,12 @@ public static partial class Sprites
     public static string Source(Sprite sprite) =>
         sContent?.ReadText("art/" + sprite.Name) ?? throw new FileNotFoundException(sprite.Name);
 
+    /// <summary>The SVG of every drawing there is.</summary>
+    public static IEnumerable<string> Sources() => sContent is { } content
+        ? content.List("art").Where(place => content.NameOf(place).EndsWith(".svg", StringComparison.Ordinal))
+            .Select(place => content.ReadText(place)!)
+        : [];
+
     static Sprite? Read(string place) => sContent?.ReadText("art/" + place) is { } svg
         ? new(place, SizeOf(place, svg), sMargins.GetValueOrDefault(place))
         : null;

@@ -8,6 +8,9 @@ public sealed class ScenePicture : Component
     // A still picture needs its world only until it has been drawn.
     const int FramesToDraw = 3;
 
+    // Making a world is the work of a frame, so the pictures of a page take turns.
+    static int sLastTaken = -1;
+
     RenderTexture? mPicture;
     int mFrames;
 
@@ -35,7 +38,10 @@ public sealed class ScenePicture : Component
     {
         if (Scene == "") return;
         var pixels = Vector2.Max(Vector2.One, Vector2.Round(Object.Rect.Size * Screen.Scale));
-        if (mPicture?.Size != pixels) Take(pixels);
+        if (mPicture?.Size != pixels)
+        {
+            if (sLastTaken != Time.Frame) Take(pixels);
+        }
         else if (!Moves && World != null && ++mFrames >= FramesToDraw) DropWorld();
     }
 
@@ -49,6 +55,7 @@ public sealed class ScenePicture : Component
     void Take(Vector2 pixels)
     {
         Forget();
+        sLastTaken = Time.Frame;
         GetComponent<RawImage>()!.Texture = mPicture = new((int)pixels.X, (int)pixels.Y);
         World = (Templates.OfView(Scene) ?? throw new InvalidOperationException($"There is no scene {Scene}.")).Instantiate();
         World.GetInChildren<Camera>()!.Target = mPicture;

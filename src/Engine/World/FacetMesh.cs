@@ -25,13 +25,20 @@ public sealed class FacetMesh
     readonly List<uint> mIndices;
     readonly List<bool> mIsPainted;
 
+    // A place has a hundred thousand corners to look up, and the usual hash of a vector takes most of that time.
+    readonly record struct Corner(Vector3 Place, int Joint)
+    {
+        public override int GetHashCode() =>
+            ((Place.X.GetHashCode() * 486187739 + Place.Y.GetHashCode()) * 486187739 + Place.Z.GetHashCode()) * 31 + Joint;
+    }
+
     public FacetMesh(IEnumerable<Facet> facets)
     {
         facets.TryGetNonEnumeratedCount(out var count);
         (mVertices, mIndices, mIsPainted) = (new(count * 3 / 2), new(count * 3), new(count * 3 / 2));
 
         // Only the first corner at a place is shared: a further one is made for a facet that paints it at once.
-        var firstCorners = new Dictionary<(Vector3, int), int>(count);
+        var firstCorners = new Dictionary<Corner, int>(count);
         foreach (var facet in facets) Add(facet, firstCorners);
     }
 
@@ -39,13 +46,13 @@ public sealed class FacetMesh
 
     public ReadOnlySpan<uint> Indices => CollectionsMarshal.AsSpan(mIndices);
 
-    void Add(in Facet facet, Dictionary<(Vector3, int), int> firstCorners)
+    void Add(in Facet facet, Dictionary<Corner, int> firstCorners)
     {
         Span<Vector3> corners = [facet.A, facet.B, facet.C];
         Span<int> found = [-1, -1, -1];
         var last = -1;
         for (var i = 0; i < 3; i++)
-            if (firstCorners.TryGetValue((corners[i], facet.Joint), out var known))
+            if (firstCorners.TryGetValue(new(corners[i], facet.Joint), out var known))
             {
                 found[i] = known;
                 if (last < 0 && !mIsPainted[known]) last = i;
@@ -54,7 +61,7 @@ public sealed class FacetMesh
             if (found[i] < 0 || (last < 0 && i == 2))
             {
                 found[i] = AddCorner(corners[i], facet.Joint);
-                firstCorners.TryAdd((corners[i], facet.Joint), found[i]);
+                firstCorners.TryAdd(new(corners[i], facet.Joint), found[i]);
                 if (last < 0) last = i;
             }
         Paint(found[last], facet);

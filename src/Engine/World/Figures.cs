@@ -39,7 +39,7 @@ public static class Figures
             (Known($"rank+{stars}"), Known($"rank+{stars}", stars >= BannerFrom ? "rank+banner" : "")))];
         Portraits.Clear();
         foreach (var unit in Units) AddUnit(unit, sRecipes.UnitComponents);
-        if (GameHost.Exists && GameHost.Current.Renderer != null) Task.Run(BuildCrowd);
+        if (GameHost.Exists && GameHost.Current.Renderer != null) Task.Run(BuildAhead);
     }
 
     /// <summary>Models that are named by a number belong to the game's units.</summary>
@@ -63,11 +63,13 @@ public static class Figures
 
     static FigureModel[] Known(params string[] names) => [.. names.Select(Find).OfType<FigureModel>()];
 
-    // What a battle draws first takes a while to build; meanwhile the loading scene is shown.
-    static void BuildCrowd()
+    // Models take a while to build. What a battle draws comes first, while the loading scene is shown; then all that pages show.
+    static void BuildAhead()
     {
-        foreach (var model in All.Where(model => char.IsDigit(model.Name[0]) || model.Name.StartsWith("rank+")).ToArray())
+        var models = All.ToArray();
+        foreach (var model in models.Where(model => char.IsDigit(model.Name[0]) || model.Name.StartsWith("rank+")))
             _ = IsCrowd(model.Name) ? model.Far : model.Near;
+        foreach (var model in models) _ = model.NearFacets;
     }
 
     static void AddUnit(int unit, string[] components)
