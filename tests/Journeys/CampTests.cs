@@ -2,6 +2,7 @@ using System.Numerics;
 using Logic;
 using OrvEngine;
 using OrvGame;
+using OrvSDK;
 
 namespace OrvTests;
 
@@ -148,6 +149,27 @@ public class CampTests
         CampManager.Instance.AutoMergeCardInLibrary();
         game.Until(() => Cards() == "W2 W", seconds: 5);
         Assert.Equal((". W", false), (Field(), CampManager.Instance.HasCanMergeInLibrary()));
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void All_troops_but_the_first_are_recalled_and_the_hero_can_stay_at_home()
+    {
+        using var game = OpenCamp(clearedLevels: 32, (Wolf, 1), (Grusk, 1));
+        var camp = CampManager.Instance;
+        Drag(game, Card(Wolf), At(5, 1), hold: 1);
+        Assert.True(camp.CurFormation.GetSoldierCount() > 1);
+        game.Press("callbackBtn");
+        game.Press("okBtn");
+        game.Until(() => camp.CurFormation.GetSoldierCount() == 1, seconds: 5);
+        EventManager.Publish(new GameEvents.ChangeHero(PlayerProxy.Instance.GetItemListByTemplateId(Grusk)[0].ID));
+        Assert.Single(Battle.Instance.BlueHeroes);
+        camp.DownHero((int)FormationType.Pve);
+        Assert.Empty(Battle.Instance.BlueHeroes);
+        Save(game);
+        StartAgain(game);
+        Assert.Equal(1, CampManager.Instance.CurFormation.GetSoldierCount());
+        Assert.Empty(CampManager.Instance.PveHeroCellList);
         Assert.Empty(game.Problems);
     }
 

@@ -36,10 +36,17 @@ public partial class CampManager : Proxy<CampManager>
     {
         mSync = new(mStore, GetItemIdByRankId);
         PlayerProxy.Instance.ReadLogin(login => mServerFormations = login.Formations);
-        EventManager.GetEvent<GameEvents.FormationLineUpViewFadeInCompleted>().Where(_ => IsOpenCampInterface)
-            .Subscribe(_ => Notify(ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE)).AddTo(ref mListeners);
+        WhileOpen<GameEvents.FormationLineUpViewFadeInCompleted>(() => Notify(ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE));
+        WhileOpen<GameEvents.CallbackAllSoldiers>(AskToRecall);
+        WhileOpen<GameEvents.AutoMergeSoldiers>(AskToMergeAll);
+        // The field shows the player's own camp, and no other.
         if (!IsSaved) return;
-        EventManager.GetEvent<GameEvents.ChangeHero>().Subscribe(change => ChangeHeroById(change.heroId)).AddTo(ref mListeners);
+        Hear<GameEvents.FormationPosChange>(move => UpdateFormationData(move.fc1, move.fc2));
+        Hear<GameEvents.FormationFill>(fill => FillFormationData(fill.enteredFormationCell, fill.formationBigCell));
+        Hear<GameEvents.ChangeHero>(change => ChangeHeroById(change.heroId));
+        Hear<GameEvents.ChangeHeroList>(change => ChangeHeroList(change.Heros));
+        Hear<GameEvents.ChangeCampFormation>(change => Change2CustomFormationType((int)change.targetFormationType));
+        Hear<GameEvents.ClearCampUI>(_ => SoldierTitle.SetVisible(false));
     }
 
     public override void OnRemove() => mListeners.Dispose();
@@ -120,6 +127,14 @@ public partial class CampManager : Proxy<CampManager>
 
     /// <summary>The player's stage has risen: cells may have opened.</summary>
     public void InitUnlockStep() => mStore.InitUnlockStep();
+
+    void Hear<T>(Action<T> act) => EventManager.GetEvent<T>().Subscribe(act).AddTo(ref mListeners);
+
+    // The buttons of the camp screen mean the camp whose cards lie open.
+    void WhileOpen<T>(Action act) => Hear<T>(_ =>
+    {
+        if (IsOpenCampInterface) act();
+    });
 
     // Presets fight wherever the battle at hand takes place.
     BattleType BattleTypeOf(int formationType) => LoadBattleSceneCommand.ParseFormationType2BattleType(

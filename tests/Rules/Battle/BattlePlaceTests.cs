@@ -116,6 +116,32 @@ public class BattlePlaceTests
         Assert.True(clips.IsPlaying(clip));
     }
 
+    [Fact]
+    public void A_clip_is_drawn_from_several_and_can_begin_again()
+    {
+        using var field = new BattleField();
+        field.Prepare(5, BattleField.Army(Militia));
+        var clips = BattleField.World.BlueSides[0].Animation;
+        string[] skills = ["skill_1", "skill_2"];
+        Assert.True(clips.PlayRand(skills));
+        var drawn = Assert.Single(skills, clips.IsPlaying);
+        clips.Advance(1);
+        clips.Restart();
+        clips.Advance(1);
+        Assert.False(clips.IsPlayCompleted(drawn));
+        clips.Advance(1);
+        Assert.True(clips.IsPlayCompleted(drawn));
+    }
+
+    [Theory]
+    [InlineData(11010999, LevelType.Pve)]
+    [InlineData(21010000, LevelType.Tower)]
+    [InlineData(31010000, LevelType.SpDungeon)]
+    [InlineData(41010000, LevelType.DailyActivity)]
+    [InlineData(91010001, LevelType.Pve)]
+    public void A_level_belongs_to_the_mode_of_its_id(int id, LevelType mode) =>
+        Assert.Equal(mode, new Level { levelId = id }.GetLevelType());
+
     static void AssertNear(float x, float z, Vector3 place)
     {
         Assert.Equal(x, place.X, 0.001);

@@ -13,11 +13,6 @@ public sealed class WorldEnvironment : Component
 {
     public SceneObject playerSlotTransParent, zombieSlotTransParent;
 
-    public Slot[] playerSlots { get; private set; } = [];
-
-    public Slot[] zombieSlots { get; private set; } = [];
-
-    protected override void OnCreated() =>
-        (playerSlots, zombieSlots) = ([.. playerSlotTransParent.GetAllInChildren<Slot>()],
-            [.. zombieSlotTransParent.GetAllInChildren<Slot>()]);
+    public Slot[] playerSlots => field ??= [.. playerSlotTransParent.GetAllInChildren<Slot>()];
+    public Slot[] zombieSlots => field ??= [.. zombieSlotTransParent.GetAllInChildren<Slot>()];
 }

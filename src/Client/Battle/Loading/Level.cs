@@ -40,6 +40,20 @@ public sealed partial class Level
     /// <summary>The enemy stands half a cell to one side.</summary>
     public bool redLeftOffset, redRightOffset;
 
+    /// <summary>The enemy's troops as a level file holds them.</summary>
+    public string[][]? redString
+    {
+        get => FormationBigCell.WriteGrid(redFormation);
+        set => redFormation = FormationBigCell.ReadGrid(value);
+    }
+
+    /// <summary>The same for the player's side.</summary>
+    public string[][]? blueString
+    {
+        get => FormationBigCell.WriteGrid(blueFormation);
+        set => blueFormation = FormationBigCell.ReadGrid(value);
+    }
+
     /// <summary>The enemies that come when these have fallen.</summary>
     public List<Level> LaterWaves { get; set; } = [];
 
@@ -77,9 +91,9 @@ public sealed partial class Level
             {
                 levelId = file.LevelId,
                 mapId = file.MapId,
-                redFormation = FormationBigCell.ReadGrid(file.RedString),
+                redString = file.RedString,
                 redHeroCells = Heroes(file.RedHeroCells),
-                blueFormation = FormationBigCell.ReadGrid(file.BlueString),
+                blueString = file.BlueString,
                 blueHeroCells = Heroes(file.BlueHeroCells),
                 redLeftOffset = file.RedLeftOffset,
                 redRightOffset = file.RedRightOffset,

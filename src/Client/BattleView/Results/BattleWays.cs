@@ -1,5 +1,6 @@
 using Logic;
 using OrvEngine;
+using OrvSDK;
 
 namespace OrvGame;
 
@@ -68,6 +69,7 @@ public static class BattleWays
     {
         GameQualitySettings.ResetTimeScale();
         if (UIManager.Instance.IsUIShown(typeof(BattlePauseUI).FullName!)) UIManager.Instance.CloseUI<BattlePauseUI>();
+        EventManager.Publish(new GameEvents.ClearCampUI());
         UIManager.Instance.CloseUI<CampUI>();
         UIManager.Instance.CloseUI<MainBattleUI>();
         toPage();

@@ -85,6 +85,7 @@ public sealed class MainBattleUI : UIBase
 
     BattleKind mKind = null!;
     bool mSoldierLoadCompleted, mFighting;
+    long? mSecondsShown;
 
     public CanvasGroup group { get; private set; } = null!;
 
@@ -191,14 +192,19 @@ public sealed class MainBattleUI : UIBase
 
     protected override void OnUpdate()
     {
-        if (timerObj.Active && Battle.Instance is { Running: true, IsOver: false } battle) nftTimer.Value =
-            TimeUtils.SecTommssFormat((long)MathF.Max(0, battle.LoadBattleInfos.duration - battle.GetBattlingDuration()));
+        if (timerObj.Active && Battle.Instance is { Running: true, IsOver: false } battle) UpdateNTFTimer(battle);
     }
 
     protected override void OnPause(bool paused)
     {
         if (paused && Battle.Instance.IsCanPauseWhenResumeBackground)
             Notify(ApplicationFacade.BATTLE_PANEL_PAUSE);
+    }
+
+    void UpdateNTFTimer(Battle battle)
+    {
+        var left = (long)MathF.Max(0, battle.LoadBattleInfos.duration - battle.GetBattlingDuration());
+        if (left != mSecondsShown) (mSecondsShown, nftTimer.Value) = (left, TimeUtils.SecTommssFormat(left));
     }
 
     // Nobody fights before everybody is there.

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Logic;
 using OrvSDK;
 
 namespace OrvGame;
@@ -43,6 +44,27 @@ public static class GameEvents
 
     /// <summary>The troop of a cell is taken in hand.</summary>
     public readonly record struct PickSoldier(FormationCell cell);
+
+    /// <summary>The troop of the first cell is put down on the second.</summary>
+    public readonly record struct FormationPosChange(FormationCell fc1, FormationCell fc2);
+
+    /// <summary>The troop of a card that waited is put down on a cell.</summary>
+    public readonly record struct FormationFill(FormationCell enteredFormationCell, FormationBigCell formationBigCell);
+
+    /// <summary>The player wants the troops back among the cards.</summary>
+    public readonly record struct CallbackAllSoldiers;
+
+    /// <summary>The player wants all that is alike merged.</summary>
+    public readonly record struct AutoMergeSoldiers;
+
+    /// <summary>The player has chosen another line-up.</summary>
+    public readonly record struct ChangeCampFormation(FormationType currentFormationType, FormationType targetFormationType);
+
+    /// <summary>The battle is left: nothing of the camp stays on the screen.</summary>
+    public readonly record struct ClearCampUI;
+
+    /// <summary>The heroes of these cards are to stand on these platforms.</summary>
+    public readonly record struct ChangeHeroList(IReadOnlyDictionary<HeroSlot, ulong> Heros);
 
     /// <summary>The hero of this card is to lead the army.</summary>
     public readonly record struct ChangeHero(ulong heroId);

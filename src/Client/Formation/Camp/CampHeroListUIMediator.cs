@@ -89,7 +89,7 @@ public sealed class CampHeroListUIMediator : UIBaseMediator<CampHeroListUI>
         if (mCurSelectedHeroId == mOriginSelectedHeroId) return;
         var heroes = new Dictionary<HeroSlot, ulong>();
         if (mCurSelectedHeroId != 0) heroes[CampManager.Instance.CurSelectedHeroSlot] = mCurSelectedHeroId;
-        CampManager.Instance.ChangeHeroList(heroes);
+        EventManager.Publish(new GameEvents.ChangeHeroList(heroes));
     }
 
     static bool IsCompatible(Item hero) =>

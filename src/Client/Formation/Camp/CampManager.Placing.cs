@@ -159,7 +159,7 @@ public partial class CampManager
     }
 
     /// <summary>Asks the player, then takes all troops but the first back into the library.</summary>
-    public void AskToRecall()
+    void AskToRecall()
     {
         if (CurFormation.GetSoldierCount() <= 1) Toast("ready_to_fight_tips_01");
         else ShowTips("readyToFight_lab_04", ClickSoldierCallbackBtn);

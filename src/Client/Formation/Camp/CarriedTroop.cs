@@ -1,6 +1,7 @@
 using System.Numerics;
 using Logic;
 using OrvEngine;
+using OrvSDK;
 
 namespace OrvGame;
 
@@ -60,7 +61,11 @@ public sealed class CarriedTroop : Carried
 
     void PutOn(FormationCell cell)
     {
-        if (!Camp.PutTroop(Troop, cell))
+        if (Camp.CurFormation.FindPlaceOf(Troop.uniqueId) is var (row, column))
+            EventManager.Publish(new GameEvents.FormationPosChange(new(row, column), cell));
+        else EventManager.Publish(new GameEvents.FormationFill(cell, Troop));
+        // After a merge a new troop stands there.
+        if (Camp.CurFormationData[cell.row, cell.column] == Troop)
         {
             CampEffects.PlayPlaceSoldierEffect(cell);
             return;

@@ -30,10 +30,10 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
         });
         View.mergeBtn.OnClickWithSound(() =>
         {
-            if (NetworkConnectionManager.Instance.UserLogined) Camp.AskToMergeAll();
+            if (NetworkConnectionManager.Instance.UserLogined) EventManager.Publish(new GameEvents.AutoMergeSoldiers());
             else Toast("ui_common_desc_02");
         }, "barrack_auto_combine");
-        View.callbackBtn.OnClickWithSound(Camp.AskToRecall, "recall_all");
+        View.callbackBtn.OnClickWithSound(() => EventManager.Publish(new GameEvents.CallbackAllSoldiers()), "recall_all");
         View.smeltBtn.OnClickWithSound(OpenSmelt, "open_smelt");
         View.formationEditorBtn.OnClickWithSound(() => ShowPresets(!battleInfo.ShowFormationEditor));
         View.gridView.Init(0, OnGetItemByRowColumn);

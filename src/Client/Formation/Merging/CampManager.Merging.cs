@@ -37,20 +37,24 @@ public partial class CampManager
         .Where(same => same.Count() > 1 && CanMerge(same.Key, same.Key))
         .SelectMany(same => same).Select(place => new FormationCell(place.Row, place.Column));
 
-    /// <summary>Puts a troop on a cell, from another one or its card: it moves, merges, or takes the other's place.</summary>
-    /// <returns>Whether it has merged.</returns>
-    public bool PutTroop(FormationBigCell troop, FormationCell cell)
+    /// <summary>Moves the troop of a cell to another: it merges with an equal there, or changes places with any other.</summary>
+    public void UpdateFormationData(FormationCell from, FormationCell to)
     {
-        var (grid, home) = (CurFormationData, CurFormation.FindPlaceOf(troop.uniqueId));
-        var met = grid[cell.row, cell.column];
-        if (met == troop) return false;
-        var merges = met is { cells.Count: > 0 } && CanMerge(troop.GetRankDataId(), met.GetRankDataId());
-        if (home is var (row, column)) grid[row, column] = merges ? null : met;
-        grid[cell.row, cell.column] = merges ? MakeTroop(Merge(Card(troop), Card(met!))) : troop;
+        if (from == to || CurFormationData[from.row, from.column] is not { } troop) return;
         MainContainer.ClickButtonTimes++;
+        var met = CurFormationData[to.row, to.column];
+        CurFormationData[from.row, from.column] = CanMerge(troop, met) ? null : met;
+        FillFormationData(to, troop);
+    }
+
+    /// <summary>Puts a troop on a cell: it merges with an equal there, and takes the place of any other.</summary>
+    public void FillFormationData(FormationCell cell, FormationBigCell troop)
+    {
+        var met = CurFormationData[cell.row, cell.column];
+        var merges = CanMerge(troop, met);
+        CurFormationData[cell.row, cell.column] = merges ? MakeTroop(Merge(Card(troop), Card(met!))) : troop;
         if (merges) NeedSaveCurrentFormation();
         else IncreaseMoveCount();
-        return merges;
     }
 
     /// <summary>Sends a troop back to the cards; false for the last one, which has to stay.</summary>
@@ -184,6 +188,9 @@ public partial class CampManager
             request.Done?.Invoke();
         }, request.Failed);
     }
+
+    bool CanMerge(FormationBigCell troop, FormationBigCell? met) =>
+        met != null && CanMerge(troop.GetRankDataId(), met.GetRankDataId());
 
     int NextRank(int templateId) => GetItemIdByRankId((TableManager.GetItemByID(templateId)?.MappingId ?? 0) + 1);
 

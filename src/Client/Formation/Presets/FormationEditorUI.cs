@@ -1,5 +1,6 @@
 using Logic;
 using OrvEngine;
+using OrvSDK;
 
 namespace OrvGame;
 
@@ -48,7 +49,8 @@ public sealed class FormationEditorUI : Component
     void OnSelectItem(int index)
     {
         if (index == mSelectedIndex) return;
-        Camp.Change2CustomFormationType((int?)FormationTypesDic[index] ?? Camp.CurDefaultFormationType);
+        EventManager.Publish(new GameEvents.ChangeCampFormation((FormationType)Camp.CurFormationType,
+            FormationTypesDic[index] ?? (FormationType)Camp.CurDefaultFormationType));
     }
 
     // False when the name cannot be taken.

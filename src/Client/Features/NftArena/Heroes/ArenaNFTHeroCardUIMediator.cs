@@ -83,6 +83,7 @@ public sealed class ArenaNFTHeroCardUIMediator : UIBaseMediator<ArenaNFTHeroCard
     void ChangeHero()
     {
         View.CloseUI();
-        if (mCached.Count != Data.Count || mCached.Except(Data).Any()) CampManager.Instance.ChangeHeroList(mCached);
+        if (mCached.Count != Data.Count || mCached.Except(Data).Any())
+            EventManager.Publish(new GameEvents.ChangeHeroList(mCached));
     }
 }
