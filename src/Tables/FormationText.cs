@@ -29,6 +29,10 @@ public partial class FormationBigCell
         }
     }
 
+    public static string[][]? WriteGrid(FormationBigCell?[,]? grid) => grid == null ? null :
+        [.. Enumerable.Range(0, grid.GetLength(0)).Select(row =>
+            Enumerable.Range(0, grid.GetLength(1)).Select(column => grid[row, column]?.StringValue ?? "").ToArray())];
+
     /// <summary>A grid as large as the text; rows that are shorter than the first end with empty places.</summary>
     public static FormationBigCell?[,]? ReadGrid(string[][]? text)
     {

@@ -56,6 +56,17 @@ public class HomeTests
     }
 
     [Fact]
+    public void The_war_chest_appears_together_with_its_button()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 4);
+        var home = Scenes.Find<HomePage>()!;
+        Assert.Equal((false, false), (home.boxButton.Object.Active, home.TimeLine.rewardBox.Active));
+        PlayerProxy.Instance.CurrentLevel.Value = UnlockSystemHelper.GetFunctionUnlockLevel("idle_reward") + 1;
+        ApplicationFacade.Instance.SendNotification(ApplicationFacade.HOME_UPDATE_UNLOCK_FLUSH);
+        Assert.Equal((true, true), (home.boxButton.Object.Active, home.TimeLine.rewardBox.Active));
+    }
+
+    [Fact]
     public void After_the_tenth_level_of_a_block_the_strip_shows_the_next_ten()
     {
         using var game = TestGame.AtHome(clearedLevels: 9);

@@ -65,6 +65,7 @@ public class TriadTests
         Assert.Equal($"+{LastPlace - rival.Rank}", game.Until<BattleResultUI>(seconds: 200).changeText.Value);
         game.Press("nextBtn");
         var page = game.Until<ArenaNFTPage>();
+        Assert.True(MainContainer.ClickButtonTimes > 2, "Between the battles of an arena, taps go on counting.");
         Assert.Equal(($"{rival.Rank}", "Fights left: 4", 2),
             (page.ranking.selfRank.place.number.Value, page.chances.textRemainingTimes.Value, Owned(Oathmarks)));
         game.Change(player => Assert.Equal(3, player.Formations[(int)FormationType.NftAttack].Heros.Count));

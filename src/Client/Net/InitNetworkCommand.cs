@@ -11,9 +11,9 @@ public sealed class InitNetworkCommand : SimpleCommand
     // The server ends sessions by these words; the last is our own for "no connection".
     public const int CODE_SESSION_EXPIRED = 1000, CODE_BAN = 1001, CODE_SOCKET_DISCONNECT = 9999;
 
-    // So many lost connections in a row may mean that the server lets nobody in.
     public const int CODE_INVALID_REQUEST = 1000;
 
+    // So many lost connections in a row may mean that the server lets nobody in.
     const int LossesBeforeDoubt = 3;
 
     static NetworkConnectionManager Connection => NetworkConnectionManager.Instance;

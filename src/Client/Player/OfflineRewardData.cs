@@ -7,7 +7,7 @@ public sealed class OfflineRewardData
 
     int mFreshFrequency;
 
-    /// <summary>When it was last emptied, by this machine's clock in milliseconds; 0 before the first time.</summary>
+    /// <summary>When it was last emptied, on the server's clock in milliseconds; 0 before the first time.</summary>
     public long LastReceiveTimestamp { get; private set; }
 
     /// <summary>What lies in it, by template.</summary>

@@ -25,7 +25,7 @@ public sealed partial class PlayerProxy
     public BoxData GetBoxData(UIBoxType type) => Saved.GetBoxData(type);
 
     public void OnReduceBoxTimeByType(UIBoxType type) =>
-        Notify(ApplicationFacade.UI_BOX_RV_NUM, GetBoxData(type).RvRetainCount);
+        Notify(ApplicationFacade.UI_BOX_RV_NUM, Saved.GetBoxRvRetainCount(type));
 
     /// <summary>Another box of this type waits from now on.</summary>
     public void RefreshBoxTimestamp(int chestType, long timestamp, Item? item, bool refreshCurrentBox)

@@ -83,6 +83,8 @@ public sealed class UserDataManager : Singleton<UserDataManager>
 
     public BoxData GetBoxData(UIBoxType type) => type == UIBoxType.Hero ? UserData.HBoxData : UserData.SBoxData;
 
+    public int GetBoxRvRetainCount(UIBoxType type) => GetBoxData(type).RvRetainCount;
+
     public bool IsNewHero(ulong heroId) => !UserDataByID.HeroIsNew.Contains(heroId);
 
     public void HeroNotNew(ulong heroId) => Note(UserDataByID.HeroIsNew, heroId);

@@ -1,4 +1,5 @@
 using System.Collections;
+using Logic;
 using OrvEngine;
 using OrvSDK;
 
@@ -19,23 +20,20 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
     public static int ClickButtonTimes { get; set; }
 
     /// <summary>The place of the stage that the player has reached; beyond the last stage, that of the last.</summary>
-    public static int currentTheme
-    {
-        get
-        {
-            var config = TableManager.GetConfig();
-            var levelId = Math.Min(CurrentLevelId, GameConstant.LEVEL_MAIN_ID_START + config.MaxLevel);
-            return Themes.AtHand(TableManager.GetStageLevelByID(levelId)?.Themes ?? config.InitialThemesResource);
-        }
-    }
+    public static int currentTheme =>
+        Themes.AtHand(TableManager.GetStageLevelByID(CurrentLevelId)?.Themes ?? TableManager.GetConfig().InitialThemesResource);
 
-    /// <summary>The last stage that is not won, or the last of all.</summary>
-    static int CurrentLevelId => GameConstant.LEVEL_MAIN_ID_START + PlayerProxy.Instance.CurrentLevel.Value;
+    /// <summary>The first stage that is not won, or the last of all.</summary>
+    static int CurrentLevelId =>
+        GameConstant.LEVEL_MAIN_ID_START + Math.Min(PlayerProxy.Instance.CurrentLevel.Value, TableManager.GetConfig().MaxLevel);
 
     static Dictionary<MainChromeTap, string> MainChromeTapDic => Doors.Instance.Pages;
 
     /// <summary>The page that is shown, or was when the bar was hidden.</summary>
     public MainChromeTap CurrentTap { get; private set; }
+
+    /// <summary>Makes the container from its template, to outlast every scene.</summary>
+    public static void Spawn() => Scenes.Keep(PoolSystem.Instance.Spawn(Res.MAINCONTAINER)!);
 
     /// <summary>Leaves loading behind: the main screens, or the battle that a new player still has before them.</summary>
     public void LoadMain()
@@ -47,6 +45,12 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
         facade.RegisterMediator(new ConfirmationMediator());
         if (GameVersion.openConsole) DebugConsole.Create(UIManager.Instance.canvasTrans!); // not before its texts are read
         FeatureHooks.EnterMainScreens();
+        LoadNextBattleScene();
+    }
+
+    /// <summary>Loads the place of the next stage out of sight, and then shows where the player goes on.</summary>
+    public void LoadNextBattleScene()
+    {
         var scene = TableManager.GetThemesResourceByID(currentTheme)!.LevelScene;
         BattleSceneManager.Instance.LoadSceneAsync(scene, _ => LoadSceneCompleted(), showNow: false);
     }
@@ -81,7 +85,11 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
 
     public bool CheckIsSameCurrentTap(MainChromeTap tap) => tap == CurrentTap;
 
-    public static void LoadCurrentLevel() => Notify(Commands.LOAD_BATTLE, new LoadBattleInfo(CurrentLevelId, BattleType.PVE));
+    public static Level? LoadCurrentLevel() => Level.LoadLevel(CurrentLevelId, BattleType.PVE);
+
+    /// <summary>Goes to the battle for the next stage; on request a form opens over it.</summary>
+    public static void FightCurrentLevel(string? page = null) =>
+        Notify(Commands.LOAD_BATTLE, new LoadBattleInfo(CurrentLevelId, BattleType.PVE) { jumpShowPageName = page });
 
     // From a battle back to one of the main pages.
     public void BackMain() => BackTo(MainChromeTap.Home);
@@ -89,16 +97,18 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
     public void BackCard() => BackTo(MainChromeTap.Card);
     public void BackVenture() => BackTo(MainChromeTap.Venture);
 
-    /// <summary>
-    /// From a battle back to a page that stands by itself. Between the battles of an arena, taps go on counting.
-    /// </summary>
-    public void BackTo<TForm>(object? data = null, bool forgetTaps = true) where TForm : UIBase
-    {
-        BattleSceneManager.Instance.UnLoadScene();
-        if (forgetTaps) ClickButtonTimes = 0;
-        StartRoutine(PlayHomeMusic());
-        UIManager.Instance.ShowUI<TForm>(data);
-    }
+    // From a battle back to a page that stands by itself.
+    public void BackMap(List<Item> rewards) => BackTo<MapUI>(rewards);
+    public void BackTower(bool win) => BackTo<TowerMainUI>(win);
+    public void BackSpDungeon(SpeciesType dungeonID) => BackTo<DungeonMainUI>(dungeonID);
+    public void BackDailyMoney(bool win) => BackTo<DailyMoneyMainUI>(win);
+    public void BackDailyBoss(bool win) => BackTo<DailyBossMainUI>(win);
+
+    // Between the battles of an arena, taps go on counting.
+    public void BackArena() => ReturnTo<ArenaPage>();
+    public void BackLegendArena() => ReturnTo<ArenaPage>();
+    public void BackGuildArena() => ReturnTo<GuildArenaPage>();
+    public void BackNTFArena() => ReturnTo<ArenaNFTPage>();
 
     public void EnterChromePage(MainChromeTap tap)
     {
@@ -152,14 +162,27 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
         EnterChromePage(tap);
     }
 
+    void BackTo<TForm>(object data) where TForm : UIBase
+    {
+        ClickButtonTimes = 0;
+        ReturnTo<TForm>(data);
+    }
+
+    void ReturnTo<TForm>(object? data = null) where TForm : UIBase
+    {
+        BattleSceneManager.Instance.UnLoadScene();
+        StartRoutine(PlayHomeMusic());
+        UIManager.Instance.ShowUI<TForm>(data);
+    }
+
     void LoadSceneCompleted()
     {
-        var (level, facade) = (PlayerProxy.Instance.CurrentLevel.Value, ApplicationFacade.Instance);
+        var level = PlayerProxy.Instance.CurrentLevel.Value;
         UIManager.Instance.DropCurtain();
         UIManager.Instance.RaiseCurtain();
         if (level > GameConstant.FIRST_GAME_BACK_HOME_LEVEL) EnterChromePage(MainChromeTap.Home);
         else if (level == 1 && !PlayerProxy.Instance.IsGuideCompleted(GuideStep.FirstBattle)) ShowComic();
-        else LoadCurrentLevel();
+        else FightCurrentLevel();
     }
 
     void ShowComic()

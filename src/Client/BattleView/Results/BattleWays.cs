@@ -16,7 +16,7 @@ public static class BattleWays
     public static void LeaveHome() => Leave(MainContainer.Instance.BackMain);
 
     /// <summary>A chapter is won: the map shows it, and the way to the next.</summary>
-    public static void BackMap(List<Item> chapterRewards) => Leave(() => MainContainer.Instance.BackTo<MapUI>(chapterRewards));
+    public static void BackMap(List<Item> chapterRewards) => Leave(() => MainContainer.Instance.BackMap(chapterRewards));
 
     /// <summary>Leaves a battle that has no result, for a reason that may be toasted. What was arranged is kept.</summary>
     public static void OnBack(string? reasonKey = null)

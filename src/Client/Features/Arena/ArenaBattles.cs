@@ -9,7 +9,7 @@ static class ArenaBattles
     static BattleKind FromPage(BattleKind kind) => kind with
     {
         Entered = () => UIManager.Instance.CloseUI<ArenaPage>(),
-        Return = _ => MainContainer.Instance.BackTo<ArenaPage>(forgetTaps: false),
+        Return = _ => MainContainer.Instance.BackArena(),
     };
 
     [ExtendsBattle(BattleType.PVP)]

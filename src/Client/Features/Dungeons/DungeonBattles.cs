@@ -6,14 +6,16 @@ namespace OrvGame;
 /// <summary>What the daily modes add to their battles: the report, the result, and the way back to their page.</summary>
 static class DungeonBattles
 {
+    static MainContainer Main => MainContainer.Instance;
+
     [ExtendsBattle(BattleType.DailyBoss)]
-    static BattleKind BeastHunt(BattleKind kind) => From<DailyBossMainUI>(kind, won => won) with
+    static BattleKind BeastHunt(BattleKind kind) => From<DailyBossMainUI>(kind, won => Main.BackDailyBoss(won)) with
     {
         Report = (result, failed) => DailyBossProxy.Instance.Report(result, pay => Outcome(result, pay).Show(), failed),
     };
 
     [ExtendsBattle(BattleType.DailyMoney)]
-    static BattleKind TollRoad(BattleKind kind) => From<DailyMoneyMainUI>(kind, won => won) with
+    static BattleKind TollRoad(BattleKind kind) => From<DailyMoneyMainUI>(kind, won => Main.BackDailyMoney(won)) with
     {
         Ready = _ => Guide.Fire(GuideStep.FirstBattleDailyMoney, Scenes.Find<MainBattleUI>(inactive: true)!),
         Report = (result, failed) => DailyMoneyProxy.Instance.Report(result, pay =>
@@ -21,16 +23,17 @@ static class DungeonBattles
     };
 
     [ExtendsBattle(BattleType.SpDungeon1, BattleType.SpDungeon2, BattleType.SpDungeon3, BattleType.SpDungeon4)]
-    static BattleKind ProvingGrounds(BattleKind kind) => From<DungeonMainUI>(kind, _ => (SpeciesType)kind.Species!) with
-    {
-        Report = (result, failed) => DungeonProxy.Instance.Report(result,
-            pay => (Outcome(result, pay) with { Reveal = RewardReveals.Instance.ShowRewardNewSoldierHero }).Show(), failed),
-    };
+    static BattleKind ProvingGrounds(BattleKind kind) =>
+        From<DungeonMainUI>(kind, _ => Main.BackSpDungeon((SpeciesType)kind.Species!)) with
+        {
+            Report = (result, failed) => DungeonProxy.Instance.Report(result,
+                pay => (Outcome(result, pay) with { Reveal = RewardReveals.Instance.ShowRewardNewSoldierHero }).Show(), failed),
+        };
 
-    static BattleKind From<TPage>(BattleKind kind, Func<bool, object> openedWith) where TPage : DungeonPage => kind with
+    static BattleKind From<TPage>(BattleKind kind, Action<bool> back) where TPage : DungeonPage => kind with
     {
         Entered = () => UIManager.Instance.CloseUI<TPage>(),
-        Return = won => MainContainer.Instance.BackTo<TPage>(openedWith(won)),
+        Return = back,
     };
 
     static ResultScreen Outcome(BattleResultInfo result, IList<Item> pay)

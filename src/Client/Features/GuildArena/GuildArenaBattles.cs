@@ -14,7 +14,7 @@ static class GuildArenaBattles
         Return = _ =>
         {
             if (GuildProxy.Instance.playerGuildBase == null) MainContainer.Instance.BackVenture();
-            else MainContainer.Instance.BackTo<GuildArenaPage>(forgetTaps: false);
+            else MainContainer.Instance.BackGuildArena();
         },
     };
 

@@ -114,6 +114,7 @@ public sealed partial class HomePageMediator : UIBaseMediator<HomePage>
     void UpdateHomeUnlock()
     {
         View.boxButton.Object.Active = UnlockSystemHelper.IsIdleRewardUnlock();
+        Notify(ApplicationFacade.UPDATE_OFFLINE_REWARD_BOX);
         View.buyIdleBtn.Object.Active = UnlockSystemHelper.IsFastIdleUnlock();
         View.leftHomePageSidebar.InitSidebarState(true);
         InitRightSidebar();
@@ -219,6 +220,6 @@ public sealed partial class HomePageMediator : UIBaseMediator<HomePage>
             return;
         }
         if (RateUsProxy.CheckAndPopuRate()) return;
-        MainContainer.LoadCurrentLevel();
+        MainContainer.FightCurrentLevel();
     }
 }

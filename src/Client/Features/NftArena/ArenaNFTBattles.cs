@@ -11,7 +11,7 @@ static class ArenaNFTBattles
         Entered = () => UIManager.Instance.CloseUI<ArenaNFTPage>(),
         ChooseHeroes = heroes => UIManager.Instance.ShowUI<ArenaNFTHeroCardUI>(heroes),
         ShowHeroBonus = () => UIManager.Instance.ShowUI<ArenaNFTHeroBonusPanel>(),
-        Return = _ => MainContainer.Instance.BackTo<ArenaNFTPage>(),
+        Return = _ => MainContainer.Instance.BackNTFArena(),
     };
 
     [ExtendsBattle(BattleType.NTFAttack)]

@@ -15,7 +15,7 @@ static class TowerDoors
     {
         Entered = () => UIManager.Instance.CloseUI<TowerMainUI>(),
         Report = Report,
-        Return = won => MainContainer.Instance.BackTo<TowerMainUI>(won),
+        Return = won => MainContainer.Instance.BackTower(won),
     };
 
     // It names the floor that was fought: a login between two tries may have made the next one the current.

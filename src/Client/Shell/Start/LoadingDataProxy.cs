@@ -195,7 +195,7 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
 
     void PrepareLogin()
     {
-        Scenes.Keep(PoolSystem.Instance.Spawn(Res.MAINCONTAINER)!);
+        MainContainer.Spawn();
         LoadingState = State.Login;
         GlobalAssets.LoadAsync();
         UserDataManager.Instance.Init();

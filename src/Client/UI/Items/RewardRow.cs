@@ -30,7 +30,7 @@ public sealed class RewardRow : Component
     public void Show(string reward, bool ticked = false) => Show(ItemHelper.ParseItemStrToListItem(reward), ticked);
 
     /// <summary>Ticked items have been taken already.</summary>
-    public void Show(IReadOnlyList<Item> items, bool ticked = false)
+    public void Show(IReadOnlyList<Item> items, bool ticked = false, bool showStar = true)
     {
         Tweens.Kill(this);
         Arrange(items.Count);
@@ -38,7 +38,7 @@ public sealed class RewardRow : Component
         {
             tickable.Transform.LocalScale = Vector3.One;
             tickable.cell.clickLog = clickLog;
-            tickable.cell.UpdateData(item);
+            tickable.cell.UpdateData(item, showStar);
             tickable.tickedObj.Active = ticked;
         });
     }

@@ -25,11 +25,16 @@ public sealed class JumpPageCommand : SimpleCommand
     public override void Execute(Notification notification)
     {
         if (notification.Body is not JumpPageVo vo) return;
+        var isKnown = sLinks.TryGetValue(vo.link, out var found);
+        if (isKnown && found.Mark.UnlockKey is not "" and var key && !UnlockSystemHelper.IsFunctionUnlock(key))
+        {
+            TellLocked(key);
+            return;
+        }
         // The board would go on drawing behind whatever comes.
         Notify(ApplicationFacade.DICE_BOARD_MAIN_CLOSE);
-        if (!sLinks.TryGetValue(vo.link, out var found)) Show("OrvGame." + vo.link);
-        else if (found.Mark.UnlockKey is not "" and var key && !UnlockSystemHelper.IsFunctionUnlock(key)) TellLocked(key);
-        else found.Go(vo.param);
+        if (isKnown) found.Go(vo.param);
+        else Show("OrvGame." + vo.link);
     }
 
     /// <summary>Opens a form for a jump; the home page keeps its hints to itself meanwhile.</summary>
@@ -62,8 +67,6 @@ public sealed class JumpPageCommand : SimpleCommand
     static void LoadStage(string? page)
     {
         UIManager.Instance.isTaskJumpOtherPage = true;
-        var level = GameConstant.LEVEL_MAIN_ID_START + PlayerProxy.Instance.CurrentLevel.Value;
-        Notify(Commands.LOAD_BATTLE,
-            new LoadBattleInfo(level, BattleType.PVE) { jumpShowPageName = page });
+        MainContainer.FightCurrentLevel(page);
     }
 }

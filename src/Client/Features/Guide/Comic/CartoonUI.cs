@@ -45,6 +45,6 @@ public sealed class CartoonUI : Component
     {
         UIManager.Instance.DropCurtain();
         Object.DestroyNow();
-        MainContainer.LoadCurrentLevel();
+        MainContainer.FightCurrentLevel();
     }
 }

@@ -60,7 +60,9 @@ public sealed class OpenCardBattleUIMediator : UIBaseMediator<OpenCardBattleUI>
         var chosen = View.cardList.FindIndex(card =>
             card.Place is { IsSelected: false } and not { WayToFront: > 1.5f * RingPlace.Apart or < -1.5f * RingPlace.Apart }
             && card.touchArea.Rect.Contains(world));
-        if (chosen >= 0) ChooseItem(chosen);
+        if (chosen < 0) return;
+        Notify(ApplicationFacade.UI_BATTLE_CARD_CLICK, chosen);
+        ChooseItem(chosen);
     }
 
     void ChooseItem(int index)

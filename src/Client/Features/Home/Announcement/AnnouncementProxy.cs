@@ -67,7 +67,7 @@ public sealed class AnnouncementProxy : Proxy<AnnouncementProxy>
     public void DownloadPicOnBackground(IEnumerable<Announcement> notices)
     {
         foreach (var notice in notices)
-            if (notice.PicUrl != "") AnnouncementPictures.Load(notice.PicUrl, callback: null);
+            if (notice.PicUrl != "") AnnouncementPictures.Fetch(notice.PicUrl);
     }
 
     [SideButton("announcement")]

@@ -83,7 +83,7 @@ public sealed class BuyIdleRewardUIMediator : UIBaseMediator<BuyIdleRewardUI>
         // Of cards it is only said that some may come.
         foreach (var drop in drops)
             if (ItemHelper.GetItemType(drop.TempID) == ItemHelper.ITEM_TYPE_SOLDIER) drop.Count = 0;
-        View.gridView.Show(drops);
+        View.gridView.Show(drops, showStar: false);
     }
 
     void RefreshBuyTimesCountDownTimer() => View.countDownTimeText.Value =

@@ -50,7 +50,7 @@ public sealed class HomePageGoldCollectMediator : UIBaseMediator<HomePageGoldCol
     void ShowItems(S2C_IdleRewardInfo chest)
     {
         var byTheHour = ItemHelper.SortListItemsByDefaultSort([.. chest.IdleItems]);
-        var others = ItemHelper.SortListItemsByDefaultSort([.. chest.Items]).OrderBy(item => item.CreateTime);
+        var others = ItemHelper.SortListItemsByDefaultSort([.. chest.Items], includeCreateTime: true);
         mItemList = [.. byTheHour.Concat(others).Where(item => item.Count != 0)];
         View.nothingYet.Active = mItemList.Count == 0;
         View.gridView.Show(mItemList);
