@@ -46,6 +46,7 @@ public partial class CampManager : Proxy<CampManager>
         Hear<GameEvents.ChangeHero>(change => ChangeHeroById(change.heroId));
         Hear<GameEvents.ChangeHeroList>(change => ChangeHeroList(change.Heros));
         Hear<GameEvents.ChangeCampFormation>(change => Change2CustomFormationType((int)change.targetFormationType));
+        Hear<GameEvents.FreshHeroPlatformTitle>(_ => IsChoosingHeroes = false);
         Hear<GameEvents.ClearCampUI>(_ => SoldierTitle.SetVisible(false));
     }
 

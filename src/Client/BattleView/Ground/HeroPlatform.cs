@@ -31,7 +31,8 @@ public sealed class HeroPlatform : Component
     protected override void OnLateUpdate()
     {
         var formation = CampManager.Instance.CurFormation;
-        var invites = formation.Kind.IsSupportMultiHeroes && !formation.HeroCellList.Exists(mStandsHere);
+        var invites = formation.Kind.IsSupportMultiHeroes && !CampManager.Instance.IsChoosingHeroes
+            && !formation.HeroCellList.Exists(mStandsHere);
         mFigure.Tones = mHand?.Carried?.Entered == mCell ? FormationTiles.Entered : sUsual;
         mNumber.Object.Active = formation.Kind.IsSupportMultiHeroes;
         var theme = Battle.Instance.CurrentLevelConfig.platformTheme;

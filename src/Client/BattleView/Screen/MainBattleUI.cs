@@ -1,3 +1,4 @@
+using System.Numerics;
 using OrvEngine;
 using OrvSDK;
 
@@ -18,7 +19,7 @@ public sealed class MainBattleUI : UIBase
     public Text txtFightBtnInOneByOneMode;
 
     /// <summary>Stages follow by themselves: how many are left, and the switch that ends it after this one.</summary>
-    public SceneObject vipBattleFlag;
+    public SceneObject vipBattleFlag, vipRotateTran;
     public Toggle vipAutoBattleSwitchBtn;
     public Text vipBattleRemaining;
 
@@ -139,6 +140,8 @@ public sealed class MainBattleUI : UIBase
         vipBattleFlag.Active = vo.resultType == BattleResultType.Auto_OneByOne;
         vipBattleRemaining.Value = $"{vo.MaxLevelCountInAutoOneByOne - vo.LevelIndexInAutoOneByOne}";
         vipAutoBattleSwitchBtn.SetWithoutNotice(!vo.InterruptAutoWhenFinishLevel);
+        if (vo.InterruptAutoWhenFinishLevel) StopAutoBattleAnimation();
+        else PlayAutoBattleAnimation();
         pauseBtn.Object.Active = mKind.CanPause();
         cardBtnObject.Active = campObj.Active = formationEditorBtn.Object.Active = formationEditorUI.Object.Active = false;
         reinforceNode.Active = mKind.HasReinforcements && UnlockSystemHelper.IsReinforceUnlock();
@@ -152,6 +155,20 @@ public sealed class MainBattleUI : UIBase
     {
         btnSpeedUpX1.Object.Active = canChange && !isRaised;
         btnSpeedUpX2.Object.Active = canChange && isRaised;
+    }
+
+    /// <summary>The arrows at the switch of a march turn for as long as it goes on.</summary>
+    public void PlayAutoBattleAnimation()
+    {
+        vipRotateTran.SetGrey(false);
+        vipRotateTran.GetComponent<ClipPlayer>()!.Play("auto");
+    }
+
+    public void StopAutoBattleAnimation()
+    {
+        vipRotateTran.SetGrey(true);
+        vipRotateTran.GetComponent<ClipPlayer>()!.Stop();
+        vipRotateTran.Transform.LocalRotation = Quaternion.Identity;
     }
 
     /// <summary>The bar runs empty, then somebody comes.</summary>

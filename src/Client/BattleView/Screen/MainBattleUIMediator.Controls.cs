@@ -25,8 +25,12 @@ public sealed partial class MainBattleUIMediator
         On(Commands.UPDATE_MAIN_BATTLE_AUTO_BUBBLE, UpdateAutoBattleBubble);
         View.reinforceBtn.OnClickWithSound(() => Notify(Commands.DELIVER_REINFORCE), "reinforce_card");
         View.autoReinforceBtn.Changed.Subscribe(isAuto => Notify(Commands.UPDATE_AUTO_DELIVER, isAuto)).AddTo(View);
-        View.vipAutoBattleSwitchBtn.Changed.Subscribe(on => battleInfo.InterruptAutoWhenFinishLevel = !on)
-            .AddTo(View);
+        View.vipAutoBattleSwitchBtn.Changed.Subscribe(on =>
+        {
+            battleInfo.InterruptAutoWhenFinishLevel = !on;
+            if (on) View.PlayAutoBattleAnimation();
+            else View.StopAutoBattleAnimation();
+        }).AddTo(View);
         View.btnSpeedUpX1.OnClickWithSound(() =>
         {
             if (HasSpeedUp) SaveSpeed(isRaised: true);

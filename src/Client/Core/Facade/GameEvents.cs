@@ -66,6 +66,9 @@ public static class GameEvents
     /// <summary>The heroes of these cards are to stand on these platforms.</summary>
     public readonly record struct ChangeHeroList(IReadOnlyDictionary<HeroSlot, ulong> Heros);
 
+    /// <summary>The choice of several heroes is over: free platforms invite again.</summary>
+    public readonly record struct FreshHeroPlatformTitle;
+
     /// <summary>The hero of this card is to lead the army.</summary>
     public readonly record struct ChangeHero(ulong heroId);
 

@@ -20,6 +20,9 @@ public partial class CampManager
         }
     }
 
+    /// <summary>The player chooses several heroes at once; meanwhile no platform asks for one.</summary>
+    public bool IsChoosingHeroes { get; private set; }
+
     /// <summary>Whether platforms stand around the field. Whoever has no heroes doesn't need them.</summary>
     public bool ShowsHeroes => !IsOpenCampInterface && PlayerProxy.Instance.GetHerosCount() > 0;
 
@@ -90,8 +93,7 @@ public partial class CampManager
     public void ChooseHero()
     {
         Notify(ApplicationFacade.FORMATION_EDITOR_UI_SORTING_LOWER);
-        if (Battle.Instance.Kind.ChooseHeroes is { } choose)
-            choose(CurHeroCellList.ToDictionary(hero => hero.slot, hero => hero.ID));
+        if (Battle.Instance.Kind.ChooseHeroes is { } choose) ShowMultiHeroChooseUI(choose);
         else UIManager.Instance.ShowUI<CampHeroListUI>();
         Guide.CheckPoint();
     }
@@ -107,6 +109,12 @@ public partial class CampManager
     {
         Battle.Instance.ShowBlueHeroes(visible);
         Battle.Instance.BattleView?.ShowHeroPlatform(ShowsHeroes);
+    }
+
+    void ShowMultiHeroChooseUI(Action<Dictionary<HeroSlot, ulong>> choose)
+    {
+        IsChoosingHeroes = true;
+        choose(CurHeroCellList.ToDictionary(hero => hero.slot, hero => hero.ID));
     }
 
     bool AddHeroToFormation(CampFormation formation, Item item, int heroId)

@@ -42,6 +42,8 @@ public sealed class ArenaNFTHeroCardUIMediator : UIBaseMediator<ArenaNFTHeroCard
         ChangeSelectBattleItem(CampManager.Instance.CurSelectedHeroSlot);
     }
 
+    public override void OnClose() => EventManager.Publish(new GameEvents.FreshHeroPlatformTitle());
+
     // A hero who has left the bag leaves an empty platform.
     Item? HeroOn(HeroSlot slot) => mCached.TryGetValue(slot, out var id) ? PlayerProxy.Instance.GetItemById(id) : null;
 
