@@ -1,6 +1,7 @@
 using Logic;
 using OrvEngine;
 using OrvGame;
+using OrvSDK;
 
 namespace OrvTests;
 
@@ -111,13 +112,15 @@ public sealed class HomeRulesTests : IDisposable
         const string Dot = "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==";
         using var web = new WebPages(path => path == "/picture" ? Convert.FromBase64String(Dot) : [1, 2, 3]);
         var came = new List<string>();
-        foreach (var name in new[] { "picture", "picture", "words" }) AnnouncementPictures.Load(web.Address + name, Take);
+        var refused = false;
+        foreach (var name in new[] { "picture", "picture" }) AnnouncementPictures.Load(web.Address + name, Take);
+        TextureLoadUtils.Instance.LoadTexture2D(web.Address + "words", "pictures", "words", Take, () => refused = true);
         AnnouncementPictures.Load("file:///etc/hostname", Take);
-        Assert.True(mStage.Until(() => came.Count == 2 && web.Asked.Count == 2));
+        Assert.True(mStage.Until(() => came.Count == 2 && refused));
         AnnouncementPictures.Load(web.Address + "picture", Take);
         Assert.Equal([.. Enumerable.Repeat(web.Address + "picture", 3)], came);
         Assert.Equal(["/picture", "/words"], web.Asked.Order());
-        Assert.False(File.Exists(AnnouncementPictures.FileOf(web.Address + "words")));
+        Assert.False(File.Exists(TextureLoadUtils.FileOf("pictures", "words")));
 
         void Take(string address, Picture picture)
         {
