@@ -28,7 +28,7 @@ public class TableSet
         foreach (var file in content.Files("content/texts", "*.csv"))
             foreach (var line in content.Rows(file))
             {
-                var text = WithAllLanguages(line.Fill(new Tab_Dictionaries()));
+                var text = line.Fill(new Tab_Dictionaries());
                 Add("dictionaries", text, line);
                 if (file == StartTexts) BuiltInTexts.Add(text);
             }
@@ -53,13 +53,4 @@ public class TableSet
 
     // Tables without keys have one row.
     static string KeyOf(string table, ITableSerializable row) => Table.ShapeOf(table)!.Key?.GetValue(row)?.ToString() ?? "";
-
-    // An untranslated text is better in English than as its bare key.
-    static Tab_Dictionaries WithAllLanguages(Tab_Dictionaries text)
-    {
-        var columns = RowLayout.Of(typeof(Tab_Dictionaries)).Columns;
-        foreach (var language in columns.SkipWhile(column => column.Name != nameof(text.CHS)))
-            if (!language.Values(text).Any()) language.Add(text, text.EN);
-        return text;
-    }
 }

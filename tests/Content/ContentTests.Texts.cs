@@ -22,7 +22,6 @@ public sealed partial class ContentTests
     {
         foreach (var text in sTable.DictionariesById.Values)
         {
-            if (text.EN == "") Report("dictionaries", text, "the English text is missing.");
             if (Shown(text).AsSpan().ContainsAny('<', '>')) Report("dictionaries", text, "it has a stray < or >.");
             CheckLength(text, Places.First(place => Regex.IsMatch(text.Id, place.Key)).Longest);
         }

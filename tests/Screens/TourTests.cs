@@ -8,16 +8,26 @@ namespace OrvTests;
 [Collection("host")]
 public sealed partial class TourTests
 {
-    // TOUR_LANGUAGE=ES walks in Spanish.
-    static Language TourLanguage => Enum.Parse<Language>(Environment.GetEnvironmentVariable("TOUR_LANGUAGE") ?? "EN");
+    // TOUR=Mail leaves out the other tours. Each walk is taken in English and in one other language, which follows from
+    // its name; TOUR_LANGUAGE=ES takes them all in that one.
+    public static TheoryData<string, Language> Walks() =>
+    [
+        .. from walk in Walk.Named(Environment.GetEnvironmentVariable("TOUR"))
+           from language in LanguagesOf(walk)
+           select (walk.Name, language),
+    ];
 
-    // TOUR=Mail leaves out the other tours.
-    public static TheoryData<string> Walks() =>
-        [.. Walk.Named(Environment.GetEnvironmentVariable("TOUR")).Select(walk => walk.Name)];
+    static Language[] LanguagesOf(Walk walk)
+    {
+        if (Environment.GetEnvironmentVariable("TOUR_LANGUAGE") is { } code) return [Enum.Parse<Language>(code)];
+        Language[] others = [.. Enum.GetValues<Language>().Except([Language.None, Language.EN])];
+        return [Language.EN, others[walk.Name.Sum(letter => letter) % others.Length]];
+    }
 
+    // Where the machine has no font for the language, the game speaks English.
     [Theory, MemberData(nameof(Walks))]
-    public void A_walk_reaches_its_stops_without_a_fault(string name) =>
-        Walk.Named(name).Single().Take(new(PackedContent.Folder) { Language = TourLanguage });
+    public void A_walk_reaches_its_stops_without_a_fault(string name, Language language) =>
+        Walk.Named(name).Single().Take(new(PackedContent.Folder) { Language = language });
 
     // That the stops are really reached is shown by their walks.
     [Fact]
