@@ -8,7 +8,6 @@ namespace OrvTests;
 public class AdviceTests
 {
     const int Train = 1006, Recruit = 1008, Shop = 1010, Chests = 1004;
-    const int Prisms = GameConstant.ITEM_TYPE_DIAMOND;
     const int RecruitsWrit = 1200002, HeraldsWrit = 1200006, SoldierChest = 4001, Fragments = 211110100;
 
     static FailedGuideManager Advice => FailedGuideManager.Instance;

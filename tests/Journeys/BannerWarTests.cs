@@ -11,8 +11,6 @@ namespace OrvTests;
 [Collection("host")]
 public class BannerWarTests
 {
-    const int Merit = GameConstant.ITEM_TYPE_CONTRIBUTE, Prisms = GameConstant.ITEM_TYPE_DIAMOND;
-
     static GuildArenaProxy War => GuildArenaProxy.Instance;
 
     [Fact]

@@ -8,8 +8,6 @@ namespace OrvTests;
 [Collection("host")]
 public sealed class GuildGoodsTests
 {
-    const int Coins = GameConstant.ITEM_TYPE_COIN, Merit = GameConstant.ITEM_TYPE_CONTRIBUTE;
-
     static GuildProxy Guild => GuildProxy.Instance;
 
     static PlayerProxy Player => PlayerProxy.Instance;

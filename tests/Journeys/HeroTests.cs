@@ -8,7 +8,6 @@ namespace OrvTests;
 [Collection("host")]
 public class HeroTests
 {
-    const int Coins = GameConstant.ITEM_TYPE_COIN;
     const int Amarelle = 211030101, Grusk = 211110101, Ozra = 211120101, Faelin = 211210101, Hesk = 211310101;
     const int GildedFaelin = 211410101, GildedKhargan = 211430101;
 

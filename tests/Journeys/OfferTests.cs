@@ -9,14 +9,14 @@ namespace OrvTests;
 [Collection("host")]
 public class OfferTests
 {
-    const int Stone = GameConstant.ITEM_TYPE_TARNSTONE, Chest = 4001, Duelist = 111180103, Chests = 1000102;
+    const int Chest = 4001, Duelist = 111180103, Chests = 1000102;
     const string Pay = "choice1", Cancel = "choice2";
 
     [Fact]
     public void A_good_of_the_market_is_bought_until_it_is_sold_out_and_is_back_the_next_day()
     {
         using var game = TestGame.AtHome(40);
-        game.Give((Stone, 60));
+        game.Give((Tarnstone, 60));
         var chests = Owned(Chest);
         Doors.Instance.Buildings[VenturesBuilding.exchange_shop]();
         game.Press("buyBtn", skip: 2);
@@ -25,14 +25,14 @@ public class OfferTests
         game.Press("rightBtn");
         TakeRewards(game);
 
-        game.Give((Stone, 500));
+        game.Give((Tarnstone, 500));
         game.Press("buyBtn", skip: 1);
         game.Press("btnAdd");
         Assert.Equal("1/1", game.Until<ExchangeItemDetail>().textNum.Value);
         game.Press("btnBuy");
         game.Press("rightBtn");
         TakeRewards(game);
-        Assert.Equal((460, chests + 2), (Owned(Stone), Owned(Chest)));
+        Assert.Equal((460, chests + 2), (Owned(Tarnstone), Owned(Chest)));
         Assert.True(Shelf().lockObj.Active);
 
         NextDay(game);
@@ -42,7 +42,7 @@ public class OfferTests
         game.Press("btnBuy");
         game.Press("rightBtn");
         TakeRewards(game);
-        Assert.Equal((360, chests + 4), (Owned(Stone), Owned(Chest)));
+        Assert.Equal((360, chests + 4), (Owned(Tarnstone), Owned(Chest)));
 
         static TarnstoneShopItem Shelf() => Scenes.FindAll<TarnstoneShopItem>().Single(card => card.Good.Id == Chests);
     }

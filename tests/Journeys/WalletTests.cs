@@ -8,8 +8,6 @@ namespace OrvTests;
 [Collection("host")]
 public class WalletTests
 {
-    const int Tarnstone = GameConstant.ITEM_TYPE_TARNSTONE;
-
     static PlayerProxy Player => PlayerProxy.Instance;
 
     static long Stones => Owned(Tarnstone);

@@ -25,6 +25,8 @@ public abstract class Graphic : Component
     /// <summary>The size it would have by itself.</summary>
     public virtual Vector2 NativeSize => Rect.Size;
 
+    public void SetNativeSize() => Rect.Size = NativeSize;
+
     /// <summary>Whether a touch at this point is for this graphic. Small things are hit a little beside them, too.</summary>
     public virtual bool IsHit(Vector3 world)
     {

@@ -61,6 +61,9 @@ public static class TweenKinds
     public static Tween TweenFade(this CanvasGroup group, float to, float seconds, Easing? ease = null, object? owner = null) =>
         Run(seconds, () => group.Alpha, (from, t) => group.Alpha = float.Lerp(from, to, t), ease, owner ?? group);
 
+    public static Tween TweenColour(this Graphic graphic, Colour to, float seconds, Easing? ease = null, object? owner = null) =>
+        Run(seconds, () => graphic.Colour, (from, t) => graphic.Colour = Colour.Lerp(from, to, t), ease, owner ?? graphic);
+
     public static Tween TweenFill(this Image image, float to, float seconds, Easing? ease = null, object? owner = null) =>
         Run(seconds, () => image.Fill, (from, t) => image.Fill = float.Lerp(from, to, t), ease, owner ?? image);
 

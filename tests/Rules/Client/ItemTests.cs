@@ -8,17 +8,17 @@ namespace OrvTests;
 [Collection("host")]
 public class ItemTests
 {
-    const int Coin = GameConstant.ITEM_TYPE_COIN, Diamond = GameConstant.ITEM_TYPE_DIAMOND, Buff = 2400001, Wheel = 1200101;
+    const int Buff = 2400001, Wheel = 1200101;
 
     [Fact]
     public void Rewards_of_a_kind_are_one_pile_and_sorted_as_the_table_says()
     {
         using var stage = new ClientStage();
         var card = TableManager.GetItem().Values.First(row => !row.CanPile).Id;
-        var given = new[] { (card, 1), (Coin, 100), (Diamond, 5), (Coin, 50), (card, 1), (0, 7) }
+        var given = new[] { (card, 1), (Coins, 100), (Prisms, 5), (Coins, 50), (card, 1), (0, 7) }
             .Select(item => new Item { TempID = item.Item1, Count = item.Item2 }).ToList();
         var merged = ItemHelper.MergeItems(given, mergeIncludeBaseItems: true, sort: true);
-        Assert.Equal([(Coin, 150), (Diamond, 5), (card, 1), (card, 1)], merged.Select(item => (item.TempID, item.Count)));
+        Assert.Equal([(Coins, 150), (Prisms, 5), (card, 1), (card, 1)], merged.Select(item => (item.TempID, item.Count)));
         Assert.Equal(2, ItemHelper.MergeItems(given, mergeIncludeBaseItems: false, sort: false).Count);
         Assert.Equal(100, given[1].Count);
     }
@@ -30,7 +30,7 @@ public class ItemTests
         var player = PlayerProxy.Instance;
         player.CurrentLevel.Value = 3;
         foreach (var (count, flies) in new[] { (1000, false), (370, true) })
-            player.MergeBags([new() { ID = 1, TempID = Coin, Count = count }], flies, tryAddSoldiersToFormation: false);
+            player.MergeBags([new() { ID = 1, TempID = Coins, Count = count }], flies, tryAddSoldiersToFormation: false);
         FormStage.AddForm("Screen", UIFormType.Window, needCoinWindow: true);
         UIManager.Instance.ShowUI("Screen");
         var counter = Scenes.Find<CoinUI>()!.coinItems[1];
@@ -53,10 +53,10 @@ public class ItemTests
     }
 
     [Theory]
-    [InlineData(Coin, 25, false, "25")]
-    [InlineData(Coin, 25, true, "X25")]
-    [InlineData(Coin, 0, true, "")]
-    [InlineData(Coin, 123_456, false, "123456")]
+    [InlineData(Coins, 25, false, "25")]
+    [InlineData(Coins, 25, true, "X25")]
+    [InlineData(Coins, 0, true, "")]
+    [InlineData(Coins, 123_456, false, "123456")]
     [InlineData(Buff, 3, false, "")]
     public void A_cell_says_how_many_and_leaves_the_item_as_it_is(int id, int count, bool needX, string text)
     {
@@ -98,7 +98,7 @@ public class ItemTests
         using var stage = new FormStage();
         string Show(params int[] counts)
         {
-            List<List<int>> items = [.. counts.Select(count => new List<int> { Coin, count })];
+            List<List<int>> items = [.. counts.Select(count => new List<int> { Coins, count })];
             var tip = new CommonRewardTipsVO(items, UIManager.Instance.transFixed!);
             var form = UIManager.Instance.ShowUI<CommonRewardTips>(tip)!;
             var cells = form.GetAllInChildren<CommonItemUI1>();

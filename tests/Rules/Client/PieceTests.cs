@@ -8,7 +8,6 @@ namespace OrvTests;
 [Collection("host")]
 public sealed class PieceTests
 {
-    const int Diamond = GameConstant.ITEM_TYPE_DIAMOND;
     const long Second = 1000, Hour = 3600 * Second;
 
     static PlayerProxy Player => PlayerProxy.Instance;
@@ -157,12 +156,12 @@ public sealed class PieceTests
     public void A_fight_without_a_chance_sells_one_first(int left, int leftToBuy, int owned, string price, string expected)
     {
         using var stage = new FormStage();
-        Player.MergeBags([new() { ID = 1, TempID = Diamond, Count = owned }], false, false);
+        Player.MergeBags([new() { ID = 1, TempID = Prisms, Count = owned }], false, false);
         var done = new List<string>();
         new ChancePurchase
         {
-            Prices = ChancePrices.OfRanges([(1, [1, 5], ""), (2, [6, 7], $"[[{Diamond},20]]"),
-                (3, [8, 10], $"[[{Diamond},50]]")]),
+            Prices = ChancePrices.OfRanges([(1, [1, 5], ""), (2, [6, 7], $"[[{Prisms},20]]"),
+                (3, [8, 10], $"[[{Prisms},50]]")]),
             Counts = () => (left, leftToBuy),
             Send = booked =>
             {

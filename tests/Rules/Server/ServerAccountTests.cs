@@ -10,7 +10,7 @@ namespace OrvTests;
 /// <summary>What the server refuses of names and wallets, and what it does only once.</summary>
 public class ServerAccountTests
 {
-    const int Tarnstone = GameConstant.ITEM_TYPE_TARNSTONE, GildedFaelin = 211410101;
+    const int GildedFaelin = 211410101;
 
     [Theory]
     [InlineData(Tarnstone, 200, true, true, 0)]

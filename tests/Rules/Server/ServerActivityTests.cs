@@ -7,7 +7,7 @@ namespace OrvTests;
 /// <summary>What the server allows of the seven-day targets, the Newcomers' Muster and the wheel.</summary>
 public class ServerActivityTests
 {
-    const int Token = 1200101, Coin = GameConstant.ITEM_TYPE_COIN;
+    const int Token = 1200101;
 
     [Theory]
     [InlineData(20, 0, "ts_101", ErrorCode.ActivityEnd)] // not begun
@@ -45,7 +45,7 @@ public class ServerActivityTests
     {
         ulong token = 0, coins = 0;
         using var game = new ServerGame(player =>
-            (token, coins) = (player.Bag.Add([(Token, 1)], 0)[0].ID, player.Bag.Add([(Coin, 5)], 0)[0].ID));
+            (token, coins) = (player.Bag.Add([(Token, 1)], 0)[0].ID, player.Bag.Add([(Coins, 5)], 0)[0].ID));
         const int NoItem = (int)ErrorCode.LuckyWheelNoSuchItem, NoTurn = (int)ErrorCode.LuckyWheelUpToMaxCount;
         Assert.Equal([NoTurn, NoItem, 0, NoItem, NoTurn, 0, NoTurn],
             [Video(token), Spin(coins), Spin(token), Spin(token), Video(coins), Video(token), Video(token)]);

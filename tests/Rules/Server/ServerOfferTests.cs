@@ -8,7 +8,7 @@ namespace OrvTests;
 /// <summary>Markets and offers give only what is due, and that once.</summary>
 public class ServerOfferTests
 {
-    const int Stone = GameConstant.ITEM_TYPE_TARNSTONE, Chests = 1000102, Drummer = 111210103, Axeman = 111150103;
+    const int Chests = 1000102, Drummer = 111210103, Axeman = 111150103;
 
     static readonly Dictionary<string, (string Key, IMessage Request)> sUndue = new()
     {
@@ -32,7 +32,7 @@ public class ServerOfferTests
     {
         using var game = Open(player => player.Spent[CumulativePayType.CumulativeCoin] = 99999);
         Assert.NotEqual(0, game.Refusal("logic-" + sUndue[wish].Key, sUndue[wish].Request));
-        Assert.Equal(90, game.Saved.Bag.Count(Stone));
+        Assert.Equal(90, game.Saved.Bag.Count(Tarnstone));
     }
 
     [Fact]
@@ -91,7 +91,7 @@ public class ServerOfferTests
         var game = new ServerGame(player =>
         {
             player.ClearedLevel = 45;
-            player.Bag.Add([(Stone, 90)], 0);
+            player.Bag.Add([(Tarnstone, 90)], 0);
         });
         game.Login();
         game.Do(player =>

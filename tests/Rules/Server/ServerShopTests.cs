@@ -8,7 +8,6 @@ namespace OrvTests;
 public class ServerShopTests
 {
     const string Key = "logic-store_purchase";
-    const int Prism = GameConstant.ITEM_TYPE_DIAMOND;
 
     [Theory]
     [InlineData(5, "day_1", 1, ErrorCode.ShopLocked)]
@@ -51,21 +50,21 @@ public class ServerShopTests
         var honest = new C2S_StorePurchase { Id = "dia_1", OrderID = "1", Receipt = paid.Receipt() };
         Assert.False(game.Ask(Key, honest, S2C_StorePurchase.Parser).DuplicateOrder);
         Assert.True(game.Ask(Key, honest, S2C_StorePurchase.Parser).DuplicateOrder);
-        Assert.Equal(120, game.Saved.Bag.Count(Prism));
+        Assert.Equal(120, game.Saved.Bag.Count(Prisms));
     }
 
     [Fact]
     public void A_purchase_for_items_that_is_sent_again_after_a_lost_connection_is_paid_once()
     {
         using var game = new ServerGame(player => player.ClearedLevel = 20);
-        game.Do(player => player.Bag.Add([(Prism, 200)], now: 0));
+        game.Do(player => player.Bag.Add([(Prisms, 200)], now: 0));
         var request = new C2S_StorePurchase { Id = "coin_1" };
         game.Login();
         game.Ask(Key, request, S2C_StorePurchase.Parser);
         game.Login();
         Assert.True(game.Ask(Key, request, S2C_StorePurchase.Parser).DuplicateOrder);
         Assert.False(game.Ask(Key, request, S2C_StorePurchase.Parser).DuplicateOrder);
-        Assert.Equal(100, game.Saved.Bag.Count(Prism));
+        Assert.Equal(100, game.Saved.Bag.Count(Prisms));
     }
 
     [Theory]
