@@ -66,6 +66,7 @@ public class WalletTests
         UIManager.Instance.ShowUI<AccountWalletExchange>();
         var screen = game.Until<AccountWalletExchange>();
         game.Until(() => screen.walletTRTCountText.Value == "5.000");
+        game.Play(1); // the quotes have come too
 
         game.Change(player => (player.Wallet.Tokens, player.Wallet.Sent) = (3, 2));
         game.LoseConnection();
