@@ -26,7 +26,8 @@ static int Start(Settings settings)
     {
         ContentFolder = PackContent(), DataFolder = settings.DataFolder, WindowSize = settings.WindowSize,
     };
-    if (settings.Robot != null) return settings.Robot.Play(options.ContentFolder) ? 0 : 1;
+    if (settings.Robot is { } robot)
+        return robot.Play(new(options.ContentFolder) { WindowSize = options.WindowSize, Language = settings.Language }) ? 0 : 1;
     if (settings.Gallery == null && !settings.Benchmark)
     {
         Play(options, settings);

@@ -154,6 +154,19 @@ abstract class Playthrough : IDisposable
         StartClient();
     }
 
+    /// <summary>The connection breaks; what was on its way is lost.</summary>
+    public void LoseConnection()
+    {
+        if (!long.TryParse(Global.UserId, out var player)) return;
+        // The game's clock stands until the client has noticed, however busy the machine is.
+        if (NetworkConnectionManager.Instance is { SocketConnected: true } connection)
+        {
+            var news = MainThread.AwaitOutside();
+            connection.onSocketClosed += _ => news.Dispose();
+        }
+        Server.EndSession(player, "lost");
+    }
+
     /// <summary>Takes the server away; the client may complain that it finds none.</summary>
     public void StopServer()
     {

@@ -1,4 +1,3 @@
-using OrvEngine;
 using OrvGame;
 using OrvServer;
 using Task = System.Threading.Tasks.Task;
@@ -38,19 +37,6 @@ sealed class TestGame : Playthrough
         using var player = await ServerClient.LoginAsync(server, PlatformUtilBase.GetUdid());
         await work(player);
     });
-
-    /// <summary>The connection breaks; what was on its way is lost.</summary>
-    public void LoseConnection()
-    {
-        if (!long.TryParse(Global.UserId, out var player)) return;
-        // The game's clock stands until the client has noticed, however busy the machine is.
-        if (NetworkConnectionManager.Instance is { SocketConnected: true } connection)
-        {
-            var news = MainThread.AwaitOutside();
-            connection.onSocketClosed += _ => news.Dispose();
-        }
-        Server.EndSession(player, "lost");
-    }
 
     /// <summary>The server takes a request that the client is about to send, and the connection breaks.</summary>
     public void LoseAnswerTo(string key, Google.Protobuf.IMessage request)

@@ -73,6 +73,21 @@ public sealed class GuildGoodsTests
     }
 
     [Fact]
+    public void Escape_closes_the_details_of_a_card_although_the_button_below_them_came_later()
+    {
+        using var game = AtHouse((server, player) => server.Join(player));
+        game.Press("btnSign");
+        game.Press("signBtn");
+        var cards = game.Until<GuildSignInUI>();
+        game.Until(() => cards.signItemList[0].frontObj.Active);
+        UIManager.Instance.ShowUI<CommonItemDetail>(new CommonItemDetailVO(new() { TempID = Coins, Count = 1 }, false));
+        Assert.False(cards.btnClose.Object.Active);
+        game.Until(() => cards.btnClose.Object.Active);
+        game.Key("Escape");
+        Assert.Equal((false, true), (game.Shows<CommonItemDetail>(), game.Shows<GuildSignInUI>()));
+    }
+
+    [Fact]
     public void A_card_that_is_tapped_without_a_connection_can_be_drawn_afterwards()
     {
         using var game = AtHouse((server, player) => server.Join(player));

@@ -7,14 +7,19 @@ namespace OrvDesktop;
 sealed record RobotRun(int Seed, int Stage, int Sittings)
 {
     /// <summary>Plays without a window and prints what was found; true when that is nothing.</summary>
-    public bool Play(string contentFolder)
+    public bool Play(Venue venue)
     {
-        using var robot = new CarelessRobot(Seed) { Venue = new(contentFolder) };
+        using var robot = new CarelessRobot(Seed) { Venue = venue };
+        var findings = 0;
+        robot.Found += finding =>
+        {
+            findings++;
+            Console.WriteLine(finding);
+        };
         robot.Run(Stage, Sittings);
         foreach (var refusal in robot.Refusals) Console.WriteLine($"Refused: {refusal}");
-        foreach (var finding in robot.Findings) Console.WriteLine(finding);
         Console.WriteLine($"Seed {Seed} from stage {Stage}: {robot.Played.TotalHours:0.00} hours in {Sittings} sittings, "
-            + $"{robot.Visited.Count} forms, {robot.Findings.Count} findings.");
-        return robot.Findings.Count == 0;
+            + $"{robot.Visited.Count} forms, {findings} findings.");
+        return findings == 0;
     }
 }

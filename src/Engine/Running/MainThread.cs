@@ -38,7 +38,8 @@ public static class MainThread
         return work;
     }
 
-    internal static bool IsAwaiting => Volatile.Read(ref sAwaited) > 0 || !sPosted.IsEmpty;
+    /// <summary>An answer from outside is owed, or has come and is not read yet.</summary>
+    public static bool IsAwaiting => Volatile.Read(ref sAwaited) > 0 || !sPosted.IsEmpty;
 
     internal static void RunPosted()
     {

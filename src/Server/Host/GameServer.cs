@@ -56,6 +56,7 @@ public sealed class GameServer : IAsyncDisposable
             kestrel.Listen(IPAddress.Loopback, options.Port);
             kestrel.Limits.MaxRequestBodySize = MaxPost;
         });
+        builder.Services.AddSingleton<IHostLifetime, GuestLifetime>();
         mHost = builder.Build();
         mHost.UseWebSockets();
         mHost.Run(AnswerAsync);

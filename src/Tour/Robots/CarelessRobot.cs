@@ -7,6 +7,9 @@ sealed class CarelessRobot(int seed) : Robot(seed)
 {
     const int MovesInSitting = 400;
 
+    // Won stages with which every door is open.
+    const int AllOpen = 60;
+
     static readonly string[] sWords = ["", " ", "Wren", "7", "-1", "99999999999", "<b>{0}</b> <%num%>", "Ünï'\"\\%", new('W', 300)];
 
     // Some moves come before the last one has been answered, and some after a fight has had time to go on.
@@ -15,13 +18,21 @@ sealed class CarelessRobot(int seed) : Robot(seed)
     static readonly int[] sMoney = [GameConstant.ITEM_TYPE_COIN, GameConstant.ITEM_TYPE_DIAMOND, GameConstant.ITEM_TYPE_TARNSTONE];
 
     // What has been pressed seldom is preferred; otherwise the robot would hardly get past the first pages.
-    readonly Dictionary<string, int> mPresses = [];
+    readonly Dictionary<(string Name, int X, int Y), int> mPresses = [];
+
+    // A popup may have one control only, which leads nowhere.
+    string mLastPressed = "";
+    bool mIsBored;
 
     // The poor meet the refusals, and the rich what lies behind the prices.
     protected override void Equip(OrvServer.Player player)
     {
         var wealth = OneOf<long>(0, 2_000, 200_000);
         player.Bag.Add(sMoney.Select(money => (money, wealth)), Clock.Now.ToUnixTimeMilliseconds());
+        if (player.CurrentLevel <= AllOpen) return;
+        // Chance alone would seldom lead into a guild or through the wallet's checks.
+        if (OneOf(true, false)) player.JoinTriad();
+        OneOf<Action>(() => Server.Game.Lead(player), () => Server.Game.Join(player), () => { })();
     }
 
     protected override TimeSpan Absence() => TimeSpan.FromHours(OneOf(0, .1, 3, 8, 24, 24 * 8, 24 * 32) * Chance.NextDouble());
@@ -37,31 +48,51 @@ sealed class CarelessRobot(int seed) : Robot(seed)
 
     static string NameOf(Component control) => $"{control.Object.GetInParents<UIBase>()?.GetType().Name}/{control.Name}";
 
+    // Tabs and tiles share their names, so the place tells them apart.
+    static (string Name, int X, int Y) KeyOf(Component control) =>
+        (NameOf(control), (int)control.Transform.Position.X, (int)control.Transform.Position.Y);
+
     T OneOf<T>(params T[] choices) => choices[Chance.Next(choices.Length)];
 
     string Move() => Chance.Next(1000) switch
     {
-        < 2 => Kill(),
+        < 1 => Kill(),
         < 5 => JumpClock(),
-        < 12 => $"{PressAnything()} and {BreakConnection()}",
-        < 24 => TakeStock(),
+        < 9 => BreakConnection(),
+        < 14 => LookAway(),
+        < 21 => TakeStock(),
+        < 24 => MarchOn(),
         < 50 => Escape(),
         < 100 => Pull(),
         < 150 => TapAnywhere(),
         < 600 when Input.TextTarget != null => TypeAnything(),
         < 400 when Battle.Instance is { Running: true, IsOver: false } => Watch(),
+        _ when mIsBored => WalkAway(),
         _ => PressAnything(),
     };
 
     string PressAnything()
     {
-        if (PressAny(control => Chance.NextDouble() * (1 + mPresses.GetValueOrDefault(NameOf(control)))) is not { } pressed)
+        if (PressAny(control => 2 * Chance.NextDouble() + mPresses.GetValueOrDefault(KeyOf(control))) is not { } pressed)
             return "finds nothing to press";
         var name = NameOf(pressed);
-        mPresses[name] = mPresses.GetValueOrDefault(name) + 1;
-        if (Chance.Next(10) > 0) return name;
-        Play(2 * GameHost.FrameSeconds);
-        return !pressed.Running || !Hands.Press(pressed.Transform) ? name : $"{name} twice";
+        mPresses[KeyOf(pressed)] = mPresses.GetValueOrDefault(KeyOf(pressed)) + 1;
+        (mIsBored, mLastPressed) = (name == mLastPressed, name);
+        Play((TouchFrames - .5) * GameHost.FrameSeconds);
+        // Mishaps do most harm while a request is on its way, or its answer.
+        return Chance.Next(100) switch
+        {
+            < 2 when MainThread.IsAwaiting => $"{name} and {Kill()}",
+            < 15 when MainThread.IsAwaiting => $"{name} and {BreakConnection()}",
+            >= 90 when pressed.Running && Hands.Press(pressed.Transform) => $"{name} twice",
+            _ => name,
+        };
+    }
+
+    string WalkAway()
+    {
+        mIsBored = false;
+        return OneOf(Escape, TapAnywhere)();
     }
 
     string TapAnywhere()
@@ -86,6 +117,18 @@ sealed class CarelessRobot(int seed) : Robot(seed)
         return "takes stock";
     }
 
+    string MarchOn()
+    {
+        CheckAtHome();
+        var newcomer = new Newcomer(this) { Hurries = true };
+        for (var moves = Chance.Next(40); moves > 0; moves--)
+        {
+            newcomer.Move();
+            After("marches on", seconds: 1);
+        }
+        return "stops marching";
+    }
+
     string Escape()
     {
         Key("Escape");
@@ -102,23 +145,30 @@ sealed class CarelessRobot(int seed) : Robot(seed)
     string Watch()
     {
         Play(Chance.Next(15));
-        return "watches";
+        if (Chance.Next(3) > 0 || Battle.Instance is not { Running: true, IsOver: false } battle) return "watches";
+        // By its own skill it would hardly see what follows a victory.
+        foreach (var enemy in battle.World.RedSides.ToArray()) enemy.Blew();
+        return "is lucky";
     }
 
-    // A request of the last press may be on its way, or its answer.
     string BreakConnection()
     {
-        Play(Chance.Next(4) * GameHost.FrameSeconds);
-        if (long.TryParse(Global.UserId, out var player)) Server.EndSession(player, "lost");
+        LoseConnection();
         return "loses the connection";
     }
 
     string Kill()
     {
-        var last = PressAnything();
-        Play(Chance.Next(4) * GameHost.FrameSeconds);
         Restart(Absence(), killed: true);
-        return $"{last} and is killed";
+        return "is killed";
+    }
+
+    string LookAway()
+    {
+        Host.Interrupt(true);
+        Play(OneOf(sPauses));
+        Host.Interrupt(false);
+        return "looks away";
     }
 
     string JumpClock()

@@ -24,8 +24,8 @@ abstract class Robot(int seed) : Playthrough
     readonly Queue<string> mLastMoves = new();
     double mClockSetAt;
 
-    /// <summary>What went wrong, each with the sitting and the moves that led there.</summary>
-    public List<string> Findings { get; } = [];
+    /// <summary>Something went wrong. The robot goes on with its next sitting.</summary>
+    public event Action<string>? Found;
 
     /// <summary>The forms that have been in front.</summary>
     public HashSet<string> Visited { get; } = [];
@@ -122,12 +122,12 @@ abstract class Robot(int seed) : Playthrough
         catch (Exception fault)
         {
             var what = fault is PlaythroughException ? fault.Message : fault.ToString();
-            Findings.Add($"Sitting {number}: {what}{Environment.NewLine}Last moves: {string.Join("; ", mLastMoves)}");
+            Found?.Invoke($"Sitting {number}: {what}{Environment.NewLine}Last moves: {string.Join("; ", mLastMoves)}");
             lock (Problems) Problems.RemoveAll(problem => problem.Contains(fault.Message));
         }
         foreach (var problem in TakeProblems())
             if (problem.Contains(" failed with ")) Refusals.Add(problem);
-            else Findings.Add($"Sitting {number}: {problem}");
+            else Found?.Invoke($"Sitting {number}: {problem}");
     }
 
     void GoHome()
@@ -157,6 +157,9 @@ abstract class Robot(int seed) : Playthrough
             .. from item in bag
                where item.Count < 0 || item.Count != client.GetItemCountById(item.ID)
                select $"entry {item.ID} of {item.TempID} is {client.GetItemCountById(item.ID)} here and {item.Count} there",
+            .. from item in bag
+               where client.GetItemById(item.ID) is { } held && held.Level != item.Level
+               select $"entry {item.ID} of {item.TempID} has level {item.Level} there only",
             .. from template in TableManager.GetItem().Keys
                let counts = (Here: client.GetItemCountByTemplateId(template), There: totals.GetValueOrDefault(template))
                where counts.Here != counts.There
