@@ -7,6 +7,9 @@ static class LineBreaks
 {
     const string NeverFirst = "，。、；：！？）」』】》〉”’…—～·％%,.;:!?)]/", NeverLast = "（「『【《〈“‘([$+";
 
+    /// <summary>Stands for a drawing between letters, which counts as a word.</summary>
+    public static readonly Rune Picture = new(0xFFFC);
+
     public static bool Between(Rune before, Rune after) => before.Value == '/'
         || (IsWord(before) || IsWord(after)) && !IsAmong(NeverLast, before) && !IsAmong(NeverFirst, after);
 

@@ -124,7 +124,7 @@ public static class TextLayout
                 for (var at = from; at < i; at++) x += signs[at].Width;
             }
             x += sign.Width;
-            if (!sign.Space && i + 1 < signs.Count && (sign.Icon != null || LineBreaks.Between(sign.Rune, signs[i + 1].Rune)))
+            if (!sign.Space && i + 1 < signs.Count && LineBreaks.Between(sign.Rune, signs[i + 1].Rune))
                 (end, endWidth, next) = (i + 1, x, i + 1);
         }
         lines.Add(new(from, signs.Count, x));
@@ -178,7 +178,7 @@ public static class TextLayout
         foreach (var (name, height) in shape.Icons!)
         {
             if (!text.StartsWith(name) || Sprites.Find(RichText.DrawingOf(name)) is not { } sprite) continue;
-            signs.Add(new(default, height, null, default, sprite));
+            signs.Add(new(default, height, null, LineBreaks.Picture, sprite));
             return name.Length;
         }
         return 0;
