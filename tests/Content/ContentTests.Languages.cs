@@ -50,7 +50,9 @@ public sealed partial class ContentTests
                     select cell;
         var named = code.Concat(cells).SelectMany(line => NamePattern().Matches(line)).Select(name => name.Value).ToHashSet();
         var joined = code.SelectMany(line => JoinedKeyPattern().Matches(line))
-            .Select(key => new Regex($"^{GapPattern().Replace(key.Groups[1].Value, Filling)}$")).ToList();
+            .Select(match => match.Groups[1].Value)
+            .Where(key => GapPattern().Replace(key, "").Any(char.IsLetter)) // $"{one}_{other}" would fit anything
+            .Select(key => new Regex($"^{GapPattern().Replace(key, Filling)}$")).ToList();
         foreach (var text in sTable.DictionariesById.Values)
             if (!named.Contains(text.Id) && !joined.Exists(key => IsJoined(key.Match(text.Id))))
                 Report("dictionaries", text, "nothing shows this text.");
