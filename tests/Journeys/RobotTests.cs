@@ -1,3 +1,4 @@
+using OrvGame;
 using OrvTour;
 
 namespace OrvTests;
@@ -14,5 +15,18 @@ public class RobotTests
         robot.Found += findings.Add;
         robot.Run(clearedLevels: 70, sittings: 1);
         Assert.True(findings.Count == 0, string.Join(Environment.NewLine, findings));
+    }
+
+    [Fact]
+    public void A_connection_that_is_lost_in_a_paused_fight_comes_back()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 20, army: true);
+        game.EnterBattle();
+        game.Press("fightBtn");
+        game.Press("pauseBtn");
+        game.Until<BattlePauseUI>();
+        game.LoseConnection();
+        game.Until(() => !NetworkConnectionManager.Instance.UserLogined);
+        game.Until(() => NetworkConnectionManager.Instance.UserLogined);
     }
 }

@@ -143,7 +143,8 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
     {
         if (!autoRetryConnectWhenDisconnect) return;
         mReconnecting?.Dispose();
-        mReconnecting = Observable.Timer(TimeSpan.FromSeconds(SecondsBeforeReconnect)).Subscribe(_ =>
+        var pause = TimeSpan.FromSeconds(SecondsBeforeReconnect);
+        mReconnecting = Observable.Timer(pause, GameTimeProvider.Unscaled).Subscribe(_ =>
         {
             if (SocketClosing) StartRetryAuto();
             else if (autoRetryConnectWhenDisconnect) BuildWebSocket();

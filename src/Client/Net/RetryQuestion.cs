@@ -1,3 +1,4 @@
+using OrvEngine;
 using R3;
 
 namespace OrvGame;
@@ -35,7 +36,7 @@ sealed class RetryQuestion(NetworkConnectionManager connection, bool canClose)
         mWaiting.Clear();
         if (records.Any(record => record.How.ShowLoading))
             Notify(ApplicationFacade.SHOW_SCREEN_LOADING);
-        Observable.Timer(TimeSpan.FromSeconds(SecondsBeforeResend)).Subscribe(_ =>
+        Observable.Timer(TimeSpan.FromSeconds(SecondsBeforeResend), GameTimeProvider.Unscaled).Subscribe(_ =>
         {
             foreach (var record in records)
             {

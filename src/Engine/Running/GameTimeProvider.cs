@@ -7,19 +7,17 @@ public sealed class GameTimeProvider : TimeProvider
 
     public static GameTimeProvider Shared { get; } = new();
 
+    /// <summary>For timers that must go on while the game is paused.</summary>
+    public static TimeProvider Unscaled { get; } = new UnscaledTimers();
+
     public override long TimestampFrequency => 1_000_000;
 
     public override long GetTimestamp() => (long)(Time.Now * TimestampFrequency);
 
     public override DateTimeOffset GetUtcNow() => DateTimeOffset.UnixEpoch.AddSeconds(Time.Now);
 
-    public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
-    {
-        var timer = new Timer(callback, state);
-        timer.Change(dueTime, period);
-        mTimers.Add(timer);
-        return timer;
-    }
+    public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>
+        Start(new(callback, state, static () => Time.Now), dueTime, period);
 
     internal void Step()
     {
@@ -32,7 +30,20 @@ public sealed class GameTimeProvider : TimeProvider
 
     internal void Clear() => mTimers.Clear();
 
-    sealed class Timer(TimerCallback callback, object? state) : ITimer
+    Timer Start(Timer timer, TimeSpan dueTime, TimeSpan period)
+    {
+        timer.Change(dueTime, period);
+        mTimers.Add(timer);
+        return timer;
+    }
+
+    sealed class UnscaledTimers : TimeProvider
+    {
+        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>
+            Shared.Start(new(callback, state, static () => Time.RealNow), dueTime, period);
+    }
+
+    sealed class Timer(TimerCallback callback, object? state, Func<double> now) : ITimer
     {
         double mDue = double.PositiveInfinity, mPeriod;
         bool mDisposed;
@@ -41,14 +52,14 @@ public sealed class GameTimeProvider : TimeProvider
 
         public bool Change(TimeSpan dueTime, TimeSpan period)
         {
-            mDue = dueTime == Timeout.InfiniteTimeSpan ? double.PositiveInfinity : Time.Now + dueTime.TotalSeconds;
+            mDue = dueTime == Timeout.InfiniteTimeSpan ? double.PositiveInfinity : now() + dueTime.TotalSeconds;
             mPeriod = period == Timeout.InfiniteTimeSpan ? 0 : period.TotalSeconds;
             return !mDisposed;
         }
 
         public void Step()
         {
-            if (mDisposed || Time.Now < mDue) return;
+            if (mDisposed || now() < mDue) return;
             mDue = mPeriod > 0 ? mDue + mPeriod : double.PositiveInfinity;
             try
             {

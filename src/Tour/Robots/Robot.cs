@@ -112,6 +112,8 @@ abstract class Robot(int seed) : Playthrough
         CompareBags();
     }
 
+    static string PathOf(Transform? thing) => thing == null ? "" : $"{PathOf(thing.Parent)}/{thing.Name}";
+
     void TakeSitting(int number)
     {
         try
@@ -135,7 +137,8 @@ abstract class Robot(int seed) : Playthrough
         var newcomer = new Newcomer(this) { Hurries = true };
         for (var moves = 0; !IsAtHome; moves++)
         {
-            if (moves == MostMovesHome) throw Failure("No way leads home.");
+            if (moves == MostMovesHome)
+                throw Failure($"No way leads home. In front lies {PathOf(PointerEvents.HitAt(Screen.Size / 2)?.Transform)}.");
             var isLed = Front != null && (Guide.Running != null || PlayerProxy.Instance.CurrentLevel.Value < FirstStageAtHome);
             if (isLed && Chance.Next(4) > 0) newcomer.Move();
             else if (Chance.Next(3) == 0) Input.FeedKeyUp("Escape");

@@ -283,7 +283,7 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
     }
 
     static void Later(Action action, int seconds) =>
-        Observable.Timer(TimeSpan.FromSeconds(seconds)).Subscribe(_ => action());
+        Observable.Timer(TimeSpan.FromSeconds(seconds), GameTimeProvider.Unscaled).Subscribe(_ => action());
 
     static void AddProgress(float share) =>
         Notify(ApplicationFacade.LOADING_UPDATE_PROGRESS_ADD, share);
