@@ -13,8 +13,11 @@ static class DrawCalls
     public static Call Begin()
     {
         Count++;
-        return new(WorkClock.Milliseconds);
+        return InDriver();
     }
+
+    /// <summary>Stands around other work of the driver's, which is no draw.</summary>
+    public static Call InDriver() => new(WorkClock.Milliseconds);
 
     public readonly ref struct Call(double begun)
     {

@@ -27,7 +27,7 @@ sealed class SmoothFrame(GL gl) : IDisposable
         var (width, height) = ((int)mSize.X, (int)mSize.Y);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, frame);
         // A driver in software paints here what it has put off so far.
-        using var call = DrawCalls.Begin();
+        using var call = DrawCalls.InDriver();
         gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height,
             ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
@@ -42,6 +42,7 @@ sealed class SmoothFrame(GL gl) : IDisposable
 
     void Attach(uint buffer, InternalFormat format, FramebufferAttachment place)
     {
+        using var call = DrawCalls.InDriver();
         gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, buffer);
         gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, mSamples, format, (uint)mSize.X, (uint)mSize.Y);
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, buffer);

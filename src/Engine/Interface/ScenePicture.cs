@@ -8,8 +8,8 @@ public sealed class ScenePicture : Component
     // A still picture needs its world only until it has been drawn.
     const int FramesToDraw = 3;
 
-    // Making a world is the work of a frame, so the pictures of a page take turns.
-    static int sLastTaken = -1;
+    // Making a world is the work of a frame, so the pictures of a page take turns, after the frame that opens it.
+    static int sBusyFrame = -1;
 
     RenderTexture? mPicture;
     int mFrames;
@@ -34,13 +34,15 @@ public sealed class ScenePicture : Component
     /// <summary>The world while it is being drawn.</summary>
     public SceneObject? World { get; private set; }
 
+    protected internal override void OnEnabled() => sBusyFrame = Time.Frame;
+
     protected internal override void OnLateUpdate()
     {
         if (Scene == "") return;
         var pixels = Vector2.Max(Vector2.One, Vector2.Round(Object.Rect.Size * Screen.Scale));
         if (mPicture?.Size != pixels)
         {
-            if (sLastTaken != Time.Frame) Take(pixels);
+            if (sBusyFrame != Time.Frame) Take(pixels);
         }
         else if (!Moves && World != null && ++mFrames >= FramesToDraw) DropWorld();
     }
@@ -55,7 +57,7 @@ public sealed class ScenePicture : Component
     void Take(Vector2 pixels)
     {
         Forget();
-        sLastTaken = Time.Frame;
+        sBusyFrame = Time.Frame;
         GetComponent<RawImage>()!.Texture = mPicture = new((int)pixels.X, (int)pixels.Y);
         World = (Templates.OfView(Scene) ?? throw new InvalidOperationException($"There is no scene {Scene}.")).Instantiate();
         World.GetInChildren<Camera>()!.Target = mPicture;

@@ -13,7 +13,7 @@ public sealed class SceneryMesh
         var all = parts.ToList();
         mGrounds.AddRange(all.OfType<Ground>());
         foreach (var part in all) part.Build(this);
-        Mesh = new([.. mGround, .. mTall, .. mSmall]);
+        Mesh = new(mGround.Concat(mTall).Concat(mSmall));
     }
 
     public FacetMesh Mesh { get; }
