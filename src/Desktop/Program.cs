@@ -49,12 +49,15 @@ static void Play(HostOptions options, Settings settings)
 {
     PrivateFiles.CreateFolder(options.DataFolder);
 
-    // It comes up while the window opens.
+    // The server is made ready while the window opens.
     var data = Path.Combine(options.DataFolder, "server");
     var starting = Task.Run(() => GameServer.StartAsync(new()
     {
         ContentFolder = options.ContentFolder, DataFolder = data, Developer = settings.Developer, Log = Log.Info,
     }));
+    // So is what the first login and the first battle would otherwise have to wait for.
+    Task.Run(() => (Account.C2S_Auth.Descriptor, Logic.C2S_GMCmd.Descriptor));
+    Task.Run(AbilityConfig.LearnFormat);
     try
     {
         var remembersPlace = settings.Attended && !settings.SizeIsGiven;

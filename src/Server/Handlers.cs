@@ -125,5 +125,5 @@ sealed class HandlerTable
 
     // Fields that no message has are not kept, or a client could fill the disk.
     static MessageParser ParserOf(Type type) =>
-        ((IMessage)Activator.CreateInstance(type)!).Descriptor.Parser.WithDiscardUnknownFields(true);
+        ((MessageParser)type.GetProperty("Parser")!.GetValue(null)!).WithDiscardUnknownFields(true);
 }

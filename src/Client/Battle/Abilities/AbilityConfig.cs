@@ -85,6 +85,9 @@ public class AbilityConfig
         return config;
     }
 
+    /// <summary>Learning the format takes the first reading a quarter of a second; any thread may do it ahead.</summary>
+    public static void LearnFormat() => JsonSerializer.Deserialize<AbilityConfig>("{}", Format);
+
     public bool IsBehavior(AbilityBehavior behavior) => (abilityBehavior & behavior) == behavior;
 
     public bool IsInterruptBy(AbilityInterruptAndImmunity state) => (interruptBy & state) == state;
