@@ -18,6 +18,16 @@ public class RobotTests
     }
 
     [Fact]
+    public void A_careful_day_leaves_the_game_sound()
+    {
+        using var robot = new CarefulRobot(seed: 1) { Venue = new(PackedContent.Folder) };
+        var findings = new List<string>();
+        robot.Found += findings.Add;
+        robot.Run(clearedLevels: 70, sittings: 1);
+        Assert.True(findings.Count == 0, string.Join(Environment.NewLine, findings));
+    }
+
+    [Fact]
     public void A_connection_that_is_lost_in_a_paused_fight_comes_back()
     {
         using var game = TestGame.AtHome(clearedLevels: 20, army: true);

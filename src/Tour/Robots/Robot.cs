@@ -13,7 +13,7 @@ abstract class Robot(int seed) : Playthrough
     const double SecondsToSettle = 5;
 
     // Before that stage there is no home page.
-    const int FirstStageAtHome = 3;
+    protected const int FirstStageAtHome = 3;
 
     static readonly string[] sWaysOut =
     [
@@ -39,7 +39,7 @@ abstract class Robot(int seed) : Playthrough
 
     protected static UIBase? Front => UIManager.Instance.CurrentStackTop.Form;
 
-    static bool IsAtHome => Front is HomePage && NetworkConnectionManager.Instance.UserLogined
+    protected static bool IsAtHome => Front is HomePage && NetworkConnectionManager.Instance.UserLogined
         && Hands.WithinReach().Contains("fightBtn");
 
     /// <summary>Begins with so many won stages, or with a new account where there are none.</summary>

@@ -4,7 +4,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>Where a control that the tutorial points at is, and whether the player can get at it.</summary>
-static class GuideTargets
+public static class GuideTargets
 {
     const float ChestHeight = 1;
 

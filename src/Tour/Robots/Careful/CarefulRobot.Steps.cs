@@ -1,0 +1,179 @@
+using System.Numerics;
+using OrvEngine;
+
+namespace OrvTour;
+
+// The steps that errands share.
+sealed partial class CarefulRobot
+{
+    // After a press, until its answer has come and the screen has come to rest.
+    const double SecondsToLook = .7;
+
+    const int MostMoves = 300, MostPulls = 12, LongestFight = 400;
+
+    // What closes a popup and spends nothing; the first that is within reach is pressed, and Escape where none is.
+    static readonly string[] sWaysOn =
+        ["claimBtn", "confirmBtnImage", "jumpBtn", "continueBtn", "okBtn", "getBtn", "leaveBtn", "nextBtn", "btnNext"];
+
+    static bool IsAsked => Scenes.Find<ConfirmationUI>() != null;
+
+    // Two hints stay on the home page for as long as the player does.
+    static bool IsLed => Guide.Running is not (null or GuideStep.HomeHint or GuideStep.HomeBattle);
+
+    /// <summary>The form is in front, and no question lies on it.</summary>
+    public static bool Faces<TForm>() where TForm : UIBase => Front is TForm && !IsAsked;
+
+    public void Look(double seconds = SecondsToLook) => After("looks", seconds);
+
+    /// <summary>Presses a control as soon as it is within reach, and looks what comes of it.</summary>
+    public void Do(string name, int skip = 0)
+    {
+        Press(name, skip);
+        After(name, SecondsToLook);
+    }
+
+    /// <summary>The same for a thing that has been found; its list is pulled until it is in sight.</summary>
+    public void Do(Component thing)
+    {
+        for (var pulls = 0; !Hands.Press(thing.Transform); pulls++)
+        {
+            if (pulls == MostPulls) throw Failure($"{thing.Name} is out of reach.");
+            PullTowards(thing);
+        }
+        After(thing.Name, SecondsToLook);
+    }
+
+    /// <summary>Presses a control if it is within reach now.</summary>
+    public bool Try(string name, int skip = 0)
+    {
+        if (!Hands.Press(name, skip)) return false;
+        After(name, SecondsToLook);
+        return true;
+    }
+
+    /// <summary>Presses the first thing of a kind that fits, if one is within reach now.</summary>
+    public bool Try<T>(Func<T, bool> fits) where T : Component
+    {
+        if (!Scenes.FindAll<T>().Any(thing => fits(thing) && Hands.Press(thing.Transform))) return false;
+        After(typeof(T).Name, SecondsToLook);
+        return true;
+    }
+
+    /// <summary>Says yes to the question on the screen, if there is one.</summary>
+    public bool Agree() => IsAsked && Try("rightBtn");
+
+    /// <summary>Closes rewards, results and whatever else lies in front of a form, and follows the tutorial.</summary>
+    public TForm BackTo<TForm>() where TForm : UIBase
+    {
+        MoveOnUntil(() => Faces<TForm>() || Faces<HomePage>());
+        return Front as TForm ?? throw Failure($"No way leads back to {typeof(TForm).Name}.");
+    }
+
+    public HomePage ComeHome()
+    {
+        MoveOnUntil(() => IsAtHome && !IsAsked);
+        return (HomePage)Front!;
+    }
+
+    /// <summary>Goes through a door from the home page. Where the tutorial leads elsewhere, it follows and comes again.</summary>
+    public TForm Enter<TForm>(Action door) where TForm : UIBase
+    {
+        for (var tries = 0; tries < MostPulls; tries++)
+        {
+            ComeHome();
+            try
+            {
+                door();
+                Until(() => Shows<TForm>() || IsLed);
+            }
+            catch (PlaythroughException) when (IsLed)
+            {
+                continue;
+            }
+            Look();
+            MoveOnUntil(() => Faces<TForm>() || Faces<HomePage>());
+            if (Front is TForm form) return form;
+        }
+        throw Failure($"{typeof(TForm).Name} does not stay open.");
+    }
+
+    public TForm Enter<TForm>(MainChromeTap tab) where TForm : UIBase => Enter<TForm>(() => Do($"buttonList{(int)tab}"));
+
+    public TForm Enter<TForm>(VenturesBuilding building) where TForm : UIBase => Enter<TForm>(() =>
+    {
+        Do($"buttonList{(int)MainChromeTap.Venture}");
+        Press<VenturesItem>(item => item.building == building);
+    });
+
+    /// <param name="type">One of <see cref="ChallengeEntry"/>.</param>
+    public TForm EnterChallenge<TForm>(string type) where TForm : UIBase => Enter<TForm>(() => this.OpenChallenge(type));
+
+    /// <param name="key">A function of the table "sidebar".</param>
+    public TForm EnterSide<TForm>(string key) where TForm : UIBase => Enter<TForm>(() => Do(SideButton(key)!.itemBtn));
+
+    /// <summary>The button of the home page; null while it is not there.</summary>
+    public static HomeSidebarItem? SideButton(string key) =>
+        Scenes.FindAll<HomeSidebarItem>().FirstOrDefault(item => item.FuncKey == key);
+
+    /// <summary>Waits for the battle that has been asked for, and fights it. Its result stays on the screen.</summary>
+    /// <returns>Whether the result is a good one.</returns>
+    public bool Fight()
+    {
+        UntilArmiesStand();
+        Look();
+        MoveOnUntil(() => Faces<MainBattleUI>() || Front is ResultSheet);
+        if (Front is MainBattleUI { SoldierLoadCompleted: true } screen)
+            Do(screen.fightBtn.Object.Active ? screen.fightBtn : screen.fightBtnInOneByOneMode);
+        for (var seconds = 0; !Shows<ResultSheet>(); seconds++)
+        {
+            if (seconds == LongestFight) throw Failure("The fight does not end.");
+            if (IsLed) new Newcomer(this).Move();
+            else if (Front is MainBattleUI fight) Command(fight);
+            After("fights", seconds: 1);
+        }
+        Look();
+        return Scenes.Find<ResultSheet>()!.wonRibbon.Active;
+    }
+
+    // Skills and reinforcements are left to the switch as soon as there is one.
+    static void Command(MainBattleUI fight)
+    {
+        if (!fight.autoReinforceBtn.Object.Active) Hands.Press("heroAblityIdleEffectObj");
+        else if (!fight.autoReinforceBtn.IsOn) Hands.Press(fight.autoReinforceBtn.Transform);
+    }
+
+    void MoveOnUntil(Func<bool> isThere)
+    {
+        for (var moves = 0; IsLed || !isThere(); moves++)
+        {
+            if (moves == MostMoves) throw Failure("No way leads on.");
+            After(MoveOn(), SecondsToLook);
+        }
+    }
+
+    string MoveOn()
+    {
+        if (Front == null && !Shows<CartoonUI>()) return "waits";
+        if (IsLed || Stage < FirstStageAtHome) new Newcomer(this).Move();
+        else if (IsAsked) return Hands.Press("leftBtn") || Hands.Press("rightBtn") ? "declines" : "waits";
+        else if (Front is HomePage) return "waits";
+        else if (Front?.currentUIType.type == UIFormType.Fixed) Hands.Press("buttonList3");
+        else if (Front is LuckyWheelUI && Hands.Press("btnSpin")) return "spins";
+        else if (Front?.currentUIType.type == UIFormType.PopUp && Array.Find(sWaysOn, name => Hands.Press(name)) is { } way) return way;
+        else if (Front is not MainBattleUI || !Hands.Press("backBtn")) Key("Escape");
+        return "moves on";
+    }
+
+    static Vector2 PixelOf(Component thing) => Screen.WorldToScreen(thing.Object.Rect.Middle());
+
+    void PullTowards(Component thing)
+    {
+        if (thing.Object.GetInParents<ScrollView>() is { } list)
+        {
+            var (middle, place) = (PixelOf(list), PixelOf(thing));
+            var reach = list.Object.Rect.Size * Screen.Scale * .4f;
+            Hands.Drag(middle, middle + Vector2.Clamp(middle - place, -reach, reach));
+        }
+        After("pulls", Hands.DragSeconds + SecondsToLook);
+    }
+}
