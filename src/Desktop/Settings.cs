@@ -7,7 +7,7 @@ namespace OrvDesktop;
 sealed class Settings
 {
     const string Usage = "[--data DIR] [--size WIDTH HEIGHT] [--offscreen] [--developer] [--script FILE] "
-        + "[--gallery DIR [NAME]] [--bench [NAME]] [--language CODE] [--channel website] [--careless SEED STAGE SITTINGS]";
+        + "[--gallery DIR [NAME]] [--bench [NAME]] [--language CODE] [--channel website] [--careless SEED START SITTINGS]";
 
     public string DataFolder { get; private set; } = Path.Combine(Environment.GetFolderPath(
         Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Dunmarch");
@@ -80,7 +80,7 @@ sealed class Settings
                     read.TourName = NextName();
                     break;
                 case "--careless":
-                    read.Robot = new(Number(least: 0), Number(least: 0), Number(least: 1));
+                    read.Robot = new(Number(least: 0), Next(), Number(least: 1));
                     read.Offscreen = true;
                     break;
                 default:

@@ -19,7 +19,7 @@ abstract class Playthrough : IDisposable
     const double LongestStart = 60;
 
     readonly List<string> mExpected = [];
-    readonly int mPort = Ports.Free();
+    int mPort = Ports.Free();
     string? mFolder;
     GameHost? mHost;
     bool mFailed;
@@ -27,10 +27,10 @@ abstract class Playthrough : IDisposable
     public GameServer Server { get; private set; } = null!;
 
     /// <summary>The server's clock stands until it is set.</summary>
-    public TestClock Clock { get; } = new();
+    public TestClock Clock { get; private set; } = new();
 
     /// <summary>What the game and its server complained about.</summary>
-    public List<string> Problems { get; } = [];
+    public List<string> Problems { get; private set; } = [];
 
     /// <summary>From its next start on, the client has the debug console. The server always obeys its commands.</summary>
     public bool Developer { get; set; }
@@ -210,6 +210,16 @@ abstract class Playthrough : IDisposable
         if (clearedLevels > 0) Account.Win(clearedLevels);
         else Account.PassTutorial();
         if (army) Account.LineUpArmy(Venue.ContentFolder);
+    }
+
+    /// <summary>Goes on with another's game as it stands. The other has none afterwards.</summary>
+    protected void TakeOver(Playthrough other)
+    {
+        (Server, Clock, Problems, Channel) = (other.Server, other.Clock, other.Problems, other.Channel);
+        (mPort, mFolder, mHost, other.mHost) = (other.mPort, other.mFolder, other.mHost, null);
+        mExpected.AddRange(other.mExpected);
+        Log.Written -= other.Note;
+        Log.Written += Note;
     }
 
     protected void OpenClient()

@@ -25,7 +25,28 @@ sealed class Walk(MethodInfo method)
         whole == null || $"{name}.".StartsWith($"{whole}.", StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Plays it in a game of its own and tells each stop by its full name; throws what went wrong.</summary>
-    public void Take(Venue venue, Action<Stop>? atStop = null)
+    public void Take(Venue venue, Action<Stop>? atStop = null) => Take(venue, (_, stop) => atStop?.Invoke(stop));
+
+    /// <summary>Plays it as far as the stop of this full name, and leaves its game to somebody else there.</summary>
+    public void HandOver(Venue venue, string stopName, Action<Playthrough> takeOver)
+    {
+        try
+        {
+            Take(venue, (tour, stop) =>
+            {
+                if (stop.Name != stopName) return;
+                takeOver(tour);
+                throw new HandedOver();
+            });
+            throw new PlaythroughException($"There is no stop {stopName}.");
+        }
+        catch (HandedOver)
+        {
+            // The rest of the walk is not taken.
+        }
+    }
+
+    void Take(Venue venue, Action<Tour, Stop> atStop)
     {
         using var tour = (Tour)Activator.CreateInstance(method.DeclaringType!)!;
         var seen = new HashSet<string>();
@@ -33,8 +54,10 @@ sealed class Walk(MethodInfo method)
         tour.Stopped += stop =>
         {
             if (!seen.Add(stop.Name)) throw new PlaythroughException($"Two stops are named {stop.Name}.");
-            atStop?.Invoke(stop with { Name = $"{Name}.{stop.Name}" });
+            atStop(tour, stop with { Name = $"{Name}.{stop.Name}" });
         };
         method.Invoke(tour, BindingFlags.DoNotWrapExceptions, null, null, null);
     }
+
+    sealed class HandedOver : Exception;
 }

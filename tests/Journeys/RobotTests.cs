@@ -10,7 +10,7 @@ public class RobotTests
     [Fact]
     public void A_careless_sitting_leaves_the_game_sound()
     {
-        using var robot = new CarelessRobot(seed: 1) { Venue = new(PackedContent.Folder) };
+        using var robot = new CarelessRobot(seed: 1, new(PackedContent.Folder));
         var findings = new List<string>();
         robot.Found += findings.Add;
         robot.Run(clearedLevels: 70, sittings: 1);

@@ -3,23 +3,55 @@ using OrvTour;
 namespace OrvDesktop;
 
 /// <summary>What the command line asks of the careless robot.</summary>
-/// <param name="Stage">So many stages are won at the start; with none the account is new.</param>
-sealed record RobotRun(int Seed, int Stage, int Sittings)
+/// <param name="Start">So many stages are won at the start, and with none the account is new; or the name of a tour.</param>
+sealed record RobotRun(int Seed, string Start, int Sittings)
 {
+    const string AllTours = "all";
+
+    // After so many the robot has long left the place where it was set down.
+    const int MovesFromStop = 120;
+
+    readonly HashSet<string> mForms = [], mKeys = [];
+    TimeSpan mPlayed;
+    int mFindings;
+
     /// <summary>Plays without a window and prints what was found; true when that is nothing.</summary>
     public bool Play(Venue venue)
     {
-        using var robot = new CarelessRobot(Seed) { Venue = venue };
-        var findings = 0;
+        if (int.TryParse(Start, out var stage)) Play(new(Seed, venue), $"stage {stage}", robot => robot.Run(stage, Sittings));
+        else PlayFromStops(venue);
+        Console.WriteLine($"Forms: {string.Join(" ", mForms.Order())}");
+        Console.WriteLine($"Requests: {string.Join(" ", mKeys.Order())}");
+        Console.WriteLine($"Seed {Seed} from {Start}: {mPlayed.TotalHours:0.00} hours, {mForms.Count} forms, "
+            + $"{mKeys.Count} kinds of request, {mFindings} findings.");
+        return mFindings == 0;
+    }
+
+    // Seeds that follow one another begin at stops that do.
+    void PlayFromStops(Venue venue)
+    {
+        var walks = Walk.Named(Start == AllTours ? null : Start).ToList();
+        if (walks.Count == 0) throw new StartException($"There is no tour {Start}.");
+        foreach (var walk in walks)
+        {
+            var stops = new List<string>();
+            walk.Take(venue, reached => stops.Add(reached.Name));
+            var stop = stops.Contains(Start) ? Start : stops[Seed % stops.Count];
+            Play(new(Seed, venue) { MovesInSitting = MovesFromStop }, stop, robot => robot.Run(walk, stop, Sittings));
+        }
+    }
+
+    void Play(CarelessRobot robot, string place, Action<CarelessRobot> run)
+    {
         robot.Found += finding =>
         {
-            findings++;
-            Console.WriteLine(finding);
+            mFindings++;
+            Console.WriteLine($"From {place}. {finding}");
         };
-        robot.Run(Stage, Sittings);
-        foreach (var refusal in robot.Refusals) Console.WriteLine($"Refused: {refusal}");
-        Console.WriteLine($"Seed {Seed} from stage {Stage}: {robot.Played.TotalHours:0.00} hours in {Sittings} sittings, "
-            + $"{robot.Visited.Count} forms, {findings} findings.");
-        return findings == 0;
+        using (robot) run(robot);
+        foreach (var (refusal, moves) in robot.Refusals) Console.WriteLine($"Refused: {refusal}. From {place}. {moves}");
+        mForms.UnionWith(robot.Visited);
+        mKeys.UnionWith(robot.Sent);
+        mPlayed += robot.Played;
     }
 }

@@ -3,10 +3,8 @@ using OrvEngine;
 namespace OrvTour;
 
 /// <summary>Presses whatever is within reach, while connections break, the game is killed and the clock jumps.</summary>
-sealed class CarelessRobot(int seed) : Robot(seed)
+sealed class CarelessRobot : Robot
 {
-    const int MovesInSitting = 400;
-
     // Won stages with which every door is open.
     const int AllOpen = 60;
 
@@ -15,14 +13,28 @@ sealed class CarelessRobot(int seed) : Robot(seed)
     // Some moves come before the last one has been answered, and some after a fight has had time to go on.
     static readonly double[] sPauses = [.02, .05, .2, .4, .4, .7, .7, 1, 1, 1.5, 4];
 
+    // The last is longer than the client waits for an answer.
+    static readonly double[] sLags = [0, 0, 0, 0, 0, 0, 0, .1, .3, .3, 1, 1, 3, 25];
+
+    static readonly string[] sExits = ["close", "back", "buttonList"];
+
     static readonly int[] sMoney = [GameConstant.ITEM_TYPE_COIN, GameConstant.ITEM_TYPE_DIAMOND, GameConstant.ITEM_TYPE_TARNSTONE];
 
     // What has been pressed seldom is preferred; otherwise the robot would hardly get past the first pages.
     readonly Dictionary<(string Name, int X, int Y), int> mPresses = [];
 
+    readonly PoorLine mLine = new();
+
     // A popup may have one control only, which leads nowhere.
     string mLastPressed = "";
     bool mIsBored;
+
+    public CarelessRobot(int seed, Venue venue) : base(seed) => Venue = venue with { AfterFrame = mLine.Pass };
+
+    public int MovesInSitting { get; init; } = 400;
+
+    /// <summary>The keys of the requests that have been sent.</summary>
+    public IReadOnlySet<string> Sent => mLine.Sent;
 
     // The poor meet the refusals, and the rich what lies behind the prices.
     protected override void Equip(OrvServer.Player player)
@@ -43,7 +55,9 @@ sealed class CarelessRobot(int seed) : Robot(seed)
         {
             After(Move(), OneOf(sPauses));
             if (Host.Quitting) Restart(TimeSpan.Zero, killed: false);
+            if (!mLine.IsBehind || Chance.Next(10) == 0) mLine.Lag = OneOf(sLags);
         }
+        mLine.Lag = 0;
     }
 
     static string NameOf(Component control) => $"{control.Object.GetInParents<UIBase>()?.GetType().Name}/{control.Name}";
@@ -73,21 +87,25 @@ sealed class CarelessRobot(int seed) : Robot(seed)
 
     string PressAnything()
     {
-        if (PressAny(control => 2 * Chance.NextDouble() + mPresses.GetValueOrDefault(KeyOf(control))) is not { } pressed)
-            return "finds nothing to press";
+        if (PressAny(Reluctance) is not { } pressed) return "finds nothing to press";
         var name = NameOf(pressed);
         mPresses[KeyOf(pressed)] = mPresses.GetValueOrDefault(KeyOf(pressed)) + 1;
         (mIsBored, mLastPressed) = (name == mLastPressed, name);
-        Play((TouchFrames - .5) * GameHost.FrameSeconds);
+        Play((TouchFrames + OneOf(-.5, 2)) * GameHost.FrameSeconds);
         // Mishaps do most harm while a request is on its way, or its answer.
+        var isOnItsWay = MainThread.IsAwaiting || mLine.IsBehind;
         return Chance.Next(100) switch
         {
-            < 2 when MainThread.IsAwaiting => $"{name} and {Kill()}",
-            < 15 when MainThread.IsAwaiting => $"{name} and {BreakConnection()}",
+            < 2 when isOnItsWay => $"{name} and {Kill()}",
+            < 15 when isOnItsWay => $"{name} and {BreakConnection()}",
             >= 90 when pressed.Running && Hands.Press(pressed.Transform) => $"{name} twice",
-            _ => name,
+            _ => mLine.IsBehind ? $"{name}, answered {mLine.Lag} s late" : name,
         };
     }
+
+    // The way out comes last, or the robot would leave most pages before it has tried them.
+    double Reluctance(Component control) => 2 * Chance.NextDouble() + mPresses.GetValueOrDefault(KeyOf(control))
+        + (sExits.Any(exit => control.Name.Contains(exit, StringComparison.OrdinalIgnoreCase)) ? 1 : 0);
 
     string WalkAway()
     {
@@ -113,13 +131,14 @@ sealed class CarelessRobot(int seed) : Robot(seed)
     // The next login would wipe out a difference between the bags.
     string TakeStock()
     {
+        mLine.Lag = 0;
         CheckAtHome();
         return "takes stock";
     }
 
     string MarchOn()
     {
-        CheckAtHome();
+        TakeStock();
         var newcomer = new Newcomer(this) { Hurries = true };
         for (var moves = Chance.Next(40); moves > 0; moves--)
         {

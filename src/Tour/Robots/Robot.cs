@@ -23,21 +23,24 @@ abstract class Robot(int seed) : Playthrough
 
     readonly Queue<string> mLastMoves = new();
     double mClockSetAt;
+    int mSitting;
 
     /// <summary>Something went wrong. The robot goes on with its next sitting.</summary>
     public event Action<string>? Found;
 
-    /// <summary>The forms that have been in front.</summary>
+    /// <summary>The forms that have been shown.</summary>
     public HashSet<string> Visited { get; } = [];
 
-    /// <summary>What the server has refused. That is no fault, but the screen has offered it.</summary>
-    public SortedSet<string> Refusals { get; } = [];
+    /// <summary>What the server has refused, and after which moves. That is no fault, but the screen has offered it.</summary>
+    public SortedDictionary<string, string> Refusals { get; } = [];
 
     public TimeSpan Played { get; private set; }
 
     protected Random Chance { get; } = new(seed);
 
     protected static UIBase? Front => UIManager.Instance.CurrentStackTop.Form;
+
+    string LastMoves => $"Last moves: {string.Join("; ", mLastMoves)}";
 
     protected static bool IsAtHome => Front is HomePage && NetworkConnectionManager.Instance.UserLogined
         && Hands.WithinReach().Contains("fightBtn");
@@ -56,11 +59,15 @@ abstract class Robot(int seed) : Playthrough
             OpenClient();
         }
         StartClient();
-        for (var sitting = 1; sitting <= sittings; sitting++)
-        {
-            TakeSitting(sitting);
-            if (sitting < sittings) Restart(Absence(), killed: false);
-        }
+        TakeSittings(sittings);
+    }
+
+    /// <summary>Begins at a stop of a walk, wherever that lies.</summary>
+    public void Run(Walk walk, string stop, int sittings)
+    {
+        walk.HandOver(Venue, stop, TakeOver);
+        mClockSetAt = Time.RealNow;
+        TakeSittings(sittings);
     }
 
     /// <summary>Changes a prepared account before its first sitting.</summary>
@@ -75,15 +82,15 @@ abstract class Robot(int seed) : Playthrough
     /// <summary>Notes a move and lets time go by, on the server's clock too.</summary>
     protected void After(string move, double seconds)
     {
-        var form = Front?.GetType().Name ?? "no form";
-        Visited.Add(form);
-        mLastMoves.Enqueue($"{form}: {move}");
+        Visited.UnionWith(Scenes.FindAll<UIBase>().Select(form => form.GetType().Name));
+        mLastMoves.Enqueue($"{Front?.GetType().Name ?? "no form"}: {move}");
         if (mLastMoves.Count > MovesTold) mLastMoves.Dequeue();
         Play(seconds);
         var passed = TimeSpan.FromSeconds(Time.RealNow - mClockSetAt);
         mClockSetAt = Time.RealNow;
         Played += passed;
         Clock.Now += passed;
+        TellProblems();
     }
 
     /// <summary>Ends the program with its server and starts it again. A killed one sends nothing that it had put off.</summary>
@@ -114,8 +121,28 @@ abstract class Robot(int seed) : Playthrough
 
     static string PathOf(Transform? thing) => thing == null ? "" : $"{PathOf(thing.Parent)}/{thing.Name}";
 
+    void TakeSittings(int count)
+    {
+        for (var sitting = 1; sitting <= count; sitting++)
+        {
+            TakeSitting(sitting);
+            if (sitting < count) Restart(Absence(), killed: false);
+        }
+    }
+
+    // A complaint is told with the moves that led to it.
+    void TellProblems()
+    {
+        foreach (var problem in TakeProblems())
+            if (problem.Contains(" failed with ")) Refusals.TryAdd(problem, LastMoves);
+            else Report(problem);
+    }
+
+    void Report(string fault) => Found?.Invoke($"Sitting {mSitting}: {fault}{Environment.NewLine}{LastMoves}");
+
     void TakeSitting(int number)
     {
+        mSitting = number;
         try
         {
             Sit();
@@ -123,13 +150,10 @@ abstract class Robot(int seed) : Playthrough
         }
         catch (Exception fault)
         {
-            var what = fault is PlaythroughException ? fault.Message : fault.ToString();
-            Found?.Invoke($"Sitting {number}: {what}{Environment.NewLine}Last moves: {string.Join("; ", mLastMoves)}");
+            Report(fault is PlaythroughException ? fault.Message : fault.ToString());
             lock (Problems) Problems.RemoveAll(problem => problem.Contains(fault.Message));
         }
-        foreach (var problem in TakeProblems())
-            if (problem.Contains(" failed with ")) Refusals.Add(problem);
-            else Found?.Invoke($"Sitting {number}: {problem}");
+        TellProblems();
     }
 
     void GoHome()
