@@ -19,6 +19,9 @@ class LotteryHandlers : Handlers
     const int HeroType = 1, SoldierType = 2, LeastFragments = 3, MostFragments = 8;
     const double WholeHeroShare = 0.05;
 
+    // Writs are rare, and their cards grow with the road. Coins are not: they buy the rank that they would in a battle.
+    const int HighestRankForCoins = 2;
+
     static readonly Dictionary<int, double> SoldierColours = new() { [2] = 0.7, [3] = 0.27, [4] = 0.03 };
     static readonly Dictionary<int, double> HeroColours = new() { [2] = 0.6, [3] = 0.3, [4] = 0.1 };
 
@@ -26,8 +29,10 @@ class LotteryHandlers : Handlers
     S2C_LotteryDraw Draw(Player player, C2S_LotteryDraw request)
     {
         var offer = TableManager.GetLotteryByID(request.LotteryID) ?? throw new Refusal($"No lottery {request.LotteryID}");
-        var reply = new S2C_LotteryDraw { ConsumeItems = { player.Pay([offer.CostFor(player.Bag.Count)]) } };
-        for (var i = 0; i < offer.Cards(); i++) reply.AddItems.Add(player.Bag.Add([NextCard(player, offer)], Now));
+        var cost = offer.CostFor(player.Bag.Count);
+        var rank = cost.Item == Coins ? Math.Min(HighestRankForCoins, player.RewardRank()) : player.RewardRank();
+        var reply = new S2C_LotteryDraw { ConsumeItems = { player.Pay([cost]) } };
+        for (var i = 0; i < offer.Cards(); i++) reply.AddItems.Add(player.Bag.Add([NextCard(player, offer, rank)], Now));
         reply.PointItems.Add(player.Bag.Add(Rewards(offer.LotteryPoint), Now));
         reply.Info = StateOf(player);
         player.Did("recruit", times: offer.Cards());
@@ -55,27 +60,27 @@ class LotteryHandlers : Handlers
     public override void Describe(Player player, UserData data) => data.Lottery = StateOf(player);
 
     /// <summary>Draws one card, and counts it towards the sure one.</summary>
-    public (int Template, long Count) NextCard(Player player, Tab_Lottery offer)
+    public (int Template, long Count) NextCard(Player player, Tab_Lottery offer, int rank)
     {
         var guarantee = ItemHelper.ParseItemStrToIntList(offer.LeastReward)[0];
         var (misses, leastColour) = (player.RecruitMisses.GetValueOrDefault(offer.LotteryType), guarantee[1]);
         var isSure = misses >= guarantee[0];
         var kind = Rewards(offer.Reward).First().Template;
-        var card = kind == ItemHelper.ITEM_TYPE_HERO ? HeroCard(isSure) : SoldierCard(player, isSure ? leastColour : 0);
+        var card = kind == ItemHelper.ITEM_TYPE_HERO ? HeroCard(isSure) : SoldierCard(player, isSure ? leastColour : 0, rank);
         var row = TableManager.GetItemByID(card.Template)!;
         player.RecruitMisses[offer.LotteryType] = row.ItemType == kind && row.Color >= leastColour ? 0 : misses + 1;
         return card;
     }
 
     // The odds hold from the first day: of a colour that the road has not opened yet, the next to open comes early.
-    (int Template, long Count) SoldierCard(Player player, int leastColour)
+    (int Template, long Count) SoldierCard(Player player, int leastColour, int rank)
     {
         var colour = Game.Chance.Pick(SoldierColours.Where(share => share.Key >= leastColour), share => share.Value).Key;
         var soldiers = Units(SoldierType, colour).Where(unit => TableManager.GetItemByID(CardOf(unit)) != null).ToList();
         var stage = Math.Max(player.ClearedLevel, soldiers.Min(StageOf));
         return (CardOf(Game.Chance.Pick(soldiers.Where(unit => StageOf(unit) <= stage), _ => 1)!), 1);
 
-        int CardOf(Tab_Soldiers unit) => unit.Id * 100 + player.RewardRank();
+        int CardOf(Tab_Soldiers unit) => unit.Id * 100 + rank;
         static int StageOf(Tab_Soldiers unit) => TableManager.GetUnlockByID(unit.Unlock)?.UnlockCondition ?? 0;
     }
 

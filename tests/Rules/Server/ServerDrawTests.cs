@@ -67,6 +67,17 @@ public class ServerDrawTests(ITestOutputHelper output)
         Assert.Equal(paid == 0 ? 0 : 10, game.Saved.Bag.Count(Laurel));
     }
 
+    [Theory]
+    [InlineData(125, Writ, 6)]
+    [InlineData(125, 1100001, 2)]
+    [InlineData(19, 1100001, 1)]
+    public void Only_the_cards_for_writs_grow_with_the_road(int cleared, int paidWith, int rank)
+    {
+        using var game = Playing(cleared, (paidWith, 3000));
+        var drawn = game.Ask("logic-lottery_draw", new C2S_LotteryDraw { LotteryID = 2001 }, S2C_LotteryDraw.Parser);
+        Assert.Equal(rank, drawn.AddItems.Single().TempID % 100);
+    }
+
     [Fact]
     public void Point_boxes_open_once_and_begin_anew_after_the_last_in_any_order()
     {
@@ -131,7 +142,7 @@ public class ServerDrawTests(ITestOutputHelper output)
     {
         using var game = Playing(cleared);
         var offer = TableManager.GetLotteryByID(id)!;
-        return game.Do(player => Repeat(() => game.Feature<LotteryHandlers>().NextCard(player, offer)));
+        return game.Do(player => Repeat(() => game.Feature<LotteryHandlers>().NextCard(player, offer, player.RewardRank())));
     }
 
     static List<Drawn> Repeat(Func<(int Id, long Count)> draw) =>
