@@ -26,17 +26,15 @@ static int Start(Settings settings)
     {
         ContentFolder = PackContent(), DataFolder = settings.DataFolder, WindowSize = settings.WindowSize,
     };
-    if (settings.Robot is { } robot)
-        return robot.Play(new(options.ContentFolder) { WindowSize = options.WindowSize, Language = settings.Language }) ? 0 : 1;
+    var headless = new Venue(options.ContentFolder) { WindowSize = options.WindowSize, Language = settings.Language };
+    if (settings.Robot is { } robot) return robot.Play(headless) ? 0 : 1;
+    if (settings.Careful is { } careful) return careful.Play(headless, settings.DataIsGiven ? options.DataFolder : null) ? 0 : 1;
     if (settings.Gallery == null && !settings.Benchmark)
     {
         Play(options, settings);
         return 0;
     }
-    var venue = new Venue(options.ContentFolder)
-    {
-        OpenHost = its => new DesktopHost(its, offscreen: true), WindowSize = options.WindowSize, Language = settings.Language,
-    };
+    var venue = headless with { OpenHost = its => new DesktopHost(its, offscreen: true) };
     if (settings.Gallery != null)
         return new Gallery(venue, options.DataFolder, settings.Gallery, settings.TourName).Draw() ? 0 : 1;
     if (settings.TourName != null) return TourBenchmark.Run(venue, settings.TourName) ? 0 : 1;

@@ -7,10 +7,16 @@ namespace OrvDesktop;
 sealed class Settings
 {
     const string Usage = "[--data DIR] [--size WIDTH HEIGHT] [--offscreen] [--developer] [--script FILE] "
-        + "[--gallery DIR [NAME]] [--bench [NAME]] [--language CODE] [--channel website] [--careless SEED START SITTINGS]";
+        + "[--gallery DIR [NAME]] [--bench [NAME]] [--language CODE] [--channel website] [--careless SEED START SITTINGS] "
+        + "[--careful SEED [DAYS [STAGE]]]";
+
+    // The careful robot needs about thirty.
+    const int UsualDays = 45;
 
     public string DataFolder { get; private set; } = Path.Combine(Environment.GetFolderPath(
         Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Dunmarch");
+
+    public bool DataIsGiven { get; private set; }
 
     public Vector2 WindowSize { get; private set; } = new(640, 1152);
 
@@ -41,6 +47,8 @@ sealed class Settings
 
     public RobotRun? Robot { get; private set; }
 
+    public CarefulRun? Careful { get; private set; }
+
     public static Settings Read(string[] args)
     {
         var read = new Settings();
@@ -50,6 +58,7 @@ sealed class Settings
             {
                 case "--data":
                     read.DataFolder = Path.GetFullPath(Next());
+                    read.DataIsGiven = true;
                     break;
                 case "--size":
                     read.WindowSize = new(Number(least: 1), Number(least: 1));
@@ -83,12 +92,17 @@ sealed class Settings
                     read.Robot = new(Number(least: 0), Next(), Number(least: 1));
                     read.Offscreen = true;
                     break;
+                case "--careful":
+                    read.Careful = new(Number(least: 0), NumberOr(UsualDays), NumberOr(int.MaxValue));
+                    read.Offscreen = true;
+                    break;
                 default:
                     throw Misread();
             }
         return read;
 
         int Number(int least) => int.TryParse(Next(), out var number) && number >= least ? number : throw Misread();
+        int NumberOr(int usual) => rest.TryPeek(out var next) && !next.StartsWith('-') ? Number(least: 1) : usual;
         StartException Misread() => new($"These arguments were not understood. There are: {Usage}");
         string? NextName() => rest.TryPeek(out var name) && !name.StartsWith('-') ? rest.Dequeue() : null;
         string Next() => rest.TryDequeue(out var next) ? next : throw Misread();

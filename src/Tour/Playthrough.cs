@@ -178,8 +178,25 @@ abstract class Playthrough : IDisposable
     public void StartServer() => Server = Wait(() => GameServer.StartAsync(new GameServerOptions
     {
         DataFolder = Path.Combine(Folder, "server"), ContentFolder = Venue.ContentFolder, Port = mPort,
-        Clock = Clock, Chance = new Random(1), Developer = true, Log = Complain, SyncsDisk = false,
+        Clock = Clock, Chance = new Random(NextSeed()), Developer = true, Log = Complain, SyncsDisk = false,
     }));
+
+    /// <summary>Ends the game and leaves its saves in a folder, as the desktop program keeps them.</summary>
+    public void LeaveIn(string dataFolder)
+    {
+        Host.TakeLeave();
+        CloseClient();
+        StopServer();
+        mHost = null;
+        foreach (var (part, place) in new[] { ("client", dataFolder), ("server", Path.Combine(dataFolder, "server")) })
+            foreach (var file in Directory.GetFiles(Path.Combine(Folder, part), "*", SearchOption.AllDirectories))
+            {
+                var copy = Path.Combine(place, Path.GetRelativePath(Path.Combine(Folder, part), file));
+                PrivateFiles.CreateFolder(Path.GetDirectoryName(copy)!);
+                File.Copy(file, copy);
+            }
+        Directory.Delete(Folder, recursive: true);
+    }
 
     /// <summary>Ends as a restart does, after which nothing may be left or go on, and nobody may have complained.</summary>
     public void Dispose()
@@ -201,6 +218,9 @@ abstract class Playthrough : IDisposable
     protected static T Wait<T>(Func<Task<T>> work) => Task.Run(work).GetAwaiter().GetResult();
 
     protected static void Wait(Func<Task> work) => Task.Run(work).GetAwaiter().GetResult();
+
+    /// <summary>Where chance begins at a start of the client or the server.</summary>
+    protected virtual int NextSeed() => 1;
 
     /// <summary>Makes an account with this many won stages and the tutorial behind it. The client is not started yet.</summary>
     protected void Prepare(int clearedLevels, bool army)
@@ -227,7 +247,7 @@ abstract class Playthrough : IDisposable
         // There is one host at a time: what was left by a test that broke off ends first.
         if (GameHost.Exists) GameBoot.Close(GameHost.Current);
         Log.Written += Note;
-        mHost = Venue.OpenHost(Venue.OptionsFor(Path.Combine(Folder, "client")));
+        mHost = Venue.OpenHost(Venue.OptionsFor(Path.Combine(Folder, "client"), NextSeed()));
         if (!mHost.Save.Has(I18N.KEY)) mHost.Save.Set(I18N.KEY, Venue.Language);
     }
 

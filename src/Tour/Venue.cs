@@ -15,6 +15,6 @@ sealed record Venue(string ContentFolder)
     public Action? AfterFrame { get; init; }
 
     /// <summary>Chance always begins alike, so that every game can be repeated.</summary>
-    public HostOptions OptionsFor(string dataFolder) =>
-        new() { ContentFolder = ContentFolder, DataFolder = dataFolder, WindowSize = WindowSize, Seed = 1 };
+    public HostOptions OptionsFor(string dataFolder, int seed = 1) =>
+        new() { ContentFolder = ContentFolder, DataFolder = dataFolder, WindowSize = WindowSize, Seed = seed };
 }

@@ -40,6 +40,9 @@ abstract class Robot(int seed) : Playthrough
 
     protected static UIBase? Front => UIManager.Instance.CurrentStackTop.Form;
 
+    /// <summary>It needs no further sitting.</summary>
+    protected virtual bool IsDone => false;
+
     string LastMoves => $"Last moves: {string.Join("; ", mLastMoves)}";
 
     protected static bool IsAtHome => Front is HomePage && NetworkConnectionManager.Instance.UserLogined
@@ -126,7 +129,8 @@ abstract class Robot(int seed) : Playthrough
         for (var sitting = 1; sitting <= count; sitting++)
         {
             TakeSitting(sitting);
-            if (sitting < count) Restart(Absence(), killed: false);
+            if (sitting == count || IsDone) return;
+            Restart(Absence(), killed: false);
         }
     }
 
@@ -138,7 +142,7 @@ abstract class Robot(int seed) : Playthrough
             else Report(problem);
     }
 
-    void Report(string fault) => Found?.Invoke($"Sitting {mSitting}: {fault}{Environment.NewLine}{LastMoves}");
+    protected void Report(string fault) => Found?.Invoke($"Sitting {mSitting}: {fault}{Environment.NewLine}{LastMoves}");
 
     void TakeSitting(int number)
     {

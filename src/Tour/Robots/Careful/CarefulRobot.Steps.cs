@@ -63,10 +63,61 @@ sealed partial class CarefulRobot
     public bool Agree() => IsAsked && Try("rightBtn");
 
     /// <summary>Closes rewards, results and whatever else lies in front of a form, and follows the tutorial.</summary>
-    public TForm BackTo<TForm>() where TForm : UIBase
+    public TForm BackTo<TForm>() where TForm : UIBase =>
+        TryBackTo<TForm>() ? (TForm)Front! : throw Failure($"No way leads back to {typeof(TForm).Name}.");
+
+    /// <summary>The same; false where that has led home instead.</summary>
+    public bool TryBackTo<TForm>() where TForm : UIBase
     {
         MoveOnUntil(() => Faces<TForm>() || Faces<HomePage>());
-        return Front as TForm ?? throw Failure($"No way leads back to {typeof(TForm).Name}.");
+        return Front is TForm;
+    }
+
+    /// <summary>Does what the tutorial asks, if anything; true when this form is in front after that.</summary>
+    public bool FollowTo<TForm>() where TForm : UIBase
+    {
+        MoveOnUntil(() => true);
+        return Faces<TForm>();
+    }
+
+    /// <summary>Pulls a list to and fro until it shows a thing that fits, and presses that.</summary>
+    public void Seek<T>(ScrollView list, Func<T, bool> fits) where T : Component
+    {
+        var way = 1;
+        for (var pulls = 0; !Try(fits); pulls++)
+        {
+            if (pulls == MostMoves) throw Failure($"{list.Name} does not show the {typeof(T).Name} that is wanted.");
+            var before = list.At;
+            Hands.Drag(PixelOf(list), PixelOf(list) + Vector2.UnitY * way * list.ViewSize.Y * Screen.Scale / 5);
+            After("pulls", Hands.DragSeconds + SecondsToLook);
+            if (Vector2.Distance(list.At, before) < list.ViewSize.Y / 10) way = -way;
+        }
+    }
+
+    /// <summary>Claims the tasks that are done in a form, and the chests that their points have reached.</summary>
+    public void ClaimTasks<TForm>() where TForm : UIBase
+    {
+        while (Try("receiveBtn") || Try<PointChestCell>(chest => chest.boxCanClaim.Active))
+        {
+            Look();
+            BackTo<TForm>();
+        }
+    }
+
+    /// <summary>Goes into the next stage of the road.</summary>
+    public void EnterStage() => Enter<MainBattleUI>(() =>
+    {
+        Do("fightBtn");
+        // Late on the road a question takes the first press.
+        if (Front is RateUsAsk && ComeHome() is { } home) Do(home.fightBtn);
+    });
+
+    /// <summary>Brings the strongest troops and hero onto the field of the battle that has been asked for.</summary>
+    public void LineUp()
+    {
+        UntilArmiesStand();
+        MoveOnUntil(() => Faces<MainBattleUI>() || Front is ResultSheet);
+        if (Front is MainBattleUI { SoldierLoadCompleted: true }) new Quartermaster(this).LineUp();
     }
 
     public HomePage ComeHome()
@@ -115,13 +166,11 @@ sealed partial class CarefulRobot
     public static HomeSidebarItem? SideButton(string key) =>
         Scenes.FindAll<HomeSidebarItem>().FirstOrDefault(item => item.FuncKey == key);
 
-    /// <summary>Waits for the battle that has been asked for, and fights it. Its result stays on the screen.</summary>
+    /// <summary>Lines up for the battle that has been asked for, and fights it. Its result stays on the screen.</summary>
     /// <returns>Whether the result is a good one.</returns>
     public bool Fight()
     {
-        UntilArmiesStand();
-        Look();
-        MoveOnUntil(() => Faces<MainBattleUI>() || Front is ResultSheet);
+        LineUp();
         if (Front is MainBattleUI { SoldierLoadCompleted: true } screen)
             Do(screen.fightBtn.Object.Active ? screen.fightBtn : screen.fightBtnInOneByOneMode);
         for (var seconds = 0; !Shows<ResultSheet>(); seconds++)

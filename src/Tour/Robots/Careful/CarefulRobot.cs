@@ -5,23 +5,34 @@ namespace OrvTour;
 /// <summary>Plays as somebody who wants to reach the road's end without paying: three sittings a day, and every errand.</summary>
 sealed partial class CarefulRobot(int seed) : Robot(seed)
 {
-    const int SittingsADay = 3;
+    public const int SittingsADay = 3;
 
     // The Prisms that are kept for something better.
     const int PrismsKept = 300;
 
-    static readonly int[] sHoursAway = [6, 6, 12];
+    // Morning, noon and evening, by the server's clock.
+    static readonly int[] sHours = [8, 14, 20];
 
     Errand[]? mErrands;
-    int mSittings;
+
+    /// <summary>A line of the ledger: a day is over.</summary>
+    public event Action<string>? Told;
 
     public Ledger Ledger { get; } = new();
 
+    /// <summary>So many sittings have gone before this one.</summary>
+    public int Sitting { get; private set; }
+
+    /// <summary>It stops when this stage is next; otherwise at the road's end.</summary>
+    public int Goal { get; init; } = int.MaxValue;
+
+    public bool HasArrived => Stage >= Goal || PlayerProxy.Instance.IsLevelCompleted;
+
     /// <summary>Counted from 1.</summary>
-    public int Day => mSittings / SittingsADay + 1;
+    public int Day => Sitting / SittingsADay + 1;
 
     /// <summary>What can wait for the evening does, since the army is strongest then.</summary>
-    public bool IsEvening => mSittings % SittingsADay == SittingsADay - 1;
+    public bool IsEvening => Sitting % SittingsADay == SittingsADay - 1;
 
     /// <summary>The stage that is next.</summary>
     public static int Stage => PlayerProxy.Instance.CurrentLevel.Value;
@@ -35,7 +46,12 @@ sealed partial class CarefulRobot(int seed) : Robot(seed)
     // In the order of a sitting: first what brings something, then what spends it, then the road.
     Errand[] Errands => mErrands ??=
     [
+        new MailErrand(this), new WarChestErrand(this), new FastMarchErrand(this),
+        new MilestonesErrand(this), new RenownErrand(this), new BagErrand(this), new ChestsErrand(this), new HeroesErrand(this),
+        new AltarErrand(this), new RoadErrand(this), new OrdersErrand(this), new TargetsErrand(this),
     ];
+
+    public static bool HasNews(RedDotEnum dot) => RedDotManager.Instance.GetRedDotNodePointNum(dot) > 0;
 
     public static long Owned(int item) => PlayerProxy.Instance.GetItemCountByTemplateId(item);
 
@@ -43,37 +59,60 @@ sealed partial class CarefulRobot(int seed) : Robot(seed)
     public static bool Affords(int item, long price, bool isBargain = false) =>
         Owned(item) >= price + (item == Prisms && price > 0 && !isBargain ? PrismsKept : 0);
 
+    /// <summary>Plays a new account from the morning of this day on.</summary>
+    public void Run(DateOnly firstDay, int days)
+    {
+        Clock.Now = new(firstDay, new(sHours[0], 0), TimeSpan.Zero);
+        Run(clearedLevels: 0, days * SittingsADay);
+    }
+
+    /// <summary>What the bag has gained and lost since the last booking stands under this name.</summary>
+    public void Book(string source) =>
+        Ledger.Book(Day, source, Server.Game.With(long.Parse(Global.UserId), player => player.Bag.Items.ConvertAll(item => item.Clone())));
+
+    public void AttendQuickOnes() => Attend(errand => errand.IsQuick);
+
+    protected override bool IsDone => HasArrived;
+
+    protected override int NextSeed() => Chance.Next();
+
     protected override void Equip(Player player) => Outfit?.Invoke(player);
 
-    protected override TimeSpan Absence() => TimeSpan.FromHours(sHoursAway[mSittings++ % SittingsADay]);
+    protected override TimeSpan Absence() => new TimeOnly(sHours[++Sitting % SittingsADay], 0) - TimeOnly.FromTimeSpan(Clock.Now.TimeOfDay);
 
     protected override void Sit()
     {
         ComeHome();
-        foreach (var errand in Errands)
-            if ((Only is [] || Only.Contains(errand.Name)) && errand.IsDue) Attend(errand);
+        Book("SignIn");
+        var stage = Stage;
+        Attend(_ => true);
+        // The road has opened doors and paid, and the orders have too.
+        if (Stage > stage) Attend(errand => errand is not RoadErrand);
+        if (IsEvening || HasArrived) Told?.Invoke(Ledger.DayLine(Day, Stage, Warband.Now()));
     }
 
+    void Attend(Func<Errand, bool> isWanted)
+    {
+        foreach (var errand in Errands)
+            if (isWanted(errand) && (Only is [] || Only.Contains(errand.Name)) && errand.IsDue) Attend(errand);
+    }
+
+    // One errand that fails does not cost the others their turn.
     void Attend(Errand errand)
     {
-        var before = Holdings();
         try
         {
             errand.Run();
         }
-        catch (PlaythroughException) when (Guide.Running != null)
+        catch (PlaythroughException) when (IsLed)
         {
-            // The tutorial has cut in, and comes first.
-            ComeHome();
-            if (errand.IsDue) errand.Run();
+            // The tutorial has cut in, and comes first. The errand is due again in the next sitting.
+        }
+        catch (PlaythroughException fault)
+        {
+            Report($"{errand.Name}: {fault.Message}");
         }
         ComeHome();
-        var after = Holdings();
-        foreach (var item in before.Keys.Union(after.Keys))
-            if (after.GetValueOrDefault(item) - before.GetValueOrDefault(item) is not 0 and var change)
-                Ledger.Entries.Add((Day, errand.Name, item, change));
+        Book(errand.Name);
     }
-
-    Dictionary<int, long> Holdings() => Server.Game.With(long.Parse(Global.UserId), player => player.Bag.Items
-        .GroupBy(item => item.TempID).ToDictionary(same => same.Key, same => same.Sum(item => item.Count)));
 }

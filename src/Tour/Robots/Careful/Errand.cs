@@ -9,5 +9,8 @@ abstract class Errand
     /// <summary>Its door is open and something is to be done there. Asked in every sitting, and presses nothing.</summary>
     public abstract bool IsDue { get; }
 
+    /// <summary>It is seen to between two stages as well.</summary>
+    public virtual bool IsQuick => false;
+
     public abstract void Run();
 }

@@ -1,0 +1,32 @@
+using OrvEngine;
+using OrvTour;
+
+namespace OrvDesktop;
+
+/// <summary>What the command line asks of the careful robot.</summary>
+/// <param name="Stage">It stops when this stage is next.</param>
+sealed record CarefulRun(int Seed, int Days, int Stage)
+{
+    /// <summary>Plays without a window and prints the ledger and what was found; true when that is nothing.</summary>
+    /// <param name="dataFolder">The game is left there, played in the days up to yesterday.</param>
+    public bool Play(Venue venue, string? dataFolder)
+    {
+        if (Directory.Exists(dataFolder) && Directory.EnumerateFileSystemEntries(dataFolder).Any())
+            throw new StartException($"The robot begins a new game, and {dataFolder} is not empty.");
+        using var robot = new CarefulRobot(Seed) { Venue = venue, Goal = Stage };
+        var findings = 0;
+        robot.Told += Console.WriteLine;
+        robot.Found += finding =>
+        {
+            findings++;
+            Console.WriteLine(finding);
+        };
+        Console.WriteLine(Ledger.DayHeader);
+        robot.Run(DateOnly.FromDateTime(dataFolder == null ? robot.Clock.Now.Date : DeviceClock.UtcNow.AddDays(-Days).Date), Days);
+        foreach (var line in robot.Ledger.Summary(robot.Day)) Console.WriteLine(line);
+        foreach (var (refusal, moves) in robot.Refusals) Console.WriteLine($"Refused: {refusal}. {moves}");
+        Console.WriteLine($"Seed {Seed}: {robot.Played.TotalHours:0.0} hours in {robot.Day} days, {findings} findings.");
+        if (dataFolder != null) robot.LeaveIn(dataFolder);
+        return findings == 0;
+    }
+}
