@@ -91,7 +91,7 @@ public sealed partial class Battle
             hero.Slot = cell.slot;
             hero.Body.Position = FormationCell.Of(cell.slot).Position;
             InitSoldierObj(hero, BattleView?.GenerateBlueSide(hero.SoldierType, hero.PrefabId, 1));
-            hero.View?.ShowHpAdjuster(false);
+            hero.ShowHpAdjust(false);
             BlueHeroes.Add(hero);
         }
     }

@@ -16,7 +16,7 @@ public sealed partial class Battle
         Bring(member, ReinforcementsKept, () => member.AddAction(new DropAction(member, () =>
         {
             if (IsOver) return;
-            member.Body.Solid = true;
+            member.OpenRigid();
             member.Begin();
             Effects.Show("landing", member.Body.Position);
             landed();

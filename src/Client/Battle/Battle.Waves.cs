@@ -9,7 +9,7 @@ public sealed partial class Battle
 {
     // Whoever has not found its place by then is not waited for.
     const float LongestWalk = 10;
-    const float QuickTurn = 12;
+    const float QuickerTurn = 6;
 
     IEnumerator? mNextRound;
 
@@ -38,7 +38,7 @@ public sealed partial class Battle
         World.ClearNotSides();
         // Each wave has its own time until weariness sets in.
         AbilityDelayHandler.Clear();
-        World.TurnSpeed = QuickTurn;
+        World.Movement.SpeedUpTurnSpeed(QuickerTurn);
         Notify(ApplicationFacade.UPDATE_ABILITY_CD_SHOW);
         for (var i = World.BlueSides.Count - 1; i >= 0; i--) GoBack(World.BlueSides[i], param.duration);
         yield return null;
@@ -69,11 +69,10 @@ public sealed partial class Battle
         Notify(Commands.UPDATE_ENEMY_NUM);
         foreach (var member in World.RedSides.ToArray())
         {
-            member.OriginPos = member.Position - new Vector3(0, 0, param.distanceZ);
             member.SetMoveSpeed(param.moveSpeed);
-            member.ChangeState(MemberStateType.WalkToPos);
+            member.SetWalkToPosition(member.Position - new Vector3(0, 0, param.distanceZ));
         }
-        World.TurnSpeed = World.UsualTurnSpeed;
+        World.Movement.ResetTurnSpeed();
         Running = true;
         told = false;
         for (var waited = 0f; waited < LongestWalk && !World.RedSides.TrueForAll(member => member.Settled); waited += StepSeconds)
@@ -95,7 +94,7 @@ public sealed partial class Battle
 
     static void GoBack(Member member, float seconds)
     {
-        if (member.IsDead || member.SoldierType == SoldierType.Summon)
+        if (member.IsDead || member.IsSummoned)
         {
             member.Blew();
             return;

@@ -122,7 +122,7 @@ public sealed partial class Battle : Singleton<Battle>
         World.Step(StepSeconds);
         if (mNextRound is { } next && !next.MoveNext() && mNextRound == next) mNextRound = null;
         if (!Running) return;
-        World.Move(StepSeconds);
+        World.Movement.Update(World, StepSeconds);
         if (Timer >= LatestFirstBlow) OnFirstNormalAttack();
         CheckResult();
     }
@@ -177,7 +177,7 @@ public sealed partial class Battle : Singleton<Battle>
         FightState = FightingState.Fighting;
         foreach (var member in World.BlueSides.Concat(World.RedSides).ToArray())
         {
-            member.Body.Solid = true;
+            member.OpenRigid();
             member.Begin(first || member.Type == EntityType.Red);
         }
     }

@@ -6,9 +6,9 @@ namespace OrvGame;
 /// <summary>Everything that acts in one battle, in the order in which it acts.</summary>
 public sealed class World
 {
-    public const float UsualTurnSpeed = 6;
-
-    readonly Bodies mBodies = new();
+    readonly List<AbilityAura> mAbilityAuras = [];
+    readonly List<AbilityBaseBullet> mAbilityBullets = [], mAbilityBoomerangs = [];
+    readonly List<AbilityThinker> mAbilityThinkers = [];
 
     /// <summary>Nobody: those who carry abilities of the whole battle.</summary>
     public List<Member> WorldSides { get; } = [];
@@ -21,19 +21,16 @@ public sealed class World
     /// <summary>Dead, but not yet gone.</summary>
     public List<Member> DieSides { get; } = [];
 
-    public List<AbilityAura> AbilityAuras { get; } = [];
-
-    public List<AbilityBaseBullet> AbilityBullets { get; } = [];
-
-    public List<AbilityBaseBullet> AbilityBoomerangs { get; } = [];
-
-    public List<AbilityThinker> AbilityThinkers { get; } = [];
+    public IReadOnlyList<AbilityAura> AbilityAuras => mAbilityAuras;
+    public IReadOnlyList<AbilityBaseBullet> AbilityBullets => mAbilityBullets;
+    public IReadOnlyList<AbilityBaseBullet> AbilityBoomerangs => mAbilityBoomerangs;
+    public IReadOnlyList<AbilityThinker> AbilityThinkers => mAbilityThinkers;
 
     /// <summary>What flies by itself.</summary>
     public List<Mover> Movers { get; } = [];
 
-    /// <summary>How quickly everybody turns.</summary>
-    public float TurnSpeed { get; set; } = UsualTurnSpeed;
+    /// <summary>Walks and turns all units.</summary>
+    public MemberPosRotateJob Movement { get; } = new();
 
     public void AddBlueSide(Member blueSide)
     {
@@ -42,6 +39,14 @@ public sealed class World
     }
 
     public void AddRedSide(Member redSide) => Add(redSide, RedSides);
+
+    public void AddAbilityAura(AbilityAura aura) => mAbilityAuras.Add(aura);
+
+    public void AddAbilityBullet(AbilityBaseBullet bullet) => mAbilityBullets.Add(bullet);
+
+    public void AddAbilityBoomerang(AbilityBaseBullet boomerang) => mAbilityBoomerangs.Add(boomerang);
+
+    public void AddAbilityThinker(AbilityThinker thinker) => mAbilityThinkers.Add(thinker);
 
     /// <summary>Takes a unit off its side: for good, or to be dead for a while.</summary>
     public void RemoveMember(int entityId, bool destroy)
@@ -70,15 +75,6 @@ public sealed class World
         AdvanceClips(DieSides, elapsed);
     }
 
-    /// <summary>Everybody goes where it wants to, as far as the others let it.</summary>
-    public void Move(float elapsed)
-    {
-        foreach (var member in BlueSides) member.Walk(elapsed, TurnSpeed);
-        foreach (var member in RedSides) member.Walk(elapsed, TurnSpeed);
-        mBodies.Step(elapsed);
-        BattleHelper.Instance.Changed();
-    }
-
     // Units come and go during the walk, so it goes by number: who joins is still reached.
     void Update(float elapsed)
     {
@@ -94,10 +90,10 @@ public sealed class World
             }
             else DieSides[i++].Update(elapsed);
         }
-        Update(AbilityAuras, elapsed);
-        Update(AbilityBullets);
-        Update(AbilityBoomerangs);
-        Update(AbilityThinkers, elapsed);
+        Update(mAbilityAuras, elapsed);
+        Update(mAbilityBullets);
+        Update(mAbilityBoomerangs);
+        Update(mAbilityThinkers, elapsed);
     }
 
     static void Update(List<AbilityBaseBullet> bullets)
@@ -123,12 +119,12 @@ public sealed class World
     public void ClearNotSides()
     {
         // The last steps of thinkers may set more loose.
-        for (var i = 0; i < AbilityThinkers.Count; i++) AbilityThinkers[i].ForceEnd();
-        AbilityThinkers.Clear();
-        foreach (var aura in AbilityAuras) aura.ForceEnd();
-        AbilityAuras.Clear();
-        foreach (var bullet in AbilityBullets) bullet.ForceEnd();
-        AbilityBullets.Clear();
+        for (var i = 0; i < mAbilityThinkers.Count; i++) mAbilityThinkers[i].ForceEnd();
+        mAbilityThinkers.Clear();
+        foreach (var aura in mAbilityAuras) aura.ForceEnd();
+        mAbilityAuras.Clear();
+        foreach (var bullet in mAbilityBullets) bullet.ForceEnd();
+        mAbilityBullets.Clear();
     }
 
     public void Clear()
@@ -138,11 +134,10 @@ public sealed class World
         BlueSides.Clear();
         RedSides.Clear();
         DieSides.Clear();
-        mBodies.Clear();
-        TurnSpeed = UsualTurnSpeed;
+        Movement.Clear();
         ClearNotSides();
-        foreach (var boomerang in AbilityBoomerangs) boomerang.ForceEnd();
-        AbilityBoomerangs.Clear();
+        foreach (var boomerang in mAbilityBoomerangs) boomerang.ForceEnd();
+        mAbilityBoomerangs.Clear();
         foreach (var mover in Movers) mover.ForceEnd();
         Movers.Clear();
         BattleHelper.Instance.Clear();
@@ -159,7 +154,7 @@ public sealed class World
     {
         EventManager.Publish(new AbilityEvents.TriggerCasterBorn(member.Id));
         side.Add(member);
-        mBodies.Add(member.Body);
+        Movement.AddOneMember(member);
         BattleHelper.Instance.AddEntity(member);
     }
 
@@ -169,7 +164,7 @@ public sealed class World
         if (destroy) member.Destroy();
         else DieSides.Add(member);
         side.Remove(member);
-        mBodies.Remove(member.Body);
+        Movement.UpdateJobStateDead(member);
         BattleHelper.Instance.RemoveEntity(entityId);
         return true;
     }

@@ -48,7 +48,7 @@ public static partial class ConsoleCommand
     [DebugCommand("cr", "Lets the units pass through one another", Chinese = "移除刚体")]
     public static void ClearRigidBodies()
     {
-        foreach (var member in Battle.Instance.World.WorldSides) member.Body.Solid = false;
+        foreach (var member in Battle.Instance.World.WorldSides) member.CloseRigid();
     }
 
     [DebugCommand("ds", "Hides the units' shadows", Chinese = "隐藏影子")]

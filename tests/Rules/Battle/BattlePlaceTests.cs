@@ -1,4 +1,5 @@
 using System.Numerics;
+using OrvEngine;
 using OrvGame;
 
 namespace OrvTests;
@@ -120,17 +121,18 @@ public class BattlePlaceTests
     public void A_clip_is_drawn_from_several_and_can_begin_again()
     {
         using var field = new BattleField();
-        field.Prepare(5, BattleField.Army(Militia));
-        var clips = BattleField.World.BlueSides[0].Animation;
+        var (player, finished) = (new ClipPlayer(), new List<string>());
         string[] skills = ["skill_1", "skill_2"];
+        foreach (var name in skills.Append("idle")) player.Add(new(name, 1.5f));
+        var clips = new MeshAnimationHelper(player) { OnPlayCompletedAction = finished.Add };
         Assert.True(clips.PlayRand(skills));
-        var drawn = Assert.Single(skills, clips.IsPlaying);
-        clips.Advance(1);
+        player.Advance(1);
         clips.Restart();
-        clips.Advance(1);
-        Assert.False(clips.IsPlayCompleted(drawn));
-        clips.Advance(1);
-        Assert.True(clips.IsPlayCompleted(drawn));
+        player.Advance(1);
+        Assert.Empty(finished);
+        player.Advance(1);
+        Assert.Contains(Assert.Single(finished), skills);
+        Assert.Equal("idle", player.Current?.Name);
     }
 
     [Theory]

@@ -1,5 +1,3 @@
-using OrvEngine;
-
 namespace OrvGame;
 
 /// <summary>Which handler carries out which kind of step, and where the step has its parameters.</summary>
@@ -27,48 +25,42 @@ public static class AbilityEventHandlerFactory
         [AbilityDo.SendEvents] = new(new AbilityDoSendEventsHandler(), step => step.sendEventParam),
 
         // Units and their abilities
-        [AbilityDo.ApplyModifier] = new(new AbilityUnitHandler(UnitSteps.ApplyModifier), step => step.applyModifierParam),
-        [AbilityDo.RemoveModifer] = new(new AbilityUnitHandler(UnitSteps.RemoveModifier), step => step.removeModifierParam),
-        [AbilityDo.ClearSearchedTarget] = new(new AbilityUnitHandler((_, _, target, _) => target.searchedTarget = null)),
-        [AbilityDo.SealedAbility] = new(new AbilityUnitHandler((_, _, target, step) =>
-            target.AbilityManager.GetAbilityImpByTemplateId(step.sealParam!.abilityId)?.Sealed()), step => step.sealParam),
-        [AbilityDo.ActiveAbility] = new(new AbilityUnitHandler((_, _, target, step) =>
-            target.AbilityManager.GetAbilityImpByTemplateId(step.activeParam!.abilityId)?.Active()), step => step.activeParam),
-        [AbilityDo.ReduceCd] = new(new AbilityUnitHandler(UnitSteps.ReduceCd), step => step.reduceCdParam),
-        [AbilityDo.Blew] = new(new AbilityCasterHandler((_, caster, _) => caster.Blew())),
-        [AbilityDo.Gold] = new(new AbilityCasterHandler(UnitSteps.Gold), step => step.goldParam),
+        [AbilityDo.ApplyModifier] = new(new AbilityApplyModifierHandler(), step => step.applyModifierParam),
+        [AbilityDo.RemoveModifer] = new(new AbilityRemoveModifierHandler(), step => step.removeModifierParam),
+        [AbilityDo.ClearSearchedTarget] = new(new AbilityClearSearchedTargetHandler()),
+        [AbilityDo.SealedAbility] = new(new AbilityDoSealAbilityHandler(), step => step.sealParam),
+        [AbilityDo.ActiveAbility] = new(new AbilityDoActiveAbilityHandler(), step => step.activeParam),
+        [AbilityDo.ReduceCd] = new(new AbilityDoReduceCdHandler(), step => step.reduceCdParam),
+        [AbilityDo.Blew] = new(new AbilityBlewHandler()),
+        [AbilityDo.Gold] = new(new AbilityDoGoldHandler(), step => step.goldParam),
 
         // What is seen and heard
-        [AbilityDo.ActOnTargets] = new(new AbilityUnitHandler(UnitSteps.Act), step => step.actOnTargetsParam),
-        [AbilityDo.AttachEffect] = new(new AbilityUnitHandler(EffectSteps.AttachEffect), step => step.attachEffectParam),
+        [AbilityDo.ActOnTargets] = new(new AbilityDoActHandler(), step => step.actOnTargetsParam),
+        [AbilityDo.AttachEffect] = new(new AbilityAttachEffectHandler(), step => step.attachEffectParam),
         [AbilityDo.FireEffect] = new(new AbilityFireEffectHandler(), step => step.fireEffectParam),
         [AbilityDo.FireSound] = new(new AbilityDoFireSoundHandler(), step => step.fireSfxParam),
-        [AbilityDo.StopSfx] = new(new AbilityCasterHandler((_, _, step) =>
-            AbilityDoFireSoundHandler.StopSFX(step.stopFireSfxParam!.sfxName)), step => step.stopFireSfxParam),
-        [AbilityDo.ShakeScreen] = new(new AbilityCasterHandler((_, _, _) => Scenes.Find<BattleCamera>()?.ShakeScreen())),
+        [AbilityDo.StopSfx] = new(new AbilityDoStopSoundHandler(), step => step.stopFireSfxParam),
+        [AbilityDo.ShakeScreen] = new(new AbilityShakeScreenHandler()),
 
         // What flies
         [AbilityDo.OrbitProjectile] = new(new AbilityDoOrbitProjectileHandler(), step => step.orbitProjectileParam),
         [AbilityDo.Bullet] = new(new AbilityCreateBulletHandler(), step => step.bulletParam),
         [AbilityDo.CircleBullet] = new(new AbilityCreateCircleBulletHandler(), step => step.circleBullet),
-        [AbilityDo.CatapultBullet] = new(new AbilityUnitHandler(ProjectileSteps.Catapult), step => step.catapultBullet),
-        [AbilityDo.Boomerang] = new(new AbilityUnitHandler(ProjectileSteps.Boomerang), step => step.boomerangParam),
-        [AbilityDo.Laser] = new(new AbilityUnitHandler(ProjectileSteps.Laser), step => step.laserParam),
+        [AbilityDo.CatapultBullet] = new(new AbilityCreateCatapultBullet(), step => step.catapultBullet),
+        [AbilityDo.Boomerang] = new(new AbilityCreateBoomerangHandler(), step => step.boomerangParam),
+        [AbilityDo.Laser] = new(new AbilityLaserHandler(), step => step.laserParam),
 
         // Units that are moved, or come
-        [AbilityDo.Blink] = new(new AbilityUnitHandler(MoveSteps.Blink), step => step.blinkParam),
-        [AbilityDo.FlyBlink] = new(new AbilityUnitHandler(MoveSteps.FlyBlink), step => step.flyBlinkParam),
-        [AbilityDo.BeatFly] = new(new AbilityUnitHandler(MoveSteps.BeatFly), step => step.beatFlyParam),
+        [AbilityDo.Blink] = new(new AbilityDoBlinkHandler(), step => step.blinkParam),
+        [AbilityDo.FlyBlink] = new(new AbilityDoFlyBlinkHandler(), step => step.flyBlinkParam),
+        [AbilityDo.BeatFly] = new(new AbilityDoBeatFlyHandler(), step => step.beatFlyParam),
         [AbilityDo.BeatOff] = new(new AbilityDoBeatOffHandler(), step => step.beatOffParam),
         [AbilityDo.AttractionNear] = new(new AbilityDoAttractionNearHandler(), step => step.attractionNearParam),
         [AbilityDo.SpawnOther] = new(new AbilityDoSpawnHandler(), step => step.spawnParam),
 
         // What acts around a place for a while
-        [AbilityDo.CreateAura] = new(new AbilityPlaceHandler((ability, caster, step) =>
-            Battle.Instance.World.AbilityAuras.Add(new(ability, caster, step.auraParam!))), step => step.auraParam),
-        [AbilityDo.CreateThinker] = new(new AbilityPlaceHandler((ability, caster, step) =>
-            Battle.Instance.World.AbilityThinkers.Add(new(ability, caster, step.createThinkerParam!))),
-            step => step.createThinkerParam),
+        [AbilityDo.CreateAura] = new(new AbilityAuraHandler(), step => step.auraParam),
+        [AbilityDo.CreateThinker] = new(new AbilityCreateThinkerHandler(), step => step.createThinkerParam),
     };
 
     public static AbilityOperateHandler Of(AbilityDo kind) => AbilityOperateDic[kind].Handler;

@@ -33,6 +33,7 @@ public class AbilityImp : BaseObject
     }
 
     public AbilityConfig Config { get; }
+    public int TempalteId => Config.id;
 
     public Member Caster { get; }
 

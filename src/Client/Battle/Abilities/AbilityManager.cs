@@ -61,7 +61,10 @@ public sealed class AbilityManager(Member caster, BattleType battleType)
     /// <summary>The first ability that is all of this.</summary>
     public AbilityImp? GetAbilityImp(AbilityBehavior behavior) => mAbilities.Find(ability => ability.Config.IsBehavior(behavior));
 
-    public AbilityImp? GetAbilityImpByTemplateId(int abilityId) => mAbilities.Find(ability => ability.Config.id == abilityId);
+    /// <summary>The skill that a hero's button starts.</summary>
+    public AbilityImp? GetManualToggledImp() => GetAbilityImp(AbilityBehavior.HeroSkill);
+
+    public AbilityImp? GetAbilityImpByTemplateId(int abilityId) => mAbilities.Find(ability => ability.TempalteId == abilityId);
 
     public AbilityImp? GetNormalAttack()
     {

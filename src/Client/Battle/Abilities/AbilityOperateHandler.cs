@@ -95,5 +95,5 @@ public static class AbilitySteps
 public static class AbilityNumbers
 {
     public static T Read<T>(this AbilityImp ability, AbilityParam<T>? param) where T : struct, IParsable<T> =>
-        param?.Value(ability.Config.id, ability.Level, ability.Type) ?? default;
+        param?.Value(ability.TempalteId, ability.Level, ability.Type) ?? default;
 }

@@ -25,16 +25,16 @@ public static class AbilityTriggerFactory
         [AbilityTriggerType.HpLessThan] =
             (ability, param) => new HpLessThanTrigger(ability.Caster, ability.Read(param?.fValueParam)),
         [AbilityTriggerType.TimeInterval] = (ability, param) => new TimeIntervalTrigger(ability.Read(param?.fValueParam)),
-        [AbilityTriggerType.BattleStart] = On<AbilityEvents.TriggerBattleStart>(),
-        [AbilityTriggerType.ButtonToggled] = On<AbilityEvents.TriggerButtonToggled>(),
-        [AbilityTriggerType.ReLineUp] = On<AbilityEvents.TriggerReLineUp>(),
-        [AbilityTriggerType.CasterBorn] = On<AbilityEvents.TriggerCasterBorn>((caster, evt) => evt.casterId == caster.Id),
-        [AbilityTriggerType.CasterBorned] = On<AbilityEvents.TriggerCasterBorned>((caster, evt) => evt.casterId == caster.Id),
-        [AbilityTriggerType.UiIdle] = On<AbilityEvents.TriggerUiIdle>((caster, evt) => evt.casterId == caster.Id),
-        [AbilityTriggerType.UIShow] = On<AbilityEvents.TriggerUiShow>((caster, evt) => evt.casterId == caster.Id),
+        [AbilityTriggerType.BattleStart] = (_, _) => new StartBattleTrigger(),
+        [AbilityTriggerType.ButtonToggled] = (_, _) => new ButtonToggledTrigger(),
+        [AbilityTriggerType.ReLineUp] = (_, _) => new ReLineupTrigger(),
+        [AbilityTriggerType.CasterBorn] = (ability, _) => new CasterBordTrigger(ability.Caster),
+        [AbilityTriggerType.CasterBorned] = (ability, _) => new CasterBordedTrigger(ability.Caster),
+        [AbilityTriggerType.UiIdle] = (ability, _) => new UiIdleTrigger(ability.Caster),
+        [AbilityTriggerType.UIShow] = (ability, _) => new UiShowTrigger(ability.Caster),
         [AbilityTriggerType.BattleWin] = (ability, _) => ability.Caster.Type == EntityType.Red
-            ? new EventTrigger<GameEvents.BattleFailed>(ability.Caster, null)
-            : new EventTrigger<GameEvents.BattleWin>(ability.Caster, null),
+            ? new EventTrigger<GameEvents.BattleFailed>()
+            : new EventTrigger<GameEvents.BattleWin>(),
     };
 
     /// <summary>Those of an ability that somebody launches are none of its business.</summary>
@@ -47,19 +47,16 @@ public static class AbilityTriggerFactory
                 triggers.Add(make(ability, list.Find(first => first.triggerType == entry.triggerType)!.triggerParam));
         return triggers;
     }
-
-    static Func<AbilityImp, AbilityTriggerParam?, AbilityTriggerBase> On<T>(Func<Member, T, bool>? concerns = null) =>
-        (ability, _) => new EventTrigger<T>(ability.Caster, concerns);
 }
 
 /// <summary>An event that concerns the caster has happened. It is remembered until the ability can start.</summary>
-sealed class EventTrigger<T> : AbilityTriggerBase
+class EventTrigger<T> : AbilityTriggerBase
 {
     readonly IDisposable mSubscription;
     bool mTriggered;
 
-    public EventTrigger(Member caster, Func<Member, T, bool>? concerns) =>
-        mSubscription = EventManager.GetEvent<T>().Subscribe(evt => mTriggered |= concerns == null || concerns(caster, evt));
+    public EventTrigger(Func<T, bool>? concerns = null) =>
+        mSubscription = EventManager.GetEvent<T>().Subscribe(evt => mTriggered |= concerns == null || concerns(evt));
 
     public override bool Trigger() => mTriggered;
 
@@ -67,6 +64,31 @@ sealed class EventTrigger<T> : AbilityTriggerBase
 
     public override void Dispose() => mSubscription.Dispose();
 }
+
+/// <summary>The fight, or its next wave, has begun.</summary>
+sealed class StartBattleTrigger : EventTrigger<AbilityEvents.TriggerBattleStart>;
+
+/// <summary>A button has been switched.</summary>
+sealed class ButtonToggledTrigger : EventTrigger<AbilityEvents.TriggerButtonToggled>;
+
+/// <summary>Most are back in their places between two waves.</summary>
+sealed class ReLineupTrigger : EventTrigger<AbilityEvents.TriggerReLineUp>;
+
+/// <summary>The caster joins its side.</summary>
+sealed class CasterBordTrigger(Member caster)
+    : EventTrigger<AbilityEvents.TriggerCasterBorn>(evt => evt.casterId == caster.Id);
+
+/// <summary>The caster was summoned, and has risen.</summary>
+sealed class CasterBordedTrigger(Member caster)
+    : EventTrigger<AbilityEvents.TriggerCasterBorned>(evt => evt.casterId == caster.Id);
+
+/// <summary>The caster is only shown, and stands there.</summary>
+sealed class UiIdleTrigger(Member caster)
+    : EventTrigger<AbilityEvents.TriggerUiIdle>(evt => evt.casterId == caster.Id);
+
+/// <summary>The caster is only shown, and shows off.</summary>
+sealed class UiShowTrigger(Member caster)
+    : EventTrigger<AbilityEvents.TriggerUiShow>(evt => evt.casterId == caster.Id);
 
 /// <summary>The caster has struck so many times since the last cast.</summary>
 sealed class AttackTimesTrigger(Member caster, int times) : AbilityTriggerBase

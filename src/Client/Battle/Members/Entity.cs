@@ -29,6 +29,12 @@ public abstract class Entity : BaseObject
 
     /// <summary>Searches pass it over.</summary>
     public bool CannotSearched { get; set; }
+
+    /// <summary>It pushes others and is pushed.</summary>
+    public void OpenRigid() => Body.Solid = true;
+
+    /// <summary>It passes through everybody.</summary>
+    public void CloseRigid() => Body.Solid = false;
 }
 
 /// <summary>Numbers the things of one kind, anew in each battle.</summary>

@@ -11,20 +11,21 @@ public abstract partial class Member
     WalkToTargetState? mWalkToTargetState;
     AttackState? mAttackState;
     SkillState? mSkillState;
+    float mRestInterval;
 
     public MemberStateType State => mState.stateType;
 
     public MemberStateType PreviousState => preState.stateType;
 
     /// <summary>It stands in its place again, or has nothing to do there.</summary>
-    public bool Settled => IsDead || SoldierType == SoldierType.Summon || State == MemberStateType.Idle
+    public bool Settled => IsDead || IsSummoned || State == MemberStateType.Idle
         || mState is GoBackState { Walks: false };
-
-    /// <summary>Seconds after which a winner shows off again; 0: he cheers on.</summary>
-    public float RestInterval { get; set; }
 
     /// <summary>How much of its way to a place it has gone.</summary>
     public float GetWalkToPercent => mState is WalkToPositionState walk ? walk.Percent : 1;
+
+    /// <summary>As a winner it shows off anew every so many seconds, instead of cheering on.</summary>
+    public void SetReset(bool needReset, float interval) => mRestInterval = needReset ? interval : 0;
 
     /// <summary>The only way into another state. The dead stay dead; after the battle losers may die, and no more.</summary>
     public void ChangeState(MemberStateType type)
@@ -179,7 +180,7 @@ public abstract partial class Member
             if (Run && DistanceSquared <= Square(mOwner.RunRange))
             {
                 Run = false;
-                Play("idle");
+                Play(AnimationIdle);
             }
             mTotalTime += dt;
             if (mTotalTime <= mOwner.AtkSpeed) return;
@@ -235,7 +236,7 @@ public abstract partial class Member
             else BattleLogSystem.Instance.RedKill(mOwner);
             mOwner.TellModifiers(ModifierEventType.OnDeath);
             mOwner.RemoveAllModifier(excludeStandby: false, silently: false);
-            mOwner.mActionManager.Clear();
+            mOwner.ClearActionManager();
             if (mOwner.unitType == MemberUnitType.Hero) LoseHero(battle);
             else mOwner.NeedDestroyWhenDieAnimationPlayed = true;
             battle.World.RemoveMember(mOwner.Id, destroy: false);
@@ -243,7 +244,7 @@ public abstract partial class Member
 
         void LoseHero(Battle battle)
         {
-            mOwner.View?.ShowHpAdjuster(false);
+            mOwner.ShowHpAdjust(false);
             mOwner.AddAction(new PlayAnimationAction(mOwner, ANIMATION_DIE)
             {
                 mFinishedCallback = () => mOwner.NeedDestroyWhenDieAnimationPlayed = true,
@@ -262,13 +263,13 @@ public abstract partial class Member
             mOwner.LogLife();
             Play("victory");
             mOwner.RemoveAllModifier(excludeStandby: true, silently: true);
-            mLeft = mOwner.RestInterval;
+            mLeft = mOwner.mRestInterval;
         }
 
         public override void Update(float dt)
         {
-            if (mOwner.RestInterval <= 0 || (mLeft -= dt) > 0) return;
-            mLeft = mOwner.RestInterval;
+            if (mOwner.mRestInterval <= 0 || (mLeft -= dt) > 0) return;
+            mLeft = mOwner.mRestInterval;
             mOwner.Animation.Play("ui_idle");
         }
     }
@@ -276,6 +277,6 @@ public abstract partial class Member
     /// <summary>Stands there while the others cheer.</summary>
     sealed class LoseState(Member owner) : MemberState(owner, MemberStateType.Lose)
     {
-        public override void OnEnter() => Play("idle");
+        public override void OnEnter() => Play(AnimationIdle);
     }
 }

@@ -5,6 +5,13 @@ namespace OrvGame;
 // Ways that a unit has between two waves.
 public abstract partial class Member
 {
+    /// <summary>Walks to a place, which is its own from now on.</summary>
+    public void SetWalkToPosition(Vector3 position)
+    {
+        OriginPos = position;
+        ChangeState(MemberStateType.WalkToPos);
+    }
+
     /// <summary>A state in which the unit goes somewhere of its own.</summary>
     interface IWalk
     {
@@ -29,12 +36,12 @@ public abstract partial class Member
         {
             mOwner.AbilityManager.Stop();
             mOwner.Animation.Resume();
-            mOwner.mActionManager.Clear();
+            mOwner.ClearActionManager();
             mOwner.RemoveAllModifier(excludeStandby: true, silently: false);
             mOwner.AbilityManager.ResetTrigger();
             mOwner.ResetAttributeValue();
             mOwner.Body.Velocity = Vector3.Zero;
-            mOwner.Body.Solid = false;
+            mOwner.CloseRigid();
             mOwner.searchedTarget = null;
             Play(mOwner.AnimationRun);
         }
@@ -48,7 +55,7 @@ public abstract partial class Member
                 if (Vector3.DistanceSquared(mOwner.Position, mOwner.OriginPos) >= reached) return;
                 Walks = false;
                 mOwner.SetPosition(mOwner.OriginPos, PositionType.Autonomous);
-                Play("idle");
+                Play(AnimationIdle);
             }
             else if ((mTurned += dt) >= SecondsToTurn) mOwner.ChangeState(MemberStateType.Idle);
         }
@@ -76,7 +83,7 @@ public abstract partial class Member
             Percent = mDistance > 0 ? 1 - left / mDistance : 1;
             if (left >= NearEnough) return;
             mOwner.SetPosition(Goal, PositionType.Autonomous);
-            Play("idle");
+            Play(AnimationIdle);
             mOwner.ChangeState(MemberStateType.Idle);
         }
 

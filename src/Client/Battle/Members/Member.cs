@@ -8,6 +8,8 @@ namespace OrvGame;
 /// <summary>One unit of a battle.</summary>
 public abstract partial class Member : Entity
 {
+    public const string AnimationIdle = "idle";
+
     const string ANIMATION_DIE = "death";
 
     readonly ActionManager mActionManager = new();
@@ -97,6 +99,8 @@ public abstract partial class Member : Entity
     public bool IsPvp => FightType.IsPvp();
     public bool IsMelee => Table.AttackType == 1;
     public bool IsBack => Table.IsBack == 1;
+    public bool IsSummoned => SoldierType == SoldierType.Summon;
+    public bool IsHaveHpBar => SoldierType == SoldierType.Hero;
     public MemberAttackDistance AttackDistace => IsMelee ? MemberAttackDistance.Melee : MemberAttackDistance.LongRange;
     public SoldierType SoldierType => (SoldierType)Table.SoldiersType;
     public MemberSpecies Species => (MemberSpecies)(1 << Table.Species - 1);
@@ -144,7 +148,12 @@ public abstract partial class Member : Entity
         mFixedFrameForRigid = SoldierType == SoldierType.Boss ? 1 : Rank.Troops == 1 ? 2 : 20;
         mState = mIdleState = new IdleState(this);
         mIdleState.OnEnter();
-        mAbilityManager = new(this, battleType);
+        InitSkill();
+    }
+
+    void InitSkill()
+    {
+        mAbilityManager = new(this, FightType);
         mAbilityManager.Load();
     }
 
@@ -237,6 +246,14 @@ public abstract partial class Member : Entity
 
     public void RemoveAction(BaseAction action) => mActionManager.DeleteAction(action);
 
+    public void ClearActionManager() => mActionManager.Clear();
+
+    /// <summary>The bar above its head, if it has one.</summary>
+    public void ShowHpAdjust(bool visible) => View?.ShowHpAdjuster(visible);
+
+    /// <summary>The same bar with its name.</summary>
+    public void ShowTitleText(bool visible) => View?.ShowHpAdjuster(visible, withName: true);
+
     /// <summary>Joins the fight, or goes on with it in the next wave.</summary>
     public void Begin(bool recordStartFightingTimestamp = true)
     {
@@ -261,14 +278,14 @@ public abstract partial class Member : Entity
         }
         UpdateMotions(elapsed);
         mActionManager.Update(elapsed);
-        UpdateJob();
+        UpdateJobState();
     }
 
     /// <summary>Leaves the battle for good.</summary>
     public void Destroy()
     {
         RemoveAllModifier(excludeStandby: false, silently: true);
-        mActionManager.Clear();
+        ClearActionManager();
         AbilityManager.Clear();
         View?.DestroyFromWorld();
         View = null;

@@ -90,10 +90,14 @@ public sealed class BattleLogSystem : Singleton<BattleLogSystem>
         log.attackedCount++;
     }
 
-    public void RecordHeal(Member caster, Member target, float hp)
+    public void RecordHeal(Member member, float hp)
     {
-        if (GetSoldierLog(caster) is { } giver) giver.healHp += hp;
-        if (GetSoldierLog(target) is { } taker) taker.healedHp += hp;
+        if (GetSoldierLog(member) is { } log) log.healHp += hp;
+    }
+
+    public void RecordHealed(Member member, float hp)
+    {
+        if (GetSoldierLog(member) is { } log) log.healedHp += hp;
     }
 
     public void RecordAttackCount(Member member, int count)
@@ -103,12 +107,12 @@ public sealed class BattleLogSystem : Singleton<BattleLogSystem>
 
     public void RecordAbilityCastCount(Member member)
     {
-        if (member.SoldierType != SoldierType.Summon && GetSoldierLog(member) is { } log) log.castAbilityCount++;
+        if (!member.IsSummoned && GetSoldierLog(member) is { } log) log.castAbilityCount++;
     }
 
     public void RecordLiveDuration(Member member, float seconds)
     {
-        if (member.SoldierType != SoldierType.Summon && GetSoldierLog(member) is { } log) log.liveDuration += seconds;
+        if (!member.IsSummoned && GetSoldierLog(member) is { } log) log.liveDuration += seconds;
     }
 
     public void BlueKill(Member killed)
@@ -126,7 +130,7 @@ public sealed class BattleLogSystem : Singleton<BattleLogSystem>
     {
         if (!Enable || member is WorldSide) return null;
         var logs = member.Type == EntityType.Blue ? BlueLogList : RedLogList;
-        if (member.SoldierType == SoldierType.Summon) return logs.GetValueOrDefault(member.ParentId);
+        if (member.IsSummoned) return logs.GetValueOrDefault(member.ParentId);
         if (!logs.TryGetValue(member.RankDataId, out var log)) logs[member.RankDataId] = log = new(member);
         if (soldierIds.Add(member.Id)) log.troopNum++;
         return log;

@@ -80,7 +80,7 @@ public static class WinnersPicture
             var place = (i + 1) / 2 * (i % 2 == 0 ? 1 : -1) + (row.Length % 2 == 0 ? .5f : 0);
             row[i].Position = new(FieldMiddle + place * gap, 0, z + .25f * MathF.Abs(place));
             row[i].Body.Rotation = sToCamera;
-            row[i].View?.ShowHpAdjuster(false);
+            row[i].ShowHpAdjust(false);
         }
         return row.Length * gap;
     }

@@ -171,7 +171,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
     // Heroes waiting at the edge of the field would wear them half outside the window.
     static void ShowHeroBars(bool visible)
     {
-        foreach (var hero in Battle.Instance.BlueHeroes.Concat(Battle.Instance.RedHeroes)) hero.View?.ShowHpAdjuster(visible);
+        foreach (var hero in Battle.Instance.BlueHeroes.Concat(Battle.Instance.RedHeroes)) hero.ShowHpAdjust(visible);
     }
 
     void ShowFormationEditor(bool visible)

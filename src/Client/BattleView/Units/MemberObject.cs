@@ -13,14 +13,6 @@ public sealed class MemberObject : Component
     // Neighbours have numbers that follow each other; this share spreads them evenly.
     const float GoldenShare = 0.618f, LongestLag = 0.24f;
 
-    // The joints that carry effects along, and where on them.
-    static readonly Dictionary<BonePoint, (int Joint, Vector3 Point)> sBones = new()
-    {
-        [BonePoint.right_hand] = (Joints.Main, default), [BonePoint.left_hand] = (Joints.Off, default),
-        [BonePoint.weapon_1] = (Joints.Main, new(0, 0.7f, 0)), [BonePoint.weapon_2] = (Joints.Off, new(0, 0.4f, 0)),
-        [BonePoint.head] = (Joints.Head, new(0, 0.15f, 0)),
-    };
-
     // Feet raise dust after so many metres, and not those of everybody.
     const float DustyWay = 2.4f;
     const int DustyShare = 3;
@@ -38,6 +30,9 @@ public sealed class MemberObject : Component
 
     public Member? Owner { get; private set; }
 
+    /// <summary>Null for a unit without a figure.</summary>
+    public VFXAttachPointList? AttachPoints { get; private set; }
+
     float WantedSize =>
         Owner is { Type: EntityType.Blue, Troop: not null } && CampManager.Instance.IsOpenCampInterface ? LineUpSize : 1;
 
@@ -45,11 +40,12 @@ public sealed class MemberObject : Component
     public void SetMember(Member member, bool haveHpBar)
     {
         Owner = member;
-        if (haveHpBar && member.SoldierType == SoldierType.Hero) mHpAdjuster = HPAdjuster.Show(member);
+        if (haveHpBar && member.IsHaveHpBar) mHpAdjuster = HPAdjuster.Show(member);
         mPath = BattleView.GetSoldierPrefabPath(member.PrefabId, member.SoldierType);
         mFigure = GetComponent<Figure>();
         if (mFigure != null)
         {
+            AttachPoints ??= new(mFigure);
             mFigure.Team = member.Type == EntityType.Red ? 1 : 0;
             mFigure.Alpha = 1;
             var isSoldier = member.SoldierType == SoldierType.Soldier;
@@ -87,10 +83,6 @@ public sealed class MemberObject : Component
         if (caster.IsMelee && !bySkill)
             Effects.Show("swing", other + new Vector3(0, caster.Size.Y / 2, 0), hero ? HeroSwing : 1, caster.Body.Rotation, lag);
     }
-
-    /// <summary>Where a hand, a weapon or the head is seen now; null for what does not move with the clips.</summary>
-    public Vector3? GetAttachPoint(BonePoint bone) =>
-        sBones.TryGetValue(bone, out var on) ? mFigure?.PlaceOn(on.Joint, on.Point) : null;
 
     public void EnableAlpha(float alpha)
     {

@@ -5,7 +5,7 @@ namespace OrvGame;
 /// <summary>Something unseen that acts around a place of the field for a while; effects mark the place.</summary>
 public abstract class AbilityArea(AbilityImp ability, Member caster)
 {
-    readonly List<UnitEffect> mVfxList = [];
+    readonly List<VFXActionHelper> mVfxList = [];
     readonly List<Entity> mFound = [];
     bool mCreated;
 
@@ -67,8 +67,8 @@ public abstract class AbilityArea(AbilityImp ability, Member caster)
     /// <summary>False when there is no such effect.</summary>
     protected bool ShowEffect(string path)
     {
-        if (UnitEffect.Show(path, mPosition, Quaternion.Identity, 1, seconds: -1) is not { } effect) return false;
-        mVfxList.Add(effect);
+        if (UnitEffect.Show(path, mPosition, Quaternion.Identity, 1) is not { } effect) return false;
+        mVfxList.Add(effect.SetLoop(true, VFXActionHelper.Endless));
         return true;
     }
 

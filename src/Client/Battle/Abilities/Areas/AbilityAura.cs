@@ -110,3 +110,10 @@ public sealed class AbilityAura : AbilityArea
         DoOperates(mAuraParam.finishedOperates);
     }
 }
+
+/// <summary>Sets up an aura.</summary>
+public sealed class AbilityAuraHandler : AbilityPlaceHandler
+{
+    protected override void Act(AbilityImp ability, Member caster, AbilityOperate operate) =>
+        Battle.Instance.World.AddAbilityAura(new(ability, caster, operate.auraParam!));
+}

@@ -97,3 +97,10 @@ public sealed class AbilityThinker : AbilityArea
         DoOperates(mThinkerParam.finishedOperates);
     }
 }
+
+/// <summary>Sets up a thinker.</summary>
+public sealed class AbilityCreateThinkerHandler : AbilityPlaceHandler
+{
+    protected override void Act(AbilityImp ability, Member caster, AbilityOperate operate) =>
+        Battle.Instance.World.AddAbilityThinker(new(ability, caster, operate.createThinkerParam!));
+}

@@ -3,6 +3,12 @@ namespace OrvGame;
 // The blessings and burdens that a unit carries.
 public abstract partial class Member
 {
+    static readonly ModifierState[] sHolding =
+    [
+        ModifierState.Frightened, ModifierState.Frozen, ModifierState.Silented, ModifierState.Stunned, ModifierState.Suppress,
+        ModifierState.Imprison,
+    ];
+
     readonly List<ModifierWrapper> mModifierList = [];
     readonly HashSet<string> mOwnedOnceModifiers = [];
 
@@ -19,9 +25,8 @@ public abstract partial class Member
         else if (modifier.attribute == ModifierExistType.Overlay)
         {
             var elapsed = 0f;
-            foreach (var wrapper in mModifierList.ToArray())
+            foreach (var wrapper in GetModifiers(modifier.name))
             {
-                if (wrapper.Name != modifier.name) continue;
                 if (elapsed == 0) elapsed = wrapper.Dt;
                 wrapper.Refresh(modifier);
             }
@@ -51,9 +56,11 @@ public abstract partial class Member
     {
         if (silently)
             foreach (var wrapper in mModifierList)
-                if (!excludeStandby || !wrapper.Modifier.isStandBy) wrapper.Silence();
+                if (!excludeStandby || !wrapper.Modifier.isStandBy) wrapper.ForceRemoveEventListeners();
         RemoveModifiers(wrapper => !excludeStandby || !wrapper.Modifier.isStandBy);
     }
+
+    public List<ModifierWrapper> GetModifiers(string name) => mModifierList.FindAll(wrapper => wrapper.Name == name);
 
     public int GetModifierCount(string? name)
     {
@@ -76,6 +83,12 @@ public abstract partial class Member
     public void RemoveModifierState(ModifierState state)
     {
         if (ModifierStates.Remove(state, out var holder)) holder.RemoveState(state);
+    }
+
+    /// <summary>Ends every state that holds it back.</summary>
+    public void RemoveDebufferModifierState()
+    {
+        foreach (var state in sHolding) RemoveModifierState(state);
     }
 
     /// <summary>Something has happened to it that its modifiers may answer.</summary>

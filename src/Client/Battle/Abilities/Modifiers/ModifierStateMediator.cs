@@ -36,18 +36,11 @@ public sealed class ModifierStateMediator
         [ModifierState.ShieldPassivePos] = new((on, active) => on.mMember.FixedPositioned = active),
     };
 
-    // What whoever becomes unstoppable is freed of.
-    static readonly ModifierState[] sHolding =
-    [
-        ModifierState.Frightened, ModifierState.Frozen, ModifierState.Silented, ModifierState.Stunned, ModifierState.Suppress,
-        ModifierState.Imprison,
-    ];
-
     readonly Kind mKind;
     readonly Member mMember;
     readonly ModifierStateParam? mParam;
     readonly float mValue;
-    readonly List<UnitEffect> mEffects = [];
+    readonly List<VFXActionHelper> mEffects = [];
     bool mInterrupted;
 
     ModifierStateMediator(Kind kind, Member member, ModifierStateOperate operate, float value) =>
@@ -88,7 +81,7 @@ public sealed class ModifierStateMediator
     void StandIdle()
     {
         if (mMember is { IsDead: false, State: not MemberStateType.Win })
-            mMember.AddAction(new PlayAnimationAction(mMember, "idle"));
+            mMember.AddAction(new PlayAnimationAction(mMember, Member.AnimationIdle));
     }
 
     static void Hold(ModifierStateMediator on, bool active) =>
@@ -107,8 +100,7 @@ public sealed class ModifierStateMediator
     {
         var member = on.mMember;
         member.Tyrants = member.beatOffDisabled = member.beatFlyDisabled = active;
-        if (!active) return;
-        foreach (var state in sHolding) member.RemoveModifierState(state);
+        if (active) member.RemoveDebufferModifierState();
     }
 
     static void MakeInvulnerable(ModifierStateMediator on, bool active)

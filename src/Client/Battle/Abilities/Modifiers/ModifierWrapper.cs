@@ -15,7 +15,7 @@ public sealed class ModifierWrapper : BaseObject
     bool mSilent;
     Dictionary<ModifierEventType, int>? mTimes;
     HpProtectedShield? mHpProtectedShield;
-    UnitEffect? mEffect;
+    VFXActionHelper? mEffect;
 
     public ModifierWrapper(AbilityImp ability, Member owner, Member caster, Modifier modifier)
     {
@@ -54,9 +54,8 @@ public sealed class ModifierWrapper : BaseObject
         mRecord = ModifierProperties.Apply(this);
         ModifierImmunities.Apply(Owner, Modifier.immunity);
         ApplyStates();
-        mEffect = UnitEffect.Attach(Owner, Modifier.effectName, Modifier.effectNameUseStuffix ? Caster : null,
-            Modifier.attachPoint, Modifier.resetEffectScale ? Modifier.effectOriginScale : null);
-        Listen();
+        AttachVfx();
+        InitEventListeners();
         HandleEvents(ModifierEventType.OnCreated, null);
     }
 
@@ -90,15 +89,13 @@ public sealed class ModifierWrapper : BaseObject
         HandleEvents(ModifierEventType.OnFinished, null);
         ModifierProperties.Undo(this, mRecord);
         if (Modifier.Immunity(AbilityInterruptAndImmunity.Positioned)) Owner.FixedPositioned = false;
-        foreach (var operate in Modifier.stateOperates) Owner.ModifierStates.Remove(operate.state);
-        foreach (var mediator in stateMediators) mediator.OnRemove();
-        stateMediators.Clear();
+        ResetStates();
         mEffect?.Recycle();
-        Silence();
+        ForceRemoveEventListeners();
     }
 
     /// <summary>It answers to nothing any more.</summary>
-    public void Silence()
+    public void ForceRemoveEventListeners()
     {
         mSilent = true;
         foreach (var listener in eventListenersList) listener.Dispose();
@@ -163,8 +160,18 @@ public sealed class ModifierWrapper : BaseObject
         }
     }
 
+    void ResetStates()
+    {
+        foreach (var operate in Modifier.stateOperates) Owner.ModifierStates.Remove(operate.state);
+        foreach (var mediator in stateMediators) mediator.OnRemove();
+        stateMediators.Clear();
+    }
+
+    void AttachVfx() => mEffect = UnitEffect.Attach(Owner, Modifier.effectName, Modifier.effectNameUseStuffix ? Caster : null,
+        Modifier.attachPoint, Modifier.resetEffectScale ? Modifier.effectOriginScale : null);
+
     // What concerns its own unit reaches it through the unit; these two come from elsewhere.
-    void Listen()
+    void InitEventListeners()
     {
         foreach (var entry in Modifier.eventDo)
             if (entry.eventType == ModifierEventType.BattleStart)

@@ -11,28 +11,25 @@ public class AbilityDo_FlyBlinkParam : AbilityDo_BlinkParam
     public BlinkFlyPath flyPath;
 }
 
-public class AbilityDo_BeatFlyParam
+/// <summary>Puts a unit somewhere else at once.</summary>
+public sealed class AbilityDoBlinkHandler : AbilityUnitHandler
 {
-    public FloatParam? duration, height;
-}
-
-/// <summary>What moves each target by itself.</summary>
-static class MoveSteps
-{
-    // It comes down before those whom it would else pass by.
-    const float Before = 6;
-
-    /// <summary>Puts it somewhere else at once.</summary>
-    public static void Blink(AbilityImp ability, Member caster, Member target, AbilityOperate operate)
+    protected override void Act(AbilityImp ability, Member caster, Member target, AbilityOperate operate)
     {
         if (AbilityBlinkPosHelper.GetPosition(target, operate.blinkParam!) is not { } place) return;
         target.SetPosition(place.Position, PositionType.Autonomous);
         target.Body.LookAlong(place.Facing);
         EventManager.Publish(new AbilityEvents.OnBlinkFinished(ability.Id));
     }
+}
 
-    /// <summary>Lets it leap there, over the heads of all.</summary>
-    public static void FlyBlink(AbilityImp ability, Member caster, Member target, AbilityOperate operate)
+/// <summary>Lets a unit leap there, over the heads of all.</summary>
+public sealed class AbilityDoFlyBlinkHandler : AbilityUnitHandler
+{
+    // It comes down before those whom it would else pass by.
+    const float Before = 6;
+
+    protected override void Act(AbilityImp ability, Member caster, Member target, AbilityOperate operate)
     {
         var leap = operate.flyBlinkParam!;
         target.AddAction(new PlayAnimationAction(target, target.AnimationRun));
@@ -52,13 +49,6 @@ static class MoveSteps
         void Arrive() => EventManager.Publish(new AbilityEvents.OnBlinkFinished(ability.Id));
     }
 
-    /// <summary>Throws it up.</summary>
-    public static void BeatFly(AbilityImp ability, Member caster, Member target, AbilityOperate operate)
-    {
-        var fly = operate.beatFlyParam!;
-        if (!target.beatFlyDisabled) target.BeatFly.SetParam(ability.Read(fly.duration), ability.Read(fly.height));
-    }
-
     // A point of the way round the armies, on the side that is nearer, where heroes stand.
     static Vector3 GetPoint(Member member, Vector3 start, Vector3 end, float t)
     {
@@ -67,6 +57,21 @@ static class MoveSteps
 
         float SideOf(HeroSlot slot) => BattleConstants.FightScene.GetHeroPosition(slot, member.Type == EntityType.Red,
             1, 6, 1, 6, 0, 0, BattleType.PVE).X;
+    }
+}
+
+public class AbilityDo_BeatFlyParam
+{
+    public FloatParam? duration, height;
+}
+
+/// <summary>Throws a unit up.</summary>
+public sealed class AbilityDoBeatFlyHandler : AbilityUnitHandler
+{
+    protected override void Act(AbilityImp ability, Member caster, Member target, AbilityOperate operate)
+    {
+        var fly = operate.beatFlyParam!;
+        if (!target.beatFlyDisabled) target.BeatFly.SetParam(ability.Read(fly.duration), ability.Read(fly.height));
     }
 }
 

@@ -10,17 +10,19 @@ public sealed class UnitEffect : VFXActionHelper
 
     Member? mMember;
     VFXAttachPoint mPoint;
-    float mLeft;
 
     /// <summary>Shows an effect on a unit until somebody takes it back; null when there is none, or nobody to see it.</summary>
-    public static UnitEffect? Attach(Member member, string? name, Member? ofUnit, VFXAttachPoint point, MVector3? asTallAs) =>
-        string.IsNullOrEmpty(name) || member.View == null ? null
-            : Show(FunctionHelper.GetVfxPath(name, ofUnit), member, point, ScaleFor(member, asTallAs), hangup: true, seconds: -1);
-
-    /// <summary>Shows an effect on a unit. With no seconds it plays once; -1: until it is taken back.</summary>
-    public static UnitEffect? Show(string path, Member member, VFXAttachPoint point, float scale, bool hangup, float seconds)
+    public static VFXActionHelper? Attach(Member member, string? name, Member? ofUnit, VFXAttachPoint point, MVector3? asTallAs)
     {
-        if (Spawn(path, seconds) is not { } effect) return null;
+        if (string.IsNullOrEmpty(name) || member.View == null) return null;
+        return Show(FunctionHelper.GetVfxPath(name, ofUnit), member, point, ScaleFor(member, asTallAs), hangup: true)
+            ?.SetLoop(true, Endless);
+    }
+
+    /// <summary>Shows an effect on a unit; one that hangs there goes along with it.</summary>
+    public static UnitEffect? Show(string path, Member member, VFXAttachPoint point, float scale, bool hangup)
+    {
+        if (Spawn(path) is not { } effect) return null;
         (effect.mMember, effect.mPoint) = (member, point);
         effect.Transform.LocalScale = new(scale);
         effect.Follow();
@@ -29,9 +31,9 @@ public sealed class UnitEffect : VFXActionHelper
     }
 
     /// <summary>Shows an effect at a place of the field.</summary>
-    public static UnitEffect? Show(string path, Vector3 position, Quaternion rotation, float scale, float seconds)
+    public static UnitEffect? Show(string path, Vector3 position, Quaternion rotation, float scale)
     {
-        if (Spawn(path, seconds) is not { } effect) return null;
+        if (Spawn(path) is not { } effect) return null;
         effect.Transform.LocalPosition = position;
         effect.Transform.LocalRotation = rotation;
         effect.Transform.LocalScale = new(scale);
@@ -51,28 +53,24 @@ public sealed class UnitEffect : VFXActionHelper
     {
         if (!Showing) return;
         Follow();
-        var over = mLeft > 0
-            ? (mLeft -= Time.Delta) <= 0
-            : mLeft == 0 && GetComponent<EffectPlayer>() is not { Finished: false };
-        if (over || mMember is { View: null }) Recycle();
+        if (RunsOut() || mMember is { View: null }) Recycle();
     }
 
     // Auras go on working among the winners; nothing of that is shown.
-    static UnitEffect? Spawn(string path, float seconds)
+    static UnitEffect? Spawn(string path)
     {
         if (Battle.Instance is not { BattleView: { } view, IsOver: false } || !AssetLoader.IsAssetExist(path)
             || PoolSystem.Instance.Spawn(path, Kept) is not { } made) return null;
         made.Transform.SetParent(view.battleRoot);
         var effect = made.GetOrAddComponent<UnitEffect>();
         effect.Begin(path);
-        effect.mLeft = seconds;
         return effect;
     }
 
     void Follow()
     {
         if (mMember == null) return;
-        Transform.Position = mMember.View?.GetAttachPoint(mMember.GetBonePoint(mPoint))
+        Transform.Position = mMember.View?.AttachPoints?.GetAttachPoint(mMember.GetBonePoint(mPoint))
             ?? mMember.GetAttachPosition(mPoint, mMember.GetOffset(mPoint));
         Transform.LocalRotation = mMember.Body.Rotation;
     }

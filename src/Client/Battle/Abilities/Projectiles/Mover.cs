@@ -56,7 +56,7 @@ public abstract class Flight(Vector3 start, Action arrived) : Mover(start)
     public override void ForceEnd()
     {
         base.ForceEnd();
-        if (Carried is { IsDead: false }) Carried.Body.Solid = true;
+        if (Carried is { IsDead: false }) Carried.OpenRigid();
     }
 
     /// <summary>Moves it on; true when it is there.</summary>
@@ -68,7 +68,7 @@ public abstract class Flight(Vector3 start, Action arrived) : Mover(start)
     void Carry()
     {
         if (Carried == null) return;
-        Carried.Body.Solid = false;
+        Carried.CloseRigid();
         Carried.SetPosition(Position, PositionType.Autonomous);
         Carried.Body.LookAlong(Direction);
     }

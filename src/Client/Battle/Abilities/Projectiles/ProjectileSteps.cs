@@ -32,7 +32,7 @@ public sealed class AbilityCreateBulletHandler : AbilityOperateHandler
         var bullet = operate.bulletParam!;
         foreach (var entity in targets)
             if (entity is Member target)
-                Battle.Instance.World.AbilityBullets.Add(bullet switch
+                Battle.Instance.World.AddAbilityBullet(bullet switch
                 {
                     { bCaster: true, direction: true } => new AbilityCasterBullet(ability, caster, bullet),
                     { bCaster: true } => new AbilityCasterTrackingBullet(ability, caster, bullet, target),
@@ -47,7 +47,7 @@ public sealed class AbilityCreateBulletHandler : AbilityOperateHandler
         base.Handle(ability, caster, point, operate, param);
         var bullet = operate.bulletParam!;
         if (bullet.direction)
-            Battle.Instance.World.AbilityBullets.Add(new AbilityDistanceBullet(ability, caster, Directed(bullet), point));
+            Battle.Instance.World.AddAbilityBullet(new AbilityDistanceBullet(ability, caster, Directed(bullet), point));
     }
 
     static AbilityDo_CreateDirectionBulletParam Directed(AbilityDo_CreateBulletParam bullet) => new()
@@ -94,7 +94,7 @@ public sealed class AbilityCreateCircleBulletHandler : AbilityOperateHandler
             for (var i = 0; entity is Member target && i < count; i++)
             {
                 var direction = AbilityTargetHelper.Ahead(target, step * i - circle.angle / 2);
-                Battle.Instance.World.AbilityBullets.Add(new AbilityDistanceBullet(ability, caster, circle.bulletParam!,
+                Battle.Instance.World.AddAbilityBullet(new AbilityDistanceBullet(ability, caster, circle.bulletParam!,
                     new(target.Position + direction * Ahead, 1)));
             }
     }
@@ -113,6 +113,13 @@ public class AbilityDo_CreateCatapultBullet
     public List<AbilityOperate> operates = [], onHitOneTargetOperates = [], onFinishOperates = [];
 }
 
+/// <summary>Sends a bullet after each target that jumps on from there.</summary>
+public sealed class AbilityCreateCatapultBullet : AbilityUnitHandler
+{
+    protected override void Act(AbilityImp ability, Member caster, Member target, AbilityOperate operate) =>
+        Battle.Instance.World.AddAbilityBullet(new AbilityCatapultBullet(ability, caster, operate.catapultBullet!, target));
+}
+
 /// <summary>Flies out and comes back.</summary>
 public class AbilityDo_CreateBoomerang
 {
@@ -123,6 +130,13 @@ public class AbilityDo_CreateBoomerang
     public List<AbilityOperate> operates = [];
 }
 
+/// <summary>Throws a boomerang at each target.</summary>
+public sealed class AbilityCreateBoomerangHandler : AbilityUnitHandler
+{
+    protected override void Act(AbilityImp ability, Member caster, Member target, AbilityOperate operate) =>
+        Battle.Instance.World.AddAbilityBoomerang(new AbilityBoomerangNormal(ability, caster, operate.boomerangParam!, target));
+}
+
 public class AbilityDo_LaserParam
 {
     public VFXAttachPoint startPoint;
@@ -131,16 +145,10 @@ public class AbilityDo_LaserParam
     public string? laserVfxName;
 }
 
-/// <summary>What is sent after each target by itself.</summary>
-static class ProjectileSteps
+/// <summary>Draws a ray from the caster to each target.</summary>
+public sealed class AbilityLaserHandler : AbilityUnitHandler
 {
-    public static void Catapult(AbilityImp ability, Member caster, Member target, AbilityOperate operate) =>
-        Battle.Instance.World.AbilityBullets.Add(new AbilityCatapultBullet(ability, caster, operate.catapultBullet!, target));
-
-    public static void Boomerang(AbilityImp ability, Member caster, Member target, AbilityOperate operate) =>
-        Battle.Instance.World.AbilityBoomerangs.Add(new AbilityBoomerangNormal(ability, caster, operate.boomerangParam!, target));
-
-    public static void Laser(AbilityImp ability, Member caster, Member target, AbilityOperate operate)
+    protected override void Act(AbilityImp ability, Member caster, Member target, AbilityOperate operate)
     {
         var laser = operate.laserParam!;
         Battle.Instance.Launch(new Laser(caster, laser.startPoint, target, ability.Read(laser.duration)),

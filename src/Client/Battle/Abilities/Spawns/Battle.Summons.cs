@@ -29,7 +29,7 @@ public sealed partial class Battle
         member.SetNoDamaged(true, null);
         Bring(member, SummonsKept, () =>
         {
-            member.Body.Solid = true;
+            member.OpenRigid();
             member.AddAction(new BornAction(member, () => Join(member)));
         });
     }

@@ -81,7 +81,8 @@ public sealed class AbilityHealHandler : AbilityOperateHandler
             var all = own + target.ShareOf(ability.Read(heal.hpBaseMaxHpPercent), ability.Read(heal.hpBaseCurrentHpPercent));
             all *= caster.HpHealScale * target.HpHealScaled;
             target.IncreaseHp((int)MathF.Max(all, 0));
-            BattleLogSystem.Instance.RecordHeal(caster, target, all);
+            BattleLogSystem.Instance.RecordHeal(caster, all);
+            BattleLogSystem.Instance.RecordHealed(target, all);
         }
     }
 }

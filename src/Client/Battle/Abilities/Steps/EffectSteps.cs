@@ -22,16 +22,17 @@ public class AbilityDo_AttachEffectParam
     public float duration;
 }
 
-static class EffectSteps
+/// <summary>Shows an effect on a unit.</summary>
+public sealed class AbilityAttachEffectHandler : AbilityUnitHandler
 {
-    public static void AttachEffect(AbilityImp ability, Member caster, Member target, AbilityOperate operate)
+    protected override void Act(AbilityImp ability, Member caster, Member target, AbilityOperate operate)
     {
         var effect = operate.attachEffectParam!;
         if (target.View == null || string.IsNullOrEmpty(effect.effectName)) return;
-        UnitEffect.Show(
-            FunctionHelper.GetVfxPath(effect.effectName, effect.useStuffix ? caster : null, effect.useCamp ? caster : null),
-            target, effect.attachPoint, UnitEffect.ScaleFor(target, effect.resetEffectScale ? effect.size : null), effect.hangup,
-            effect.loop ? effect.duration : 0);
+        var path = FunctionHelper.GetVfxPath(effect.effectName,
+            effect.useStuffix ? caster : null, effect.useCamp ? caster : null);
+        var scale = UnitEffect.ScaleFor(target, effect.resetEffectScale ? effect.size : null);
+        UnitEffect.Show(path, target, effect.attachPoint, scale, effect.hangup)?.SetLoop(effect.loop, effect.duration);
     }
 }
 
@@ -92,7 +93,7 @@ public sealed class AbilityFireEffectHandler : AbilityOperateHandler
         var rotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(ahead.X, ahead.Z) + turn.Y,
             -MathF.Asin(Math.Clamp(ahead.Y, -1, 1)) + turn.X, turn.Z);
         UnitEffect.Show(FunctionHelper.GetVfxPath(effect.effectName, effect.useStuffix ? caster : null), at, rotation,
-            UnitEffect.ScaleFor(caster, effect.resetScale ? effect.scale : null), effect.loop ? effect.duration : 0);
+            UnitEffect.ScaleFor(caster, effect.resetScale ? effect.scale : null))?.SetLoop(effect.loop, effect.duration);
     }
 }
 
@@ -137,4 +138,18 @@ public sealed class AbilityDoFireSoundHandler : AbilityOperateHandler
     }
 
     static string PathOf(string name) => $"{ResPath.SOUND_PATH_PRE}/{name}.mp3";
+}
+
+/// <summary>Ends a sound that goes on.</summary>
+public sealed class AbilityDoStopSoundHandler : AbilityCasterHandler
+{
+    protected override void Act(AbilityImp ability, Member caster, AbilityOperate operate) =>
+        AbilityDoFireSoundHandler.StopSFX(operate.stopFireSfxParam!.sfxName);
+}
+
+/// <summary>Lets the picture tremble.</summary>
+public sealed class AbilityShakeScreenHandler : AbilityCasterHandler
+{
+    protected override void Act(AbilityImp ability, Member caster, AbilityOperate operate) =>
+        Scenes.Find<BattleCamera>()?.ShakeScreen();
 }
