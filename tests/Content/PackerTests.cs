@@ -25,7 +25,8 @@ public sealed class PackerTests : IDisposable
         string[] places = ["art/kit/ribbon.svg", "text/abilities/10001.json", "pieces/popup.xml", "ui/homepage.xml"];
         using var before = new ContentStore(Packed);
         Assert.All(places, place => Assert.True(before.Exists(place), place));
-        var list = JsonSerializer.Deserialize<BundleFamilyList>(before.ReadText("inpackageversion.json")!)!.BundleOfPlace();
+        var list = JsonSerializer.Deserialize<BundleFamilyList>(before.ReadText("inpackageversion.json")!)!
+            .RetrieveAsset2BundleList();
         Assert.Equal(["art.ab", "text/abilities.ab", "pieces.ab", "ui.ab"],
             places.Select(place => list[ContentStore.Place(place)]));
 

@@ -27,7 +27,7 @@ public class PracticeTests
         ];
         foreach (var (address, title) in links)
         {
-            NativeManager.OpenUrl(address);
+            NativeManager.OpenURL(address);
             Assert.Equal(title, Scenes.Find<PracticePageUI>()?.title.Value);
             PracticePageUI.Close();
         }

@@ -84,7 +84,7 @@ public class WalletTests
     public void Tokens_that_were_sent_before_the_game_ended_are_claimed_once_after_the_next_start()
     {
         using var game = TestGame.AtHome(clearedLevels: 12, player => player.FillWallet(heroes: 0, tokens: 2));
-        NativeManager.OpenUrl(WalletTexts.PaymentLink(2));
+        NativeManager.OpenURL(WalletTexts.PaymentLink(2));
         game.Choose(1);
         game.StartAgain();
         game.Until<CommonRewardUI>(seconds: 60);
@@ -136,16 +136,16 @@ public class WalletTests
     public void The_first_hero_is_free_and_another_is_bought_with_tokens_and_sold_for_half()
     {
         using var game = TestGame.AtHome(clearedLevels: 60, player => player.FillWallet(heroes: 0, tokens: 5));
-        NativeManager.OpenUrl(TableManager.GetConfig().TRTToTRSExchangeAddress);
+        NativeManager.OpenURL(TableManager.GetConfig().TRTToTRSExchangeAddress);
         game.Choose(1);
         game.Choose(3);
-        NativeManager.OpenUrl(TableManager.GetConfig().NftUrl);
+        NativeManager.OpenURL(TableManager.GetConfig().NftUrl);
         foreach (var choice in (int[])[1, 2, 3]) game.Choose(choice);
         Assert.Equal(I18N.T("wallet_tokens_short"), Scenes.Find<PracticePageUI>()!.problem.Value);
         game.Choose(4);
         game.Until(() => Player.GetNFTHeroList().Count == 2);
 
-        NativeManager.OpenUrl(TableManager.GetConfig().NftUrl);
+        NativeManager.OpenURL(TableManager.GetConfig().NftUrl);
         foreach (var choice in (int[])[2, 1, 4]) game.Choose(choice);
         var before = AccountManager.Instance;
         game.Press("rightBtn");

@@ -83,15 +83,17 @@ public sealed partial class AccountManager
 
     void SendConfirmProtocol(BindOperateType type, AccountBindData record)
     {
-        if (type == BindOperateType.Bind)
-            Send((type, record), new C2S_SocialBind
-            {
-                Social = record.bindSocialName, SocialID = record.bindUserId, Name = record.bindUserName, Pic = record.bindPicUrl,
-            }, "account-social_bind", Sending.Uncovered);
-        else Confirm(I18N.T("account_notice_desc_01"), () =>
-            Send((type, record), new C2S_SocialUnbind { Social = record.bindSocialName }, "account-social_unbind",
-                Sending.Uncovered));
+        if (type == BindOperateType.Bind) SendAccountBindProtocol(record);
+        else Confirm(I18N.T("account_notice_desc_01"), () => SendAccountUnBindProtocol(record));
     }
+
+    void SendAccountBindProtocol(AccountBindData record) => Send((BindOperateType.Bind, record), new C2S_SocialBind
+    {
+        Social = record.bindSocialName, SocialID = record.bindUserId, Name = record.bindUserName, Pic = record.bindPicUrl,
+    }, "account-social_bind", Sending.Uncovered);
+
+    void SendAccountUnBindProtocol(AccountBindData record) => Send((BindOperateType.Unbind, record),
+        new C2S_SocialUnbind { Social = record.bindSocialName }, "account-social_unbind", Sending.Uncovered);
 
     // One at a time, so that no reply is taken for that of another name.
     void Send((BindOperateType, AccountBindData) operation, Google.Protobuf.IMessage request, string key, Sending how)

@@ -78,16 +78,19 @@ public sealed partial class AccountManager : Singleton<AccountManager>
         mPending = null;
         mAccountBindDataDic.Clear();
         foreach (var (name, social) in accounts)
-        {
-            if (!Enum.TryParse<SocialName>(name, out var network) || network == SocialName.None || social.UnBind) continue;
-            mAccountBindDataDic[network] = new()
-            {
-                bindSocialName = network, bindUserId = IsSocialUser ? social.ID : "", bindUserName = social.Name,
-                bindPicUrl = social.Pic,
-            };
-        }
+            if (!social.UnBind) SetAccountBindData(social, name);
         LoadPicture();
         Notify(ApplicationFacade.ACCOUNT_PANEL_REFLESH);
+    }
+
+    void SetAccountBindData(Social social, string socialName)
+    {
+        if (!Enum.TryParse<SocialName>(socialName, out var network) || network == SocialName.None) return;
+        mAccountBindDataDic[network] = new()
+        {
+            bindSocialName = network, bindUserId = IsSocialUser ? social.ID : "", bindUserName = social.Name,
+            bindPicUrl = social.Pic,
+        };
     }
 
     void Choose(AccountBindData record) => GameHost.Current.Save.Set(SAVE_LAST_BIND_DATA_KEY, mCurChooseAccountBindData = record);

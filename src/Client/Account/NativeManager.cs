@@ -21,7 +21,7 @@ public static class NativeManager
     static readonly Dictionary<string, Action<Uri>> sPages =
         MarkedMethods.Find<OpensLinkAttribute, Action<Uri>>().ToDictionary(found => found.Mark.Address, found => found.Call);
 
-    public static void OpenUrl(string address)
+    public static void OpenURL(string address)
     {
         Uri.TryCreate(address, UriKind.Absolute, out var link);
         var isWebPage = link?.Scheme is "http" or "https";
@@ -46,17 +46,17 @@ public static class NativeManager
     }
 
     /// <summary>The server's page of the identity check, which is always asked for by the secure scheme.</summary>
-    public static void OpenIdentityVerify(string userId) => OpenUrl(
+    public static void OpenIdentityVerify(string userId) => OpenURL(
         $"{NetworkConnectionManager.Instance.server_main_address}/admin/identity?id={Uri.EscapeDataString(userId)}"
             .Replace("http://", "https://"));
 
-    public static void OpenNativeRate() => OpenUrl(StorePage);
+    public static void OpenNativeRate() => OpenURL(StorePage);
 
-    public static void OpenNativeCommunity() => OpenUrl(CommunityPage);
+    public static void OpenNativeCommunity() => OpenURL(CommunityPage);
 
     /// <summary>Only the game from the web site is renewed from an address; all others are by their store.</summary>
     public static void GotoShopToUpgrade(string? url) =>
-        OpenUrl(!Global.IsWebSiteChannel() ? StorePage : string.IsNullOrEmpty(url) ? HomePage : url);
+        OpenURL(!Global.IsWebSiteChannel() ? StorePage : string.IsNullOrEmpty(url) ? HomePage : url);
 
     /// <summary>Begins a mail to the makers of the game, about this player.</summary>
     public static void SendEmail(string userId)
@@ -69,6 +69,6 @@ public static class NativeManager
             ["platform"] = PlatformUtilBase.GetPlatform(),
             ["date"] = TimeUtils.GetUtcTimeString(),
         });
-        OpenUrl($"mailto:{CONTACT_US_EMAIL}?subject={Uri.EscapeDataString(subject)}");
+        OpenURL($"mailto:{CONTACT_US_EMAIL}?subject={Uri.EscapeDataString(subject)}");
     }
 }

@@ -11,8 +11,11 @@ public sealed partial class Battle
 {
     static readonly Quaternion sTowardsPlayer = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
 
-    // Beside the front row of each side, and how they are turned.
-    static readonly (Vector3 Place, float Turn)[] sSpFlags = [(new(-8, 0, -4), 0.3f), (new(16, 0, 6), -0.3f)];
+    static readonly (Vector3 Place, float Turn)[] sSpFlags =
+    [
+        (GameConstant.sp_flag_blue_pos, GameConstant.sp_flag_blue_roty),
+        (GameConstant.sp_flag_red_pos, GameConstant.sp_flag_red_roty),
+    ];
 
     readonly List<SceneObject> mSpFlags = [];
     int mLoad, mWillLoadSoldierCount;
@@ -247,7 +250,7 @@ public sealed partial class Battle
             var flag = new SceneObject("speciesFlag");
             flag.Transform.SetParent(BattleView!.battleRoot);
             flag.Transform.LocalPosition = sSpFlags[side].Place;
-            flag.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, sSpFlags[side].Turn);
+            flag.Transform.LocalRotation = Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(sSpFlags[side].Turn), 0, 0);
             flag.AddComponent<SpFlagTextureSet>().SetTexture(species + side);
             mSpFlags.Add(flag);
         }

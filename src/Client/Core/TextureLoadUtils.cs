@@ -24,7 +24,7 @@ public sealed class TextureLoadUtils : Singleton<TextureLoadUtils>
         Action? failed = null)
     {
         var file = FileOf(localPath, fileName);
-        if (callBack == null ? File.Exists(file) : Deliver(url, file, callBack)) return;
+        if (callBack == null ? File.Exists(file) : LoadPicFromLocation(url, file, callBack)) return;
         if (!WebAssetRequest.IsWebAddress(url))
         {
             Log.Warn($"{url} is no address of a picture.");
@@ -35,7 +35,7 @@ public sealed class TextureLoadUtils : Singleton<TextureLoadUtils>
         queue.onDownloadFail += failed;
         queue.onDownloadCompleted += () =>
         {
-            if (!Deliver(url, file, callBack)) failed?.Invoke();
+            if (!LoadPicFromLocation(url, file, callBack)) failed?.Invoke();
         };
     }
 
@@ -52,7 +52,7 @@ public sealed class TextureLoadUtils : Singleton<TextureLoadUtils>
         queue.onDownloadCompleted = () =>
         {
             mQueues.Remove(file);
-            if (Deliver(url, file, null)) return;
+            if (LoadPicFromLocation(url, file, null)) return;
             Log.Warn($"{url} brought no picture.");
             File.Delete(file);
         };
@@ -61,7 +61,7 @@ public sealed class TextureLoadUtils : Singleton<TextureLoadUtils>
     }
 
     // False when the file holds no picture.
-    static bool Deliver(string url, string file, Action<string, Picture>? callBack)
+    static bool LoadPicFromLocation(string url, string file, Action<string, Picture>? callBack)
     {
         if (!File.Exists(file) || Picture.Decode(File.ReadAllBytes(file)) is not { } picture) return false;
         if (callBack != null) callBack(url, picture);

@@ -39,7 +39,7 @@ public sealed record BundleFamilyList : IJsonOnDeserialized
     public BundleFamily? Find(string bundleName) => bundleFamilies.Find(family => family.bundleName == bundleName);
 
     /// <summary>The bundle that each place lies in; of two the later one wins.</summary>
-    public Dictionary<string, string> BundleOfPlace()
+    public Dictionary<string, string> RetrieveAsset2BundleList()
     {
         var places = new Dictionary<string, string>();
         foreach (var family in bundleFamilies)

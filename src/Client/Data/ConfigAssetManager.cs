@@ -61,6 +61,10 @@ public sealed record NotificationConfig
 
     public List<Notification> Notifications { get; init; } = [];
 
+    public Notification? GetNotificationBox() => GetNotification(NotificationType.Box);
+
+    public Notification? GetRecallNotification() => GetNotification(NotificationType.Recall);
+
     public Notification? GetNotification(NotificationType type) => Notifications.Find(notification => notification.type == type);
 }
 

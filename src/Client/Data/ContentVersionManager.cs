@@ -46,10 +46,10 @@ public sealed partial class ContentVersionManager : Singleton<ContentVersionMana
 
     public override void OnSingletonInit()
     {
-        localVersion = Read<ContentVersion>(Packaged(VERSION)) ?? new();
+        localVersion = LoadTextFileObject<ContentVersion>(GetDataPath(VERSION)) ?? new();
         mPackagedVersion = localVersion.otaVersion;
-        mTables = tableLocalInpackageVersion = Read<TableVersion>(Packaged(TABLEVERSION)) ?? new();
-        mBundles = bundleFamiliesInPackage = Read<BundleFamilyList>(Packaged(OTA_INPACKAGE_LIST)) ?? new();
+        mTables = tableLocalInpackageVersion = LoadTextFileObject<TableVersion>(GetDataPath(TABLEVERSION)) ?? new();
+        mBundles = bundleFamiliesInPackage = LoadTextFileObject<BundleFamilyList>(GetDataPath(OTA_INPACKAGE_LIST)) ?? new();
         ReadInstalledUpdate();
         InUse = Gather(mBundles);
         mAbsent = [.. mBundles.bundleFamilies.Select(family => family.bundleName).Except(InUse.Files.Keys)];
@@ -78,7 +78,7 @@ public sealed partial class ContentVersionManager : Singleton<ContentVersionMana
             Log.Error($"The version of the data tables of group {abTestId} is unknown.");
             return null;
         }
-        var path = File.Exists(Packaged(name)) ? Packaged(name) : Updated(name);
+        var path = File.Exists(GetDataPath(name)) ? GetDataPath(name) : Updated(name);
         if (!expected.IsMetBy(path))
         {
             Log.Error(File.Exists(path) ? $"{name} is damaged." : "read asset fail : " + name);
@@ -90,7 +90,8 @@ public sealed partial class ContentVersionManager : Singleton<ContentVersionMana
         return tables.ToArray();
     }
 
-    string Packaged(string name) => Path.Combine(mContent.Folder, name);
+    // In the package; an update has a folder of its own.
+    string GetDataPath(string name) => Path.Combine(mContent.Folder, name);
 
     string Updated(string name) => Path.Combine(mUpdateFolder, name);
 
@@ -101,7 +102,7 @@ public sealed partial class ContentVersionManager : Singleton<ContentVersionMana
     bool HasManifest(BundleFamilyList list) => CommonUtils.GetFileMd5(Updated(Assets.platform)) == list.configMd5;
 
     // Null for a record that is missing or unreadable.
-    static T? Read<T>(string path) where T : class
+    static T? LoadTextFileObject<T>(string path) where T : class
     {
         try
         {
@@ -117,9 +118,9 @@ public sealed partial class ContentVersionManager : Singleton<ContentVersionMana
     // An update counts whole or not at all, and only on the package that it was made for: a new program brings newer content.
     void ReadInstalledUpdate()
     {
-        if (Read<ContentVersion>(Updated(VERSION)) is not { Installed: { } installed } version
+        if (LoadTextFileObject<ContentVersion>(Updated(VERSION)) is not { Installed: { } installed } version
             || installed.OnPackage != mPackagedVersion) return;
-        if (Read<BundleFamilyList>(SavedList(version)) is { } list && list.bundleFamilies.All(family =>
+        if (LoadTextFileObject<BundleFamilyList>(SavedList(version)) is { } list && list.bundleFamilies.All(family =>
             FileOf(family) != null || list.bundleNameListDownloadInBackground.Contains(family.bundleName)))
             (localVersion, mBundles, mTables) = (version, list, installed.Tables);
         else Log.Warn($"The content {version.otaVersion} is damaged, so the program's own is used.");
@@ -128,7 +129,7 @@ public sealed partial class ContentVersionManager : Singleton<ContentVersionMana
     // A downloaded file was checked when it came; from then on its name, its length and its index vouch for it.
     string? FileOf(BundleFamily family)
     {
-        if (bundleFamiliesInPackage.Find(family.bundleName)?.hashValue == family.hashValue) return Packaged(family.bundleName);
+        if (bundleFamiliesInPackage.Find(family.bundleName)?.hashValue == family.hashValue) return GetDataPath(family.bundleName);
         var path = Downloaded(family);
         return new ExpectedFile(family.length).HasLength(path) && mContent.Open(path) != null ? path : null;
     }
@@ -140,10 +141,10 @@ public sealed partial class ContentVersionManager : Singleton<ContentVersionMana
         foreach (var family in list.bundleFamilies)
             if (FileOf(family) is { } path) files[family.bundleName] = path;
             else if (bundleFamiliesInPackage.Find(family.bundleName) != null)
-                files[family.bundleName] = Packaged(family.bundleName);
+                files[family.bundleName] = GetDataPath(family.bundleName);
         var manifest = list.configMd5 != bundleFamiliesInPackage.configMd5 && HasManifest(list)
-            ? Updated(Assets.platform) : Packaged(Assets.platform);
-        return new(files, files.Count > 0 ? BundleManifest.Load(manifest) : null, list.BundleOfPlace());
+            ? Updated(Assets.platform) : GetDataPath(Assets.platform);
+        return new(files, files.Count > 0 ? BundleManifest.Load(manifest) : null, list.RetrieveAsset2BundleList());
     }
 
     void Expect(ContentVersion version)

@@ -43,7 +43,7 @@ public sealed class BattleFormation(BattleType battleType)
     {
         AddBuff(new MapValueAttributeBuffs(buffData));
         FreshNewNtfHeroBuff(heroes);
-        AddBuff(new BattleHallAttributeBuffs(hall));
+        AddBuff(new BattleHallAttributeBuffs(new BattleHallAttribute(hall)));
     }
 
     /// <summary>What is added to each attribute, from all sources.</summary>

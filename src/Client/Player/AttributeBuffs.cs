@@ -65,7 +65,7 @@ public abstract class BaseAttributeBuffs
     }
 
     /// <summary>The tables and the server write shares in ten thousandths.</summary>
-    protected static float Share(int tenThousandths) => tenThousandths / 10000f;
+    internal static float Share(int tenThousandths) => tenThousandths / 10000f;
 
     static void Raise(Dictionary<(int, int), Dictionary<string, float>> all, (int, int) scope, string key, float more)
     {
@@ -131,14 +131,22 @@ public sealed class NTFAttributeBuffs : BaseAttributeBuffs
         TableManager.GetSoldiersByID(ItemHelper.GetSoilderByTemID(hero.TempID)) is { NftType: 1 };
 }
 
-/// <summary>What a battle hall gives: its own rates, and the flags that hang there.</summary>
+/// <summary>Of a battle hall, what counts in a fight: its own rates by attribute, and the flags that hang there.</summary>
+public sealed class BattleHallAttribute(BattleHallBase? hall)
+{
+    public Dictionary<int, float> AttributeRateValues { get; } =
+        hall?.AttributeAddition.ToDictionary(rate => rate.Key, rate => BaseAttributeBuffs.Share(rate.Value)) ?? [];
+
+    public List<Item> BattleFlagItems { get; } = [.. hall?.FlagItems ?? []];
+}
+
+/// <summary>What a battle hall gives.</summary>
 public sealed class BattleHallAttributeBuffs : BaseAttributeBuffs
 {
-    public BattleHallAttributeBuffs(BattleHallBase? hall)
+    public BattleHallAttributeBuffs(BattleHallAttribute hall)
     {
-        if (hall == null) return;
-        foreach (var (attributeId, rate) in hall.AttributeAddition) AddEverywhere(attributeId, Share(rate));
-        foreach (var flag in hall.FlagItems)
+        foreach (var (attributeId, rate) in hall.AttributeRateValues) AddEverywhere(attributeId, rate);
+        foreach (var flag in hall.BattleFlagItems)
             if (TableManager.GetItemByID(flag.TempID) is { MappingSheet: "attribute_enum" } row)
                 AddEverywhere(row.MappingId, Share(flag.IParam));
     }
@@ -156,7 +164,10 @@ public sealed class AttributeBuffsDataProxy : Proxy<AttributeBuffsDataProxy>
     /// <summary>How often each buff counts.</summary>
     public IReadOnlyDictionary<int, int> AttributeBuffsMap => mAttributeBuffsMap;
 
-    public override void OnRegister() => PlayerProxy.Instance.ReadLogin(_ => mAttributeBuffsMap.Clear());
+    public override void OnRegister() => PlayerProxy.Instance.ReadLogin(_ => InitAttributeBuffsMap());
+
+    /// <summary>A login brings the whole bag anew.</summary>
+    public void InitAttributeBuffsMap() => mAttributeBuffsMap.Clear();
 
     public void AddAttributeBuffsItem(Item buffItem)
     {

@@ -40,12 +40,17 @@ public sealed class PlayerLevelDataManager : Singleton<PlayerLevelDataManager>
         return mPlayerLevel;
     }
 
+    /// <summary>The level that so much experience reaches.</summary>
+    public static int CaculateLevel(long exp) => PlayerExperience.LevelOf(exp);
+
+    public static long GetCurrentExp() => PlayerProxy.Instance.ExpCount;
+
     /// <summary>The bag holds more experience.</summary>
-    public void AddExp() => mPlayerLevel = PlayerExperience.LevelOf(PlayerProxy.Instance.ExpCount);
+    public void AddExp() => mPlayerLevel = CaculateLevel(GetCurrentExp());
 
     /// <summary>Experience since this level began; 0 on the last one.</summary>
     public long GetPlayerExpExtra() =>
-        HasNextLevel ? PlayerProxy.Instance.ExpCount - PlayerExperience.NeededFor(GetPlayerLevel()) : 0;
+        HasNextLevel ? GetCurrentExp() - PlayerExperience.NeededFor(GetPlayerLevel()) : 0;
 
     /// <summary>Experience from this level to the next; 0 on the last one.</summary>
     public long GetNextLevelExp() =>

@@ -13,13 +13,13 @@ public sealed partial class PlayerProxy
 
     /// <summary>Videos that may still shorten the wait.</summary>
     public int GetBoxRvRetainCount(UIBoxType type) =>
-        SoldierBoxData.GetLeftTimes(type == UIBoxType.Hero ? GameConstant.BOX_TYPE_HERO : GameConstant.BOX_TYPE_SOLDIER);
+        SoldierBoxData.BoxRvLeftTimes[type == UIBoxType.Hero ? GameConstant.BOX_TYPE_HERO : GameConstant.BOX_TYPE_SOLDIER];
 
     public void ResetSoldierAndHeroLeftAdTimes()
     {
         var config = TableManager.GetConfig();
-        SoldierBoxData.SetLeftTimes(GameConstant.BOX_TYPE_SOLDIER, config.SoldierChestOpenCount);
-        SoldierBoxData.SetLeftTimes(GameConstant.BOX_TYPE_HERO, config.HeroChestOpenCount);
+        SoldierBoxData.BoxRvLeftTimes[GameConstant.BOX_TYPE_SOLDIER] = config.SoldierChestOpenCount;
+        SoldierBoxData.BoxRvLeftTimes[GameConstant.BOX_TYPE_HERO] = config.HeroChestOpenCount;
     }
 
     public BoxData GetBoxData(UIBoxType type) => Saved.GetBoxData(type);
@@ -30,7 +30,7 @@ public sealed partial class PlayerProxy
     /// <summary>Another box of this type waits from now on.</summary>
     public void RefreshBoxTimestamp(int chestType, long timestamp, Item? item, bool refreshCurrentBox)
     {
-        SoldierBoxData.Activate(chestType, timestamp);
+        SoldierBoxData.BoxTimeStampLastOpened[chestType] = timestamp;
         if (refreshCurrentBox) SoldierBoxData.Replace(chestType, item);
     }
 
@@ -54,8 +54,8 @@ public sealed partial class PlayerProxy
     public void C2SChestAdReward(int chestType, Action<S2C_ChestAdReward>? callback) =>
         Request.Send<S2C_ChestAdReward>(new C2S_ChestAdReward { ChestType = chestType }, "chest_ad_reward", reply =>
         {
-            SoldierBoxData.Activate(chestType, reply.ActivatedAt);
-            SoldierBoxData.SetLeftTimes(chestType, reply.AdRewardCount);
+            SoldierBoxData.BoxTimeStampLastOpened[chestType] = reply.ActivatedAt;
+            SoldierBoxData.BoxRvLeftTimes[chestType] = reply.AdRewardCount;
             callback?.Invoke(reply);
         }, Sending.Insistent);
 

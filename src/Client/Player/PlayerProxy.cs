@@ -74,7 +74,7 @@ public sealed partial class PlayerProxy : Proxy<PlayerProxy>
         SetLevel(userData.Level + 1);
         UnlockSystemHelper.Init();
         UserDataManager.Instance.LoadUserDataFromLocalByID();
-        SoldierBoxData.Read(userData.Chest);
+        SoldierBoxData.HandleSoldierBoxData(userData.Chest);
         foreach (var read in mLoginReaders) read(login);
         MergeBags(userData.Items, setCurrencyAnimationData: false, tryAddSoldiersToFormation: false);
         AccountManager.Instance.ReadLogin(userData.Social);

@@ -11,70 +11,64 @@ public enum UIBoxType { Soilder, Hero }
 /// </summary>
 public sealed class SoldierAndHeroBoxData
 {
-    const int StagesToSearch = 50;
+    const int Soldier = GameConstant.BOX_TYPE_SOLDIER, Hero = GameConstant.BOX_TYPE_HERO, StagesToSearch = 50;
 
-    readonly Dictionary<int, Box> mBoxes = new()
-    {
-        [GameConstant.BOX_TYPE_SOLDIER] = new(), [GameConstant.BOX_TYPE_HERO] = new(),
-    };
+    public Item? CurrentSoldierBox { get; private set; }
 
-    (int Soldier, int Hero) mUnlockLevels;
+    public Item? CurrentHeroBox { get; private set; }
 
-    public Item? CurrentSoldierBox => mBoxes[GameConstant.BOX_TYPE_SOLDIER].Item;
+    /// <summary>Since when the box of each type waits, on the server's clock.</summary>
+    public Dictionary<int, long> BoxTimeStampLastOpened { get; } = new() { [Soldier] = 0, [Hero] = 0 };
 
-    public Item? CurrentHeroBox => mBoxes[GameConstant.BOX_TYPE_HERO].Item;
+    /// <summary>Videos that may still shorten the wait.</summary>
+    public Dictionary<int, int> BoxRvLeftTimes { get; } = new() { [Soldier] = 0, [Hero] = 0 };
 
-    Box this[int boxType] => mBoxes[boxType == GameConstant.BOX_TYPE_SOLDIER ? boxType : GameConstant.BOX_TYPE_HERO];
+    // The first stages that pay a box of each type; 0 until they are found.
+    public int SoldierBoxUnlockLevel { get; private set; }
+    public int HeroBoxUnlockLevel { get; private set; }
 
-    public void Read(Chest? chest)
+    public void HandleSoldierBoxData(Chest? chest)
     {
         chest ??= new();
-        mBoxes[GameConstant.BOX_TYPE_SOLDIER] =
-            new(chest.SoldierChest, chest.SoldierChestActivatedAt, chest.SoldierChestAdRewardCount);
-        mBoxes[GameConstant.BOX_TYPE_HERO] = new(chest.HeroChest, chest.HeroChestActivatedAt, chest.HeroChestAdRewardCount);
+        (CurrentSoldierBox, CurrentHeroBox) = (chest.SoldierChest, chest.HeroChest);
+        BoxTimeStampLastOpened[Soldier] = chest.SoldierChestActivatedAt;
+        BoxTimeStampLastOpened[Hero] = chest.HeroChestActivatedAt;
+        BoxRvLeftTimes[Soldier] = chest.SoldierChestAdRewardCount;
+        BoxRvLeftTimes[Hero] = chest.HeroChestAdRewardCount;
     }
 
-    public void Activate(int boxType, long time) => this[boxType].ActivatedAt = time;
-
-    public void Replace(int boxType, Item? item) => this[boxType].Item = item;
-
-    public int GetLeftTimes(int boxType) => this[boxType].VideosLeft;
-
-    public void SetLeftTimes(int boxType, int times) => this[boxType].VideosLeft = times;
+    public void Replace(int boxType, Item? item)
+    {
+        if (boxType == Soldier) CurrentSoldierBox = item;
+        else CurrentHeroBox = item;
+    }
 
     /// <summary>How many boxes wait, how long one takes, and what is left of that; below 0 since it can be opened.</summary>
     public (long Count, long CdTime, int RemainingSeconds) GetStatus(int boxType)
     {
         var player = PlayerProxy.Instance;
-        if (this[boxType] is not { Item: { } current } box) return default;
+        if ((boxType == Soldier ? CurrentSoldierBox : CurrentHeroBox) is not { } current) return default;
         var seconds = TableManager.GetChestByID(TableManager.GetItemByID(current.TempID)?.MappingId ?? 0)?.CdTime ?? 0;
         return (player.GetItemCountByItemType(boxType), seconds,
-            seconds - (int)((player.GetTimeStamp() - box.ActivatedAt) / 1000));
+            seconds - (int)((player.GetTimeStamp() - BoxTimeStampLastOpened[boxType]) / 1000));
     }
 
     /// <summary>The first stages that pay a box of each type; 0 when none of the early ones does.</summary>
     public (int Soldier, int Hero) GetUnlockLevels()
     {
-        for (var stage = 1; stage <= StagesToSearch && mUnlockLevels is (0, _) or (_, 0); stage++)
+        for (var stage = 1; stage <= StagesToSearch && (SoldierBoxUnlockLevel == 0 || HeroBoxUnlockLevel == 0); stage++)
         {
             var row = TableManager.GetStageLevelByID(GameConstant.LEVEL_MAIN_ID_START + stage);
             // A stage opens one box only: the one that its reward names first.
             foreach (var reward in ItemHelper.ParseItemStrToIntList(row?.BonusReward))
             {
                 var type = ItemHelper.GetItemType(reward[0]);
-                if (type == GameConstant.BOX_TYPE_SOLDIER && mUnlockLevels.Soldier == 0) mUnlockLevels.Soldier = stage;
-                else if (type == GameConstant.BOX_TYPE_HERO && mUnlockLevels.Hero == 0) mUnlockLevels.Hero = stage;
+                if (type == Soldier && SoldierBoxUnlockLevel == 0) SoldierBoxUnlockLevel = stage;
+                else if (type == Hero && HeroBoxUnlockLevel == 0) HeroBoxUnlockLevel = stage;
                 else continue;
                 break;
             }
         }
-        return mUnlockLevels;
-    }
-
-    sealed class Box(Item? item = null, long activatedAt = 0, int videosLeft = 0)
-    {
-        public Item? Item = item;
-        public long ActivatedAt = activatedAt;
-        public int VideosLeft = videosLeft;
+        return (SoldierBoxUnlockLevel, HeroBoxUnlockLevel);
     }
 }

@@ -19,6 +19,9 @@ public sealed class SettingData
 /// <summary>What this machine remembers, whoever plays on it.</summary>
 public sealed class UserData
 {
+    /// <summary>Stands for this machine. It is a digest of the device's id, since that one opens the account.</summary>
+    public ReactiveProperty<string> UserId = new("");
+
     public string InstallVersion = "";
     public int Times24HourSinceRegisteration;
     public bool HasPurchasedNewPackage;
@@ -55,17 +58,6 @@ public sealed class UserData
 
     /// <summary>Videos watched to double a battle's reward.</summary>
     public int LevelRvTimes;
-
-    /// <summary>Counts a new fight for a level in one of the counts; 0 for the first one.</summary>
-    public static int RecordReplay(Dictionary<int, int> counts, int level) =>
-        counts[level] = counts.TryGetValue(level, out var before) ? before + 1 : 0;
-
-    /// <summary>Whoever asks has fought there at least once.</summary>
-    public static int GetReplayTimes(Dictionary<int, int> counts, int level)
-    {
-        counts.TryAdd(level, 0);
-        return counts[level];
-    }
 
     public List<int>? GetDailyRechargeBagListByKind(int kind) => DailyRechargeBagRewardPool.GetValueOrDefault(kind);
 

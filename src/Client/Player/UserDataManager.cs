@@ -5,7 +5,7 @@ using R3;
 namespace OrvGame;
 
 /// <summary>The little that the client keeps by itself. Each change is saved at once.</summary>
-public sealed class UserDataManager : Singleton<UserDataManager>
+public sealed partial class UserDataManager : Singleton<UserDataManager>
 {
     DisposableBag mDisposables;
     bool mLoaded;
@@ -29,6 +29,7 @@ public sealed class UserDataManager : Singleton<UserDataManager>
         UserData = Save.Get(GameConstant.USER_DATA_SAVE_KEY, UserData);
         SettingData = Save.Get(GameConstant.SETTING_DATA_SAVE_KEY, SettingData);
         mLoaded = true;
+        if (UserData.UserId.Value == "") UserData.UserId.Value = CommonUtils.GetMD5Hash(PlatformUtilBase.GetUdid());
         SettingData.MUsicOn.Skip(1).Subscribe(on => Notify(
             on ? ApplicationFacade.RESUME_BGMUSIC : ApplicationFacade.PAUSE_BGMUSIC)).AddTo(ref mDisposables);
     }

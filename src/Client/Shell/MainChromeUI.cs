@@ -35,6 +35,8 @@ public sealed class BottomViewUI : Component
     /// <summary>In the order of the pages, from the shop on.</summary>
     public List<SingleToggleButton> buttonList;
 
+    public SingleToggleButton cardButton => buttonList[MainChromeUI.IndexOf(MainChromeTap.Card)];
+
     public int SelectedIndex { get; private set; } = MainChromeUI.IndexOf(MainChromeTap.Home);
 
     /// <summary>Lights this tab; no page changes. Of the others, those with nothing to offer yet wear a lock.</summary>

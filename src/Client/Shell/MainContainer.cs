@@ -2,6 +2,7 @@ using System.Collections;
 using Logic;
 using OrvEngine;
 using OrvSDK;
+using R3;
 
 namespace OrvGame;
 
@@ -20,8 +21,10 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
     public static int ClickButtonTimes { get; set; }
 
     /// <summary>The place of the stage that the player has reached; beyond the last stage, that of the last.</summary>
-    public static int currentTheme =>
-        Themes.AtHand(TableManager.GetStageLevelByID(CurrentLevelId)?.Themes ?? TableManager.GetConfig().InitialThemesResource);
+    public int currentTheme { get; private set; }
+
+    /// <summary>The bar at the lower edge; none until it has been shown.</summary>
+    public MainChromeUI? mainChrome { get; private set; }
 
     /// <summary>The first stage that is not won, or the last of all.</summary>
     static int CurrentLevelId =>
@@ -45,7 +48,17 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
         facade.RegisterMediator(new ConfirmationMediator());
         if (GameVersion.openConsole) DebugConsole.Create(UIManager.Instance.canvasTrans!); // not before its texts are read
         FeatureHooks.EnterMainScreens();
+        PlayerProxy.Instance.CurrentLevel.Subscribe(_ => UpdateTheme()).AddTo(this);
         LoadNextBattleScene();
+    }
+
+    /// <summary>Follows the player to the next stage. A home page that is open changes its picture.</summary>
+    public void UpdateTheme()
+    {
+        var before = currentTheme;
+        currentTheme = Themes.AtHand(
+            TableManager.GetStageLevelByID(CurrentLevelId)?.Themes ?? TableManager.GetConfig().InitialThemesResource);
+        if (currentTheme != before) Notify(ApplicationFacade.HOME_UPDATE_RENDER_TEXTURE);
     }
 
     /// <summary>Loads the place of the next stage out of sight, and then shows where the player goes on.</summary>
@@ -58,7 +71,7 @@ public sealed class MainContainer : ComponentSingleton<MainContainer>
     /// <summary>Shows the bar and a page; for none, or one that cannot open, the page that was there before.</summary>
     public void ShowMainContainer(MainChromeTap tap)
     {
-        UIManager.Instance.ShowUI<MainChromeUI>();
+        mainChrome = UIManager.Instance.ShowUI<MainChromeUI>()?.GetComponent<MainChromeUI>();
         SwitchMainchromePage(CanShow(tap) ? tap : CanShow(CurrentTap) ? CurrentTap : MainChromeTap.Home);
     }
 

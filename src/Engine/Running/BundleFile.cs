@@ -38,7 +38,7 @@ public sealed class BundleFile : IDisposable
     }
 
     /// <summary>Sixteen letters and digits: the build's property "BundleKey".</summary>
-    public static string Key { get; } = typeof(BundleFile).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
+    public static string EncryptKey { get; } = typeof(BundleFile).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
         .Single(setting => setting.Key == "BundleKey").Value!;
 
     public string Path { get; }
@@ -101,7 +101,7 @@ public sealed class BundleFile : IDisposable
         mCipher.Dispose();
     }
 
-    static AesGcm NewCipher() => new(Encoding.ASCII.GetBytes(Key), TagSize);
+    static AesGcm NewCipher() => new(Encoding.ASCII.GetBytes(EncryptKey), TagSize);
 
     void ReadIndex()
     {

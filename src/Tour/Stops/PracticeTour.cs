@@ -5,7 +5,7 @@ sealed class PracticeTour : Tour
     public void Links()
     {
         AtHome(clearedLevels: 5);
-        NativeManager.OpenUrl(TableManager.GetConfig().PrivatePolicy);
+        NativeManager.OpenURL(TableManager.GetConfig().PrivatePolicy);
         See<PracticePageUI>("Privacy");
         NativeManager.SendEmail(PlayerProxy.Instance.UserId);
         See<PracticePageUI>("Feedback");

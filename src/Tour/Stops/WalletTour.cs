@@ -45,7 +45,7 @@ sealed class WalletTour : Tour
         Press("goBtn");
         See<PracticePageUI>("Tokens");
         Press("choice3");
-        NativeManager.OpenUrl(TableManager.GetConfig().NftUrl);
+        NativeManager.OpenURL(TableManager.GetConfig().NftUrl);
         See<PracticePageUI>("Heroes");
         Press("choice2");
         See<PracticePageUI>("Sale");

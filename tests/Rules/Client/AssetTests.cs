@@ -28,7 +28,7 @@ public sealed class AssetTests : IDisposable
         mFiles = new(mFolder);
         mStore = new((path, _, bundle) => path.Contains("missing") ? null : bundle?.ReadText(path) ?? path, mFiles.Open)
         {
-            BundleOfPlace = sBundles.BundleOfPlace(),
+            BundleOfPlace = sBundles.RetrieveAsset2BundleList(),
             bundleManifest = new() { dependencies = { ["ui.ab"] = ["pieces.ab", "art.ab"], ["pieces.ab"] = ["art.ab"] } },
         };
         foreach (var name in new[] { "ui.ab", "pieces.ab", "art.ab", "art.sd", "art.hd" })

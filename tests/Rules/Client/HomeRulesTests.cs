@@ -93,9 +93,9 @@ public sealed class HomeRulesTests : IDisposable
     {
         var milliseconds = (long)TimeSpan.Parse(span).TotalMilliseconds;
         Player.SetServerTime(1_900_000_000_000);
-        Assert.Equal(ago, AgeTexts.Ago(Player.GetTimeStamp() - milliseconds));
-        Assert.Equal(left, AgeTexts.Left(Player.GetTimeStamp() + milliseconds));
-        Assert.Equal("Stays", AgeTexts.Left(-1));
+        Assert.Equal(ago, AgeTexts.GetBeginString(Player.GetTimeStamp() - milliseconds));
+        Assert.Equal(left, AgeTexts.GetExpireString(Player.GetTimeStamp() + milliseconds));
+        Assert.Equal("Stays", AgeTexts.GetExpireString(-1));
     }
 
     [Fact]

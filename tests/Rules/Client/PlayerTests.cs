@@ -151,7 +151,7 @@ public sealed class PlayerTests : IDisposable
     {
         const int SoldierBox = 4001, Seconds = 7200;
         Player.SetServerTime(1_900_000_000_000);
-        Player.SoldierBoxData.Read(null);
+        Player.SoldierBoxData.HandleSoldierBoxData(null);
         Assert.Equal((0, 0, 0), Player.GetBoxCoundAndCdTime(GameConstant.BOX_TYPE_SOLDIER));
         var box = new Item { ID = 5, TempID = SoldierBox, Count = 1 };
         Player.AddItems(new() { Items = { box } });

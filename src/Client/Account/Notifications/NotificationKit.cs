@@ -1,6 +1,5 @@
 using OrvEngine;
 using OrvSDK;
-using static OrvGame.NotificationConfig;
 
 namespace OrvGame;
 
@@ -24,8 +23,8 @@ public sealed class NotificationKit : ComponentSingleton<NotificationKit>
         var idBase = (int)(now.UtcTicks % (int.MaxValue - 2));
         var untilFull = GameVersion.openConsole ? sShortBox
             : TimeSpan.FromSeconds(PlayerProxy.Instance.OfflineRewardData.GetOfflineBoxDurationToFull());
-        if (untilFull > TimeSpan.Zero) SendNotification(idBase + 1, NotificationType.Box, now + untilFull);
-        SendNotification(idBase + 2, NotificationType.Recall, now + (GameVersion.openConsole ? sShortRecall : sRecall));
+        if (untilFull > TimeSpan.Zero) SendNotification(idBase + 1, mConfig.GetNotificationBox(), now + untilFull);
+        SendNotification(idBase + 2, mConfig.GetRecallNotification(), now + (GameVersion.openConsole ? sShortRecall : sRecall));
     }
 
     protected override void OnPause(bool paused)
@@ -38,8 +37,8 @@ public sealed class NotificationKit : ComponentSingleton<NotificationKit>
     [WithMainScreens]
     static void Begin() => Instance.mConfig = ConfigAssetManager.Instance.GetNotificationConfig();
 
-    void SendNotification(int id, NotificationType type, DateTimeOffset deliveryTime)
+    void SendNotification(int id, NotificationConfig.Notification? entry, DateTimeOffset deliveryTime)
     {
-        if (mConfig.GetNotification(type) is { } entry) Notifier.Schedule(new(id, I18N.T(entry.ContentKey), deliveryTime));
+        if (entry != null) Notifier.Schedule(new(id, I18N.T(entry.ContentKey), deliveryTime));
     }
 }

@@ -17,8 +17,8 @@ public sealed class PrivatePolicyPanelMediator : UIBaseMediator<PrivatePolicyPan
 {
     public override void OnRegister()
     {
-        View.btnPrivatePolicy.OnClickWithSound(() => NativeManager.OpenUrl(TableManager.GetConfig().PrivatePolicy));
-        View.btnTermsOfService.OnClickWithSound(() => NativeManager.OpenUrl(TableManager.GetConfig().TermsOfService));
+        View.btnPrivatePolicy.OnClickWithSound(() => NativeManager.OpenURL(TableManager.GetConfig().PrivatePolicy));
+        View.btnTermsOfService.OnClickWithSound(() => NativeManager.OpenURL(TableManager.GetConfig().TermsOfService));
         View.btnReceive.OnClickWithSound(() =>
         {
             NativeManager.SavePrivatePolicyAccepted();

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Logic;
 using OrvTable;
+using static OrvGame.UserDataManager;
 
 namespace OrvGame;
 
@@ -38,7 +39,7 @@ public sealed partial record BattleKind
             HasReinforcements = true,
             HidesEnemyLevels = true,
             Started = _ => PlayerProxy.Instance.C2SLevelStart(BattleType.Tower),
-            Tracking = new LevelTracking(levelType: 1, data => data.TowerRetryCount, fewestTaps: 1),
+            Tracking = new LevelTracking(levelType: 1, RecordTowerReplayTimes, GetTowerReplayTimes, fewestTaps: 1),
         },
         [BattleType.SpDungeon1] = Dungeon(species: 1, FormationType.Sp1, BlueSide, Beasts),
         [BattleType.SpDungeon2] = Dungeon(species: 2, FormationType.Sp2, Beasts, Divine),
@@ -51,7 +52,7 @@ public sealed partial record BattleKind
             Skills = ["99001"],
             Caption = info => I18N.T("ui_daily_gold_lab_wave", "num", $"{info.Wave}/{info.round}"),
             CountsCoins = true,
-            Tracking = new LevelTracking(levelType: 3, data => data.DailyMoneyRetryCount),
+            Tracking = new LevelTracking(levelType: 3, RecordDailyMoneyReplayTimes, GetDailyMoneyReplayTimes),
         },
         [BattleType.DailyBoss] = new()
         {
@@ -61,7 +62,7 @@ public sealed partial record BattleKind
             Reach = 8,
             Caption = _ => I18N.T("ui_battle_boss"),
             HasBoss = true,
-            Tracking = new LevelTracking(levelType: 4, data => data.DailyBossRetryCount),
+            Tracking = new LevelTracking(levelType: 4, RecordDailyBossReplayTimes, GetDailyBossReplayTimes),
         },
         [BattleType.PVP] = Arena with { Tracking = new PointsTracking(pvpType: 1), UnitReportCode = 2 },
         [BattleType.ArenaFormationEditor] = Arena with { IsOnlyArranged = true, Bonuses = false },
@@ -115,7 +116,7 @@ public sealed partial record BattleKind
         Species = species,
         Caption = info => Stage(TableManager.GetSpeciesDungeonByID(info.RowId)?.Sort ?? 1),
         SideIcons = (blue, red),
-        Tracking = new LevelTracking(levelType: 2, data => data.SpRetryCount),
+        Tracking = new LevelTracking(levelType: 2, RecordSpReplayTimes, GetSpReplayTimes),
     };
 
     static int GuildSetting(string name) =>

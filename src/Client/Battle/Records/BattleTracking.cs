@@ -19,23 +19,22 @@ public class BattleTracking
 
 /// <summary>Fights against a level, which are counted for each of them.</summary>
 /// <param name="fewestTaps">A player who has gone straight on from the last battle has tapped this often, or twice.</param>
-public class LevelTracking(int levelType, Func<UserData, Dictionary<int, int>> retries, int fewestTaps = 2) : BattleTracking
+public class LevelTracking(int levelType, Func<int, int> recordReplay, Func<int, int> replaysOf, int fewestTaps = 2)
+    : BattleTracking
 {
     const int MostTaps = 2;
-
-    Dictionary<int, int> Retries => retries(UserDataManager.Instance.UserData);
 
     public override void Started(Battle battle)
     {
         var (level, log, taps) = (LevelOf(battle), battle.startLog, MainContainer.ClickButtonTimes);
         Events.TrackingLevelStart(levelType, level, log.setFormationCount, log.mergeTimes,
-            isFirst: UserData.RecordReplay(Retries, level) == 0, isCoutinuous: taps >= fewestTaps && taps <= MostTaps);
+            isFirst: recordReplay(level) == 0, isCoutinuous: taps >= fewestTaps && taps <= MostTaps);
     }
 
     public override void Decided(Battle battle)
     {
         var (level, log, info) = (LevelOf(battle), battle.endLog, battle.LoadBattleInfos);
-        Events.TrackingLevelResult(levelType, level, UserData.GetReplayTimes(Retries, level), log.result == 1, log.totalTime,
+        Events.TrackingLevelResult(levelType, level, replaysOf(level), log.result == 1, log.totalTime,
             log.heroHp * 100, log.heroRankId, log.totalSoldierCount, log.heroSkillTimes, log.reinForceTimes, log.selfFighting,
             battle.Round, battle.Kind.CanMarchOn ? info.LevelIndexInAutoOneByOne + 1 : 0);
     }

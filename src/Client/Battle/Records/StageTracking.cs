@@ -1,7 +1,9 @@
+using static OrvGame.UserDataManager;
+
 namespace OrvGame;
 
 /// <summary>Reports how far a newcomer has come on the road: each of the first stages is three steps of his way.</summary>
-public sealed class StageTracking() : LevelTracking(levelType: 0, data => data.LevelRetryCount)
+public sealed class StageTracking() : LevelTracking(levelType: 0, RecordLevelRePlayTimes, GetLevelReplayTimes)
 {
     static readonly int[] sEntered = [300, 600, 1300, 1900, 2300, 3300];
 

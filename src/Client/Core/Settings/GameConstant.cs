@@ -1,3 +1,4 @@
+using System.Numerics;
 using OrvEngine;
 
 namespace OrvGame;
@@ -152,6 +153,10 @@ public static class GameConstant
     public const string ATTRIBUTE_BUFF_BASE_ATK_SP = "atk_sp";
     public const string ATTRIBUTE_BUFF_BASE_MOVE = "move";
     public const string ATTRIBUTE_BUFF_BASE_ATK_RANGE = "atk_range";
+
+    /// <summary>The species' flags stand beside the front row of each side; their turns are in degrees.</summary>
+    public static readonly Vector3 sp_flag_blue_pos = new(-8, 0, -4), sp_flag_red_pos = new(16, 0, 6);
+    public const float sp_flag_blue_roty = 17, sp_flag_red_roty = -17;
 
     /// <summary>Prices and counts that the player cannot afford.</summary>
     public static readonly Colour red = Colour.Parse("FF6A55");

@@ -38,7 +38,7 @@ public static class GameBoot
     public static void Start(GameSettings settings)
     {
         Settings = settings;
-        GameVersion.Env = settings.Environment;
+        GameVersion.Env = ReStartGameCommand.ENV = settings.Environment;
         GameVersion.CHANNEL = settings.Channel;
         GameVersion.openConsole = settings.Developer;
         Templates.AddTypes(typeof(GameBoot).Assembly);
@@ -81,7 +81,6 @@ public static class GameBoot
         foreach (var root in Scenes.Roots.ToArray()) root.DestroyNow();
         Frames.Forget();
         GameQualitySettings.ResetTimeScale();
-        GameVersion.Env = Settings.Environment;
     }
 
     /// <summary>Ends the game together with its host, which still says goodbye to the game's services: they go last.</summary>

@@ -35,6 +35,8 @@ public sealed partial class ContentVersionManager
         set;
     }
 
+    public string versionURL => downloadURL + "/ota";
+
     public BundleFamilyList? bundleFamiliesOta { get; private set; }
 
     /// <summary>What must be here before the update counts.</summary>
@@ -48,7 +50,7 @@ public sealed partial class ContentVersionManager
     ContentVersion Published => serverVersion ?? throw new InvalidOperationException("No version has been asked for.");
 
     public string GetVersionURL() =>
-        $"{downloadURL}/ota{OTAPRE}/{GameVersion.ENV_OTA}/{Assets.platform}/V{GameVersion.OTA_VERSION}/{VERSION}";
+        $"{versionURL}{OTAPRE}/{GameVersion.ENV_OTA}/{Assets.platform}/V{GameVersion.OTA_VERSION}/{VERSION}";
 
     public string GetDownloadURL(string filename) =>
         $"{downloadURL}{OTAPRE}/AssetBundles/V{Published.otaVersion}/{Assets.platform}/{filename}";
@@ -188,7 +190,7 @@ public sealed partial class ContentVersionManager
     // A damaged one goes, so that the next try fetches it anew.
     BundleFamilyList ReadSavedList(ContentVersion version)
     {
-        if (Read<BundleFamilyList>(SavedList(version)) is { } list) return list;
+        if (LoadTextFileObject<BundleFamilyList>(SavedList(version)) is { } list) return list;
         File.Delete(SavedList(version));
         throw new JsonException("The saved list of bundles is damaged.");
     }
@@ -232,11 +234,11 @@ public sealed partial class ContentVersionManager
         var (version, list) = (Published, bundleFamiliesOta!);
         var tables = TableVersion.Of(group =>
             GetTableConfigValue(group) is { Length: > 0 } published ? published : mTables.GetGroupMd5ByGroupId(group));
-        MainThread.StartRoutine(Try("The installation", () => Record(version, list, tables),
+        MainThread.StartRoutine(Try("The installation", () => SaveVersions(version, list, tables),
             bundles => (localVersion, mBundles, mTables, InUse) = (version, list, tables, bundles), onSuccess, onFail));
     }
 
-    BundleSet Record(ContentVersion version, BundleFamilyList list, TableVersion tables)
+    BundleSet SaveVersions(ContentVersion version, BundleFamilyList list, TableVersion tables)
     {
         if (list.bundleFamilies.Find(family => FileOf(family) == null
             && !list.bundleNameListDownloadInBackground.Contains(family.bundleName)) is { } foreign)

@@ -52,7 +52,7 @@ public sealed partial class DiceBoardProxy : Proxy<DiceBoardProxy>
         Request.Hear<S2C_DiceTaskUpdate>("dice_task_update", NotifyDiceTaskProgress);
         foreach (var key in sRefusable)
         {
-            Request.OnRefusal(key, ErrCodeOfDiceInvalidActivity, () => ChangeStatus(ActiveDiceStatus.DiceEnd));
+            Request.OnRefusal(key, ErrCodeOfDiceInvalidActivity, DiceActivityEnd);
             Request.OnRefusal(key, ErrCodeOfDiceOptFailed,
                 () => NetworkConnectionErrorCodeHandler.CommonTips("error_p2e_misstake"));
         }
@@ -172,6 +172,8 @@ public sealed partial class DiceBoardProxy : Proxy<DiceBoardProxy>
     static void Ask() => Instance.C2S_GetDiceBoardInfo(Sending.Background);
 
     static void FreshRedDot() => RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_LeftSidebar_DiceBoard);
+
+    void DiceActivityEnd() => ChangeStatus(ActiveDiceStatus.DiceEnd);
 
     void ChangeStatus(ActiveDiceStatus status)
     {

@@ -1,5 +1,6 @@
 using Logic;
 using OrvEngine;
+using OrvSDK;
 
 namespace OrvGame;
 
@@ -16,22 +17,22 @@ public sealed partial class GuideManager
     /// <summary>Cards drawn in battles since the last lost one.</summary>
     public int LastFailedDrawCardCount
     {
-        get => Save.Get(LAST_FAILED_DRAW_CARD_KEY, 0);
-        set => Save.Set(LAST_FAILED_DRAW_CARD_KEY, value);
+        get => LocalStorage.GetItem(LAST_FAILED_DRAW_CARD_KEY, 0);
+        set => LocalStorage.SetItem(LAST_FAILED_DRAW_CARD_KEY, value);
     }
 
     /// <summary>Cards drawn in this battle.</summary>
     public int BattleDrawCardCount
     {
-        get => Save.Get(BATTLE_DRAW_CARD_KEY, 0);
-        set => Save.Set(BATTLE_DRAW_CARD_KEY, value);
+        get => LocalStorage.GetItem(BATTLE_DRAW_CARD_KEY, 0);
+        set => LocalStorage.SetItem(BATTLE_DRAW_CARD_KEY, value);
     }
 
     /// <summary>1 once the popup about unlocked cards has been seen.</summary>
     public int FinishShowCardUnlock
     {
-        get => Save.Get(FINISH_SHOW_CARD_UNLOCK, 0);
-        set => Save.Set(FINISH_SHOW_CARD_UNLOCK, value);
+        get => LocalStorage.GetItem(FINISH_SHOW_CARD_UNLOCK, 0);
+        set => LocalStorage.SetItem(FINISH_SHOW_CARD_UNLOCK, value);
     }
 
     static SaveFile Save => GameHost.Current.Save;

@@ -24,6 +24,8 @@ public sealed class HomeBattleTimeLine : Component
     public Figure chest;
     public List<Figure> blues, reds, soldiers;
 
+    OfflineBoxState? mLook;
+
     /// <summary>None until the chest has been looked at once.</summary>
     public OfflineBoxState? mState { get; private set; }
 
@@ -31,7 +33,6 @@ public sealed class HomeBattleTimeLine : Component
     public void SetBoxState(long goldNum, long offlineDuration, bool showSoldiersIfFull)
     {
         rewardBox.Active = UnlockSystemHelper.IsIdleRewardUnlock();
-        var before = mState;
         mState = StateOf(goldNum, offlineDuration);
         var isFull = mState == OfflineBoxState.Idle_MaxOfflineDuration;
         if (!isFull || showSoldiersIfFull)
@@ -39,9 +40,15 @@ public sealed class HomeBattleTimeLine : Component
             soldierRoot.Active = isFull && rewardBox.Active;
             timeLine.Active = !soldierRoot.Active;
         }
+    }
+
+    /// <summary>Gives the chest the look of its state.</summary>
+    public void PlayIdleAnimation()
+    {
+        if (mLook == mState) return;
+        mLook = mState;
         goldObj.Active = mState != OfflineBoxState.Idle_few;
-        idle5VfxObj.Active = isFull;
-        if (before == mState) return;
+        idle5VfxObj.Active = mState == OfflineBoxState.Idle_MaxOfflineDuration;
         // The lid stands open once there is something to see.
         chest.Player!.Play("open", speed: goldObj.Active ? 1 : 0);
     }

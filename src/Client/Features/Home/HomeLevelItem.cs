@@ -16,12 +16,15 @@ public sealed class HomeLevelItem : Component
     const float CountLift = 85, LiftSeconds = .25f;
 
     public Image rewardImage;
-    public SceneObject grayImage, blueImage, yelloImage, bubble, particle;
+    public SceneObject grayImage, blueImage, yelloImage, bubbleIcon, particle;
     public Text grayText, blueText, yellowText, countText;
     public Button bubbleBtn;
 
     Vector2 mCountPlace;
     bool mIsCountLifted;
+
+    /// <summary>The drawing of an item in a bubble; empty for none.</summary>
+    public static string GetUIPath(int templateId) => TableManager.GetItemByID(templateId)?.Icon ?? "";
 
     /// <summary>Shows a level; a reward of 0 is none.</summary>
     public void UpdateItem(UILevelItemType type, int level, int reward, long count)
@@ -33,18 +36,18 @@ public sealed class HomeLevelItem : Component
         SetGold(1, 1);
         particle.Active = false;
         grayText.Value = blueText.Value = yellowText.Value = level.ToString();
-        bubble.Active = type != UILevelItemType.Common && reward != 0;
-        bubble.Transform.LocalScale = Vector3.One;
-        ViewHelper.ChangeSpriteTexture(rewardImage, TableManager.GetItemByID(reward)?.Icon ?? "");
+        bubbleIcon.Active = type != UILevelItemType.Common && reward != 0;
+        bubbleIcon.Transform.LocalScale = Vector3.One;
+        ViewHelper.ChangeSpriteTexture(rewardImage, GetUIPath(reward));
         countText.Value = count > 1 ? StringUtils.ToShort(count) : "";
     }
 
     /// <summary>What waited here is taken.</summary>
     public void UpdateBubble()
     {
-        if (!bubble.Active) return;
-        bubble.Transform.TweenScale(Vector3.Zero, PopSeconds, Ease.InQuad, owner: this).Completed = () =>
-            (bubble.Active, particle.Active) = (false, true);
+        if (!bubbleIcon.Active) return;
+        bubbleIcon.Transform.TweenScale(Vector3.Zero, PopSeconds, Ease.InQuad, owner: this).Completed = () =>
+            (bubbleIcon.Active, particle.Active) = (false, true);
     }
 
     /// <summary>The level is won: its gold goes.</summary>

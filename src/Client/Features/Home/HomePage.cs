@@ -29,7 +29,7 @@ public sealed class HomePage : WorldPage
     public HomeBattleTimeLine TimeLine => World.GetComponent<HomeBattleTimeLine>()!;
 
     protected override string Scene =>
-        $"Assets/Dunmarch/Scenes/Home/{TableManager.GetThemesResourceByID(MainContainer.currentTheme)!.AreaBg}.scene";
+        $"Assets/Dunmarch/Scenes/Home/{TableManager.GetThemesResourceByID(MainContainer.Instance.currentTheme)!.AreaBg}.scene";
 
     /// <summary>The next milestone; 0 while it is not known.</summary>
     public void ShowMasterChallenge(int id)

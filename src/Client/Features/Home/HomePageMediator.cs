@@ -67,7 +67,7 @@ public sealed partial class HomePageMediator : UIBaseMediator<HomePage>
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Shop);
         Flush();
         mFreshBoxAnimTimer = 0;
-        UpdateIdleBox(showSoldiersIfFull: true);
+        UpdateOfflineRewardBox(showSoldiersIfFull: true);
         var hasTips = UnlockSystemHelper.IsIdleBoxUnlock() && TableManager.GetConfig().IdleRewardLevelOpen == 1;
         View.idleBoxTips.Object.Active = hasTips;
         if (hasTips) View.idleBoxTips.RefreshUI(CurrentLevel);
@@ -95,7 +95,12 @@ public sealed partial class HomePageMediator : UIBaseMediator<HomePage>
         });
         On(ApplicationFacade.MASTER_CHALLENGE_INFO, UpdateMasterChallenge);
         On(ApplicationFacade.MASTER_CHALLENGE_TASK_CLAIMED, UpdateMasterChallenge);
-        On(ApplicationFacade.UPDATE_OFFLINE_REWARD_BOX, () => UpdateIdleBox(showSoldiersIfFull: false));
+        On(ApplicationFacade.UPDATE_OFFLINE_REWARD_BOX, () => UpdateOfflineRewardBox(showSoldiersIfFull: false));
+        On(ApplicationFacade.HOME_UPDATE_RENDER_TEXTURE, () =>
+        {
+            View.ShowWorld();
+            UpdateOfflineRewardBox(showSoldiersIfFull: true);
+        });
         On(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, ShowPopupOrCheckGuide);
         On<bool?>(ApplicationFacade.HOME_RECEIVE_CARD_ANI, isHomeBox => FlyCard(isHomeBox == true));
         OnAlways(ApplicationFacade.HOME_UPDATE_AVATAR, () => View.avatarPanel.UpdateData());
@@ -149,11 +154,12 @@ public sealed partial class HomePageMediator : UIBaseMediator<HomePage>
         if (!UIManager.Instance.IsHasPopUpUIShow()) GuideToChest(View.heroButton);
     }
 
-    void UpdateIdleBox(bool showSoldiersIfFull)
+    void UpdateOfflineRewardBox(bool showSoldiersIfFull)
     {
         var chest = Player.OfflineRewardData;
         View.TimeLine.SetBoxState(chest.Rewards.GetValueOrDefault(GameConstant.ITEM_TYPE_COIN),
             chest.GetOfflineBoxFullDeltaTime(), showSoldiersIfFull);
+        View.TimeLine.PlayIdleAnimation();
     }
 
     void UpdateTotalBoxState()
@@ -184,13 +190,12 @@ public sealed partial class HomePageMediator : UIBaseMediator<HomePage>
         if (gained.Contains(GameConstant.ITEM_TYPE_DIAMOND)) Notify(ApplicationFacade.HOME_UPDATE_DIA_ANI);
         foreach (var chest in new[] { View.soilderButton, View.heroButton })
             if (gained.Any(item => ItemHelper.GetItemType(item) == chest.boxType))
-                chest.FlyIn(View.levelStrip.CurrentItem.bubble.Transform.Position, UpdateTotalBoxState);
+                chest.FlyIn(View.levelStrip.CurrentItem.bubbleIcon.Transform.Position, UpdateTotalBoxState);
     }
 
     void FlyCard(bool isHomeBox)
     {
-        if (Scenes.Find<MainChromeUI>() is { } chrome)
-            View.FlyCardTo(chrome.bottomView.buttonList[MainChromeUI.IndexOf(MainChromeTap.Card)].Transform.Position);
+        if (MainContainer.Instance.mainChrome is { } chrome) View.FlyCardTo(chrome.bottomView.cardButton.Transform.Position);
         if (isHomeBox) Guide.Fire(GuideStep.HomeBattle, View);
     }
 

@@ -13,13 +13,9 @@ public abstract class WorldPage : UIBase
 
     protected SceneObject World => mWorld!;
 
-    // Nothing may darken the world.
-    protected override void OnCreated() =>
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.Fixed, UIFormLucenyType.Lucency);
-
-    protected override void OnEnabled()
+    /// <summary>Shows the world of its address, in place of one that no longer is.</summary>
+    public void ShowWorld()
     {
-        base.OnEnabled();
         if (mShown != Scene)
         {
             mWorld?.Destroy();
@@ -28,6 +24,16 @@ public abstract class WorldPage : UIBase
             Scenes.Keep(mWorld);
         }
         World.Active = true;
+    }
+
+    // Nothing may darken the world.
+    protected override void OnCreated() =>
+        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.Fixed, UIFormLucenyType.Lucency);
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        ShowWorld();
     }
 
     protected override void OnDisabled() => World.Active = false;

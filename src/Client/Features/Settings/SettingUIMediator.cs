@@ -22,16 +22,16 @@ public sealed class SettingUIMediator : UIBaseMediator<SettingUI>
         View.rateBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<RateUsAsk>(false));
         View.emailBtn.OnClickWithSound(() => NativeManager.SendEmail(player.UserId));
         View.CommunityBtn.OnClickWithSound(NativeManager.OpenNativeCommunity);
-        View.chatBtn.OnClickWithSound(() => NativeManager.OpenUrl(TableManager.GetConfig().ChatUrl));
-        View.guidelineBtn.OnClickWithSound(() => NativeManager.OpenUrl(TableManager.GetConfig().GuidelineUrl));
-        View.privacyBtn.OnClickWithSound(() => NativeManager.OpenUrl(TableManager.GetConfig().PrivatePolicy));
+        View.chatBtn.OnClickWithSound(() => NativeManager.OpenURL(TableManager.GetConfig().ChatUrl));
+        View.guidelineBtn.OnClickWithSound(() => NativeManager.OpenURL(TableManager.GetConfig().GuidelineUrl));
+        View.privacyBtn.OnClickWithSound(() => NativeManager.OpenURL(TableManager.GetConfig().PrivatePolicy));
         View.termsBtn.OnClickWithSound(OpenTerms);
     }
 
     protected override void OnOpened() => View.guidelineBtn.Transform.Parent!.Object.Active = !Global.IsVerifiedVersion();
 
     // The time in the address keeps an old copy of the terms from being shown.
-    static void OpenTerms() => NativeManager.OpenUrl(
+    static void OpenTerms() => NativeManager.OpenURL(
         $"{TableManager.GetConfig().TermsOfService}?version={new DateTimeOffset(TimeUtils.LocalNow).ToUnixTimeMilliseconds()}");
 
     void Bind(Toggle toggle, bool isOn, Action flip)

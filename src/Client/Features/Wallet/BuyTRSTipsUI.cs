@@ -18,6 +18,6 @@ public sealed class BuyTRSTipsUIMediator : UIBaseMediator<BuyTRSTipsUI>
     public override void OnRegister()
     {
         View.closeBtn.OnClickWithSound(View.CloseUI);
-        View.goBtn.OnClickWithSound(() => NativeManager.OpenUrl(TableManager.GetConfig().TRTToTRSExchangeAddress));
+        View.goBtn.OnClickWithSound(() => NativeManager.OpenURL(TableManager.GetConfig().TRTToTRSExchangeAddress));
     }
 }

@@ -180,6 +180,7 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
 
     void HandleServerListCallback(S2C_ServerList reply)
     {
+        ReStartGameCommand.ENV = GameVersion.Env;
         if (reply.State == ServerState.Maintain) HandleServerMaintain(reply.MaintainInfo ?? new());
         else if (reply.IsForceUpgrade) HandleForceUpgrade(reply.UpgradeURL);
         else

@@ -17,17 +17,15 @@ public sealed class ServerList : Component
 
     int mSelectedServer, mSelectedPort;
 
-    static SaveFile Save => GameHost.Current.Save;
-
     static NetworkConnectionManager Connection => NetworkConnectionManager.Instance;
 
     static ServerListConfig Servers => Connection.serverConfig;
 
     protected override void OnStart()
     {
-        var saved = Array.IndexOf(Servers.GetServerNameArray(), Save.Get(NameKey, ""));
+        var saved = Array.IndexOf(Servers.GetServerNameArray(), LocalStorage.GetItem(NameKey, ""));
         mSelectedServer = saved >= 0 ? saved : Math.Min(1, Servers.ServerList.Count - 1);
-        mSelectedPort = Math.Clamp(Save.Get(PortKey, 0) - FirstPort, 0, Ports - 1);
+        mSelectedPort = Math.Clamp(LocalStorage.GetItem(PortKey, 0) - FirstPort, 0, Ports - 1);
         serverNameDrop.OnClickWithSound(() => Show((mSelectedServer + 1) % Servers.ServerList.Count, mSelectedPort));
         serverIDDrop.OnClickWithSound(() => Show(mSelectedServer, (mSelectedPort + 1) % Ports));
         okBtn.OnClickWithSound(Choose);
@@ -38,7 +36,7 @@ public sealed class ServerList : Component
     /// <summary>Forgets settings and what can be fetched again. The account and the program's own server stay.</summary>
     public static void ClearCache()
     {
-        Save.DeleteAll();
+        GameHost.Current.Save.DeleteAll();
         foreach (var folder in sFetched.Select(name => Path.Combine(GameHost.Current.DataFolder, name)).Where(Directory.Exists))
             Directory.Delete(folder, recursive: true);
     }
@@ -57,8 +55,8 @@ public sealed class ServerList : Component
         var (name, port) = (Servers.ServerList[mSelectedServer].name, FirstPort + mSelectedPort);
         Connection.ChooseServer(name, port);
         GameVersion.ENV_OTA = ServerListConfig.HasPorts(name) ? name + port : name;
-        Save.Set(NameKey, name);
-        Save.Set(PortKey, port);
+        LocalStorage.SetItem(NameKey, name);
+        LocalStorage.SetItem(PortKey, port);
         Object.Destroy();
         LoadingDataProxy.Instance.GetServerListInternal();
     }

@@ -7,10 +7,10 @@ public static class AgeTexts
     static readonly string[] sLeft = ["ui_mail_lab_02", "ui_mail_lab_03", "ui_mail_lab_04"];
 
     /// <summary>Times are milliseconds on the server's clock.</summary>
-    public static string Ago(long begin) => Text(sAgo, PlayerProxy.Instance.GetTimeStamp() - begin);
+    public static string GetBeginString(long begin) => Text(sAgo, PlayerProxy.Instance.GetTimeStamp() - begin);
 
     /// <summary>A negative end is never.</summary>
-    public static string Left(long end) =>
+    public static string GetExpireString(long end) =>
         end < 0 ? I18N.T("ui_common_end_0") : Text(sLeft, end - PlayerProxy.Instance.GetTimeStamp());
 
     // Nothing below a second.

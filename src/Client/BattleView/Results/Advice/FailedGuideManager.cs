@@ -64,8 +64,8 @@ public sealed class FailedGuideManager : Singleton<FailedGuideManager>
             case AdvicePage.Battle: BattleWays.FightAgain(); break;
             case AdvicePage.Home: BattleWays.LeaveHome(); break;
             case AdvicePage.Hero: ReturnToHeroPanel(); break;
-            case AdvicePage.LotteryH: ReturnToLottery(HighRecruitPage); break;
-            case AdvicePage.LotteryL: ReturnToLottery(NormalRecruitPage); break;
+            case AdvicePage.LotteryH: ReturnToLotteryHigh(); break;
+            case AdvicePage.LotteryL: ReturnToLotteryLow(); break;
             case AdvicePage.Shop: BattleWays.Leave(MainContainer.Instance.BackShop); break;
         }
     }
@@ -85,6 +85,10 @@ public sealed class FailedGuideManager : Singleton<FailedGuideManager>
         if (cell != null && PlayerProxy.Instance.GetItemById(cell.ID) is { } hero)
             UIManager.Instance.ShowUI<HeroDetailUI>(new HeroDetailShowParam(hero));
     }
+
+    static void ReturnToLotteryHigh() => ReturnToLottery(HighRecruitPage);
+
+    static void ReturnToLotteryLow() => ReturnToLottery(NormalRecruitPage);
 
     static void ReturnToLottery(int page)
     {

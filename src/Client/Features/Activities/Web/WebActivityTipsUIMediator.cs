@@ -8,7 +8,7 @@ public sealed class WebActivityTipsUIMediator : UIBaseMediator<WebActivityTipsUI
     public override void OnRegister()
     {
         View.closeBtn.OnClickWithSound(View.CloseUI);
-        View.goBtn.OnClickWithSound(() => NativeManager.OpenUrl(TableManager.GetConfig().BeginnerEventUrl));
+        View.goBtn.OnClickWithSound(() => NativeManager.OpenURL(TableManager.GetConfig().BeginnerEventUrl));
     }
 
     protected override void OnOpened()

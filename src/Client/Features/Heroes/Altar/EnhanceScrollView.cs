@@ -1,3 +1,4 @@
+using System.Numerics;
 using OrvEngine;
 using OrvSDK;
 
@@ -30,14 +31,18 @@ public sealed class EnhanceScrollView : Component, IDrag
 
     public void OnBeginDrag(PointerEvent touch) { }
 
-    public void OnDrag(PointerEvent touch)
+    public void OnDrag(PointerEvent touch) => OnDragEnhanceViewMove(touch.Delta);
+
+    public void OnEndDrag(PointerEvent touch) => OnDragEnhanceViewEnd();
+
+    public void OnDragEnhanceViewMove(Vector2 delta)
     {
-        if (touch.Delta.X == 0) return;
+        if (delta.X == 0) return;
         Tweens.Kill(this);
-        Place(mTurn + touch.Delta.X * TurnsPerUnit);
+        Place(mTurn + delta.X * TurnsPerUnit);
     }
 
-    public void OnEndDrag(PointerEvent touch) => TurnTo(Enumerable.Range(0, Count).MinBy(item => MathF.Abs(WayToFront(item))));
+    public void OnDragEnhanceViewEnd() => TurnTo(Enumerable.Range(0, Count).MinBy(item => MathF.Abs(WayToFront(item))));
 
     protected override void OnStart()
     {

@@ -18,7 +18,7 @@ public sealed class CardNFTHeroMergeTipsMediator : UIBaseMediator<CardNFTHeroMer
         View.btnOk.OnClickWithSound(() =>
         {
             View.CloseUI();
-            NativeManager.OpenUrl(TableManager.GetConfig().NFTHeroComposeAddress);
+            NativeManager.OpenURL(TableManager.GetConfig().NFTHeroComposeAddress);
         });
     }
 }

@@ -23,6 +23,8 @@ public sealed class HeroDetailSkillItem : Component
         upEffectParticle.Active = false;
     }
 
+    public bool ISPassive() => mData != null && new SkillWords(mData.skillId).IsPassive;
+
     public void LevelUp() => upEffectParticle.Active = true;
 
     protected override void OnDisabled() => upEffectParticle.Active = false;
@@ -30,8 +32,7 @@ public sealed class HeroDetailSkillItem : Component
     protected override void OnCreated() => skillBtn.OnClickWithSound(() =>
     {
         if (mData == null) return;
-        var isPassive = new SkillWords(mData.skillId).IsPassive;
-        TrackingManager.Instance.TrackingClick(isPassive ? "hero_passive_skill" : "hero_active_skill");
+        TrackingManager.Instance.TrackingClick(ISPassive() ? "hero_passive_skill" : "hero_active_skill");
         UIManager.Instance.ShowUI<HeroSkillDetailUI>(mData);
     });
 }

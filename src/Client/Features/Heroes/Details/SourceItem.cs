@@ -31,6 +31,6 @@ public sealed class SourceItem : Component
 
     protected override void OnCreated() => goBtn.OnClickWithSound(() =>
     {
-        if (AddressOf(mLink) is { } address) NativeManager.OpenUrl(address);
+        if (AddressOf(mLink) is { } address) NativeManager.OpenURL(address);
     });
 }

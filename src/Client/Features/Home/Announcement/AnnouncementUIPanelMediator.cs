@@ -45,7 +45,7 @@ public sealed class AnnouncementUIPanelMediator : UIBaseMediator<AnnouncementUIP
         var notice = notices[index];
         View.ResetScrollValue();
         View.contentTxtPic.Value = notice.Content.Replace("\\n", "\n") + "\n";
-        View.countdownTxt.Value = AgeTexts.Ago(notice.StartAt);
+        View.countdownTxt.Value = AgeTexts.GetBeginString(notice.StartAt);
         View.ShowPicture(notice.PicUrl, notice.PicWidth, notice.PicHight);
     }
 }

@@ -39,7 +39,7 @@ public sealed class LevelRewardListItem : Component
         expTxt.Value = StringUtils.ToShort(PlayerExperience.NeededFor(Level));
 
         currentObj.Active = currentExpRectTrans.Object.Active = isCurrent;
-        currentExpTxt.Value = StringUtils.ToShort(PlayerProxy.Instance.ExpCount);
+        currentExpTxt.Value = StringUtils.ToShort(PlayerLevelDataManager.GetCurrentExp());
         FillRoad(isCurrent ? (float)Levels.GetPlayerExpExtra() / Math.Max(1, Levels.GetNextLevelExp()) : isReached ? 1 : 0);
     }
 

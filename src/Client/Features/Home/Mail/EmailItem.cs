@@ -21,8 +21,8 @@ public sealed class EmailItem : Component
         data = mail;
         var values = MailTexts.ParametersOf(mail);
         titleText.Value = I18N.Has(mail.Title) ? I18N.T(mail.Title, values) : mail.Title;
-        beginTimeText.Value = AgeTexts.Ago(mail.BeginTime);
-        expireTimeText.Value = AgeTexts.Left(mail.ExpireTime);
+        beginTimeText.Value = AgeTexts.GetBeginString(mail.BeginTime);
+        expireTimeText.Value = AgeTexts.GetExpireString(mail.ExpireTime);
         var items = ItemHelper.MergeItems(mail.Items, mergeIncludeBaseItems: true, sort: true);
         RewardList.Show([.. items.Take(MostRewards)]);
         redPointImage.Active = commonImage.Active = mail.State == (int)MailState.Unread;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using OrvEngine;
+using static OrvGame.PlayerLevelDataManager;
 
 namespace OrvGame;
 
@@ -23,7 +24,7 @@ public sealed class LevelInfoPanel : Component
         portrait.SetAvatarId(looks?.AvatarId ?? 0);
         nameText.Value = AccountManager.Instance.GetUserName();
         var shown = Player.ExpCount - Player.ExpCountAdded;
-        levelText.Value = PlayerExperience.LevelOf(shown).ToString();
+        levelText.Value = CaculateLevel(shown).ToString();
         progressBar.Value = ShareOf(shown);
     }
 
@@ -33,7 +34,7 @@ public sealed class LevelInfoPanel : Component
         var waiting = Player.ExpCountAdded;
         var count = bodyCount == 0 ? waiting : bodyCount;
         if (count == 0 || waiting < count) return;
-        var rises = PlayerExperience.LevelOf(Player.ExpCount - waiting) < PlayerLevelDataManager.Instance.GetPlayerLevel();
+        var rises = CaculateLevel(Player.ExpCount - waiting) < CaculateLevel(Player.ExpCount);
         var arrived = false;
         Notify(Commands.PLAY_COLLECT_GOLD,
             new CollectGoldObject(CollectGoldObject.Token.Exp, Vector3.Zero, levelText.Transform.Position, count)
@@ -79,7 +80,7 @@ public sealed class LevelInfoPanel : Component
     // Full on the last level.
     static float ShareOf(long experience)
     {
-        var level = PlayerExperience.LevelOf(experience);
+        var level = CaculateLevel(experience);
         var (begin, end) = (PlayerExperience.NeededFor(level), PlayerExperience.NeededFor(level + 1));
         return end > begin ? (float)(experience - begin) / (end - begin) : 1;
     }

@@ -15,6 +15,6 @@ public sealed class ArenaNFTAdmissibilityTipsMediator : UIBaseMediator<ArenaNFTA
     public override void OnRegister()
     {
         View.btnClose.OnClickWithSound(View.CloseUI);
-        View.btnGo.OnClickWithSound(() => NativeManager.OpenUrl(TableManager.GetConfig().NftUrl));
+        View.btnGo.OnClickWithSound(() => NativeManager.OpenURL(TableManager.GetConfig().NftUrl));
     }
 }

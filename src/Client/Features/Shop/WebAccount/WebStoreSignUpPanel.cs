@@ -24,7 +24,7 @@ public sealed class WebStoreSignUpPanelMediator : UIBaseMediator<WebStoreSignUpP
     {
         View.btnSignUp.OnClickWithSound(SignUp);
         View.btnPrivatePolicy.OnClickWithSound(() =>
-            NativeManager.OpenUrl(Login.Store.PrivacyAddress(LanguagePath(CultureInfo.CurrentUICulture.Name))));
+            NativeManager.OpenURL(Login.Store.PrivacyAddress(LanguagePath(CultureInfo.CurrentUICulture.Name))));
     }
 
     void SignUp()

@@ -52,7 +52,7 @@ public sealed class WalletConnection : ComponentSingleton<WalletConnection>
 
     public void OpenDeepLink()
     {
-        if (mPairingUri != null) NativeManager.OpenUrl(mPairingUri);
+        if (mPairingUri != null) NativeManager.OpenURL(mPairingUri);
     }
 
     public void OnDisconnected()

@@ -136,7 +136,7 @@ public sealed class AccountWalletExchangeMediator : UIBaseMediator<AccountWallet
     void OpenExchangeURL(decimal need)
     {
         View.onResumeCallback = OnResume;
-        NativeManager.OpenUrl(WalletTexts.PaymentLink(need));
+        NativeManager.OpenURL(WalletTexts.PaymentLink(need));
     }
 
     // The game can't know whether the player has sent the tokens, so it asks in any case.
