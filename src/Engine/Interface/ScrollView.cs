@@ -6,6 +6,9 @@ namespace OrvEngine;
 /// <summary>A window on a content that finger or wheel move. It runs on after a push and springs back at its ends.</summary>
 public class ScrollView : Component, IDrag, IWheel
 {
+    /// <summary>How far one step of the mouse wheel moves it, in canvas units.</summary>
+    public const float WheelStep = 120;
+
     // A push keeps this share of its speed after a second, and ends when it is slow.
     const float KeptSpeed = 0.135f, SlowestSpeed = 8;
 
@@ -17,8 +20,6 @@ public class ScrollView : Component, IDrag, IWheel
 
     // A finger that rests takes back the push that it would have given.
     const float RestBrake = 10;
-
-    const float WheelStep = 120;
 
     readonly Subject<Vector2> mMoved = new();
     readonly Subject<PointerEvent> mDragBegan = new(), mDragged = new(), mDragEnded = new();

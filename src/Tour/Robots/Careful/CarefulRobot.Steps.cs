@@ -11,6 +11,9 @@ sealed partial class CarefulRobot
 
     const int MostMoves = 300, MostPulls = 12, LongestFight = 400;
 
+    // Steps of the mouse wheel: less than any list is high, and more than any is long.
+    const int Leaf = 2, WholeList = 1000;
+
     // What closes a popup and spends nothing; the first that is within reach is pressed, and Escape where none is.
     static readonly string[] sWaysOn =
         ["claimBtn", "confirmBtnImage", "jumpBtn", "continueBtn", "okBtn", "getBtn", "leaveBtn", "nextBtn", "btnNext"];
@@ -80,19 +83,22 @@ sealed partial class CarefulRobot
         return Faces<TForm>();
     }
 
-    /// <summary>Pulls a list to and fro until it shows a thing that fits, and presses that.</summary>
-    public void Seek<T>(ScrollView list, Func<T, bool> fits) where T : Component
+    /// <summary>Leafs through a list from its beginning until a cell that fits is there.</summary>
+    public T Find<T>(ScrollView list, Func<T, bool> fits) where T : Component
     {
-        var way = 1;
-        for (var pulls = 0; !Try(fits); pulls++)
+        for (var leaves = 0; leaves < MostMoves; leaves++)
         {
-            if (pulls == MostMoves) throw Failure($"{list.Name} does not show the {typeof(T).Name} that is wanted.");
-            var before = list.At;
-            Hands.Drag(PixelOf(list), PixelOf(list) + Vector2.UnitY * way * list.ViewSize.Y * Screen.Scale / 5);
-            After("pulls", Hands.DragSeconds + SecondsToLook);
-            if (Vector2.Distance(list.At, before) < list.ViewSize.Y / 10) way = -way;
+            if (Scenes.FindAll<T>().FirstOrDefault(cell => cell.Object.GetInParents<ScrollView>() == list && fits(cell)) is { } found)
+                return found;
+            Scroll(list, leaves == 0 ? -WholeList : Leaf);
         }
+        throw Failure($"{list.Name} does not show the {typeof(T).Name} that is wanted.");
     }
+
+    public T Find<T>(LoopList list, int index) where T : Component => Find<T>(list, cell => cell.Object == list.RowAt(index));
+
+    /// <summary>Presses the cell of a list that fits.</summary>
+    public void Seek<T>(ScrollView list, Func<T, bool> fits) where T : Component => Do(Find(list, fits));
 
     /// <summary>Claims the tasks that are done in a form, and the chests that their points have reached.</summary>
     public void ClaimTasks<TForm>() where TForm : UIBase
@@ -205,9 +211,9 @@ sealed partial class CarefulRobot
         if (Front == null && !Shows<CartoonUI>()) return "waits";
         if (IsLed || Stage < FirstStageAtHome) new Newcomer(this).Move();
         else if (IsAsked) return Hands.Press("leftBtn") || Hands.Press("rightBtn") ? "declines" : "waits";
-        else if (Front is HomePage) return "waits";
+        else if (Front is HomePage or RewardedVideoUI) return "waits";
         else if (Front?.currentUIType.type == UIFormType.Fixed) Hands.Press("buttonList3");
-        else if (Front is LuckyWheelUI && Hands.Press("btnSpin")) return "spins";
+        else if (Front is LuckyWheelUI && (Hands.Press("btnSpin") || Hands.Press("btnSpinRV"))) return "spins";
         else if (Front?.currentUIType.type == UIFormType.PopUp && Array.Find(sWaysOn, name => Hands.Press(name)) is { } way) return way;
         else if (Front is not MainBattleUI || !Hands.Press("backBtn")) Key("Escape");
         return "moves on";
@@ -219,10 +225,17 @@ sealed partial class CarefulRobot
     {
         if (thing.Object.GetInParents<ScrollView>() is { } list)
         {
-            var (middle, place) = (PixelOf(list), PixelOf(thing));
-            var reach = list.Object.Rect.Size * Screen.Scale * .4f;
-            Hands.Drag(middle, middle + Vector2.Clamp(middle - place, -reach, reach));
+            var way = (PixelOf(thing) - PixelOf(list)) / Screen.Scale / ScrollView.WheelStep;
+            Scroll(list, list.Vertical ? -way.Y : way.X);
         }
-        After("pulls", Hands.DragSeconds + SecondsToLook);
+        Look();
+    }
+
+    // With the wheel: a list that was pulled runs on, and the next tap would only halt it.
+    void Scroll(ScrollView list, float stepsOn)
+    {
+        Input.FeedMove(0, PixelOf(list));
+        Input.FeedWheel(-stepsOn);
+        After("scrolls", seconds: .1);
     }
 }

@@ -10,6 +10,9 @@ sealed partial class CarefulRobot(int seed) : Robot(seed)
     // The Prisms that are kept for something better.
     const int PrismsKept = 300;
 
+    // By then every feature has asked the server for its news.
+    const int SecondsToArrive = 10;
+
     // Morning, noon and evening, by the server's clock.
     static readonly int[] sHours = [8, 14, 20];
 
@@ -47,6 +50,11 @@ sealed partial class CarefulRobot(int seed) : Robot(seed)
     Errand[] Errands => mErrands ??=
     [
         new MailErrand(this), new WarChestErrand(this), new FastMarchErrand(this),
+        new ShopErrand(this), new DailyBagErrand(this), new ValuePacksErrand(this), new VaultErrand(this),
+        new TollRoadErrand(this), new BeastHuntErrand(this), new ProvingGroundsErrand(this), new TowerErrand(this),
+        new RingOfShieldsErrand(this), new HighRingErrand(this), new WalletErrand(this), new TriadErrand(this),
+        new BoardErrand(this), new GuildErrand(this), new BannerWarErrand(this), new MarketErrand(this),
+        new BannerHallErrand(this), new MusterHallErrand(this),
         new MilestonesErrand(this), new RenownErrand(this), new BagErrand(this), new ChestsErrand(this), new HeroesErrand(this),
         new AltarErrand(this), new RoadErrand(this), new OrdersErrand(this), new TargetsErrand(this),
     ];
@@ -82,6 +90,8 @@ sealed partial class CarefulRobot(int seed) : Robot(seed)
 
     protected override void Sit()
     {
+        ComeHome();
+        Look(SecondsToArrive);
         ComeHome();
         Book("SignIn");
         var stage = Stage;
