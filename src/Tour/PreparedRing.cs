@@ -24,7 +24,7 @@ static class PreparedRing
         game.UntilArmies();
     }
 
-    /// <summary>Moves both clocks on; by itself the client learns the time from its next heartbeat.</summary>
+    /// <summary>Moves both clocks on; by itself the client learns the time only at its next login.</summary>
     public static void LetPass(this Playthrough game, TimeSpan time)
     {
         game.Clock.Now += time;

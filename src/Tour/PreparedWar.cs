@@ -48,7 +48,7 @@ static class PreparedWar
         return game.UntilArmies();
     }
 
-    /// <summary>Moves the server's clock and the client's, which would learn the time from its next heartbeat.</summary>
+    /// <summary>Moves the server's clock and the client's, which would learn the time only at its next login.</summary>
     public static void SkipTo(this Playthrough game, DateTimeOffset time)
     {
         game.Clock.Now = time;

@@ -160,6 +160,7 @@ public class ActivityTests
         game.Until(() => NetworkConnectionManager.Instance.UserLogined);
         game.Press("receiveBtn");
         TakeReward(game);
+        Targets.NoteViewed(2);
 
         NextDay(game, days: 7);
         game.Until(() => Targets is { isNew: true, Event.Score: 0 });
@@ -167,6 +168,7 @@ public class ActivityTests
         game.Press(Events);
         TakeReward(game);
         ClaimTargets(game, day: 1, count: 1);
+        Assert.Equal((true, false), (Targets.IsViewed(1), Targets.IsViewed(2)));
         AssertBagsAgree(game);
     }
 

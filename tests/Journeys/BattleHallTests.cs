@@ -60,6 +60,25 @@ public class BattleHallTests
         game.Until(() => hall.leftInspireTimesTxt.Value == "Left today: 3", seconds: 120);
     }
 
+    [Fact]
+    public void The_last_free_one_loses_its_answer_and_the_next_still_asks_before_it_costs()
+    {
+        using var game = TestGame.AtHome(Stage);
+        game.OpenHall();
+        for (var i = 0; i < 2; i++) Inspire(game);
+        var (prisms, button) = (Owned(Prisms), game.Until<BattleHallUI>().inspireBtn);
+        game.StopServer();
+        game.Until(() => !NetworkConnectionManager.Instance.UserLogined);
+        button.Click();
+        game.StartServer();
+        game.Server.Game.Answer(long.Parse(Global.UserId),
+            OrvServer.Game.Frame("logic-battle_hall_inspire", new Logic.C2S_BattleHallInspire()));
+        game.Until(() => NetworkConnectionManager.Instance.UserLogined, seconds: 60);
+        button.Click();
+        game.Until<ConfirmationUI>();
+        Assert.Equal((prisms, 0), (Owned(Prisms), Hall.LeftInspireTimes));
+    }
+
     [Theory]
     [InlineData(3, 5, 2)]
     [InlineData(9, 0, 1)]

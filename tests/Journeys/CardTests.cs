@@ -100,8 +100,10 @@ public class CardTests
         Assert.Empty(game.Problems);
     }
 
-    [Fact]
-    public void Who_cannot_pick_a_lucky_card_may_leave_and_finds_the_same_cards_later()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_cannot_pick_a_lucky_card_may_leave_and_finds_the_same_cards_later(bool knowsOfLoss)
     {
         using var game = AtBattle(clearedLevels: 2, (GameConstant.ITEM_TYPE_LUCKY, 100));
         game.Press("cardBtn");
@@ -109,9 +111,12 @@ public class CardTests
         game.Play(1);
         var offer = Scenes.Find<LuckyTimeBattleUI>()!.cardScriptList.ConvertAll(card => card.GetTemplateID());
         game.StopServer();
-        game.Press("cardScriptList1");
+        if (knowsOfLoss) game.UntilServer(() => !NetworkConnectionManager.Instance.SocketConnected);
+        var first = Scenes.Find<LuckyTimeBattleUI>()!.cardScriptList[0];
+        first.OnPurchaseClick!(first);
         game.Play(1);
-        game.Press("closeTipObject");
+        // A pick that was sent may have been taken, so the offer does not stay open with its old prices.
+        if (knowsOfLoss) game.Press("closeTipObject");
         Assert.False(game.Shows<LuckyTimeBattleUI>());
         game.StartServer();
         game.Until(() =>

@@ -104,6 +104,28 @@ public sealed class GuildGoodsTests
     }
 
     [Fact]
+    public void A_donation_and_a_purchase_whose_answers_are_lost_count_once_and_show_in_the_open_form()
+    {
+        using var game = AtHouse((server, player) => server.Join(player));
+        var coins = Owned(Coins);
+        game.Press("btnDonation");
+        var donations = game.Until<GuildDonateUI>();
+        game.LoseAnswerTo("logic-guild_donation", new Logic.C2S_GuildDonation { DonationId = 3 });
+        game.Until(() => donations.donateLeftTimesTxt.Value.EndsWith("2/3"), seconds: 30);
+        Assert.Equal((coins - 50_000, 820), (Owned(Coins), Owned(Merit)));
+        game.Press("btnClose");
+
+        game.Press("btnShop");
+        var shop = game.Until<GuildShopUI>();
+        var goods = Guild.guildShopGoodsList[0].Clone();
+        var before = Owned(goods.Item.TempID);
+        game.LoseAnswerTo("logic-guild_shop_buy", new Logic.C2S_GuildShopBuy { GoodsId = goods.GoodsId, GoodsCount = 1 });
+        game.Until(() => shop.contributeCountTxt.Value == $"{820 - goods.Consume.Count}", seconds: 30);
+        Assert.Equal((before + goods.Item.Count, goods.ShopStock - 1),
+            (Owned(goods.Item.TempID), Guild.guildShopGoodsList[0].ShopStock));
+    }
+
+    [Fact]
     public void Donations_and_goods_are_renewed_when_the_day_turns_over_the_open_shop()
     {
         using var game = AtHouse((server, player) => server.Lead(player));

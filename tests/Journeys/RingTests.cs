@@ -40,7 +40,7 @@ public class RingTests
     }
 
     [Fact]
-    public void A_lost_defence_can_be_paid_back_until_the_revenge_is_won()
+    public void A_lost_defence_can_be_paid_back_until_the_revenge_is_won_or_the_season_over()
     {
         // Far too high for this army.
         using var game = AtPage(player => player.Stand("arena", 1450));
@@ -58,6 +58,9 @@ public class RingTests
             game.Until<ArenaBattleLogPanel>();
             Assert.Equal(owed, Ring.ChallengeLogs.Count(log => log.Revenge));
         }
+        game.StartAgain(later: PreparedRing.SeasonEnd.AddHours(1) - game.Clock.Now);
+        game.UntilHome();
+        game.Change(player => Assert.DoesNotContain(player.Contests["arena"].Logs, log => log.OffersRevenge));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using OrvEngine;
 using OrvGame;
 using OrvTour;
 
@@ -27,6 +28,39 @@ public class RobotTests
         Assert.True(findings.Count == 0, string.Join(Environment.NewLine, findings));
     }
 
+    [Theory]
+    [InlineData("bag", "The bag is not the server's")]
+    [InlineData("cover", "No way leads home")]
+    [InlineData("log", "Something broke")]
+    public void The_checks_after_a_sitting_find_a_planted_fault(string fault, string finding)
+    {
+        using var robot = new Saboteur(fault switch
+        {
+            "bag" => () => PlayerProxy.Instance.Gain([new() { ID = 9999, TempID = Coins, Count = 1 }]),
+            "cover" => () => PointerEvents.Enabled = false,
+            _ => () => Log.Warn("Something broke"),
+        });
+        var findings = new List<string>();
+        robot.Found += findings.Add;
+        robot.Run(clearedLevels: 5, sittings: 1);
+        Assert.Contains(finding, Assert.Single(findings));
+    }
+
+    [Fact]
+    public void A_card_that_is_drawn_too_late_does_not_cover_the_paused_fight()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 20, player => player.Bag.Add([(Coins, 5000)], 0), army: true);
+        game.EnterBattle();
+        game.Press("fightBtn");
+        game.Press("pauseBtn");
+        game.Until<BattlePauseUI>();
+        var coins = Owned(Coins);
+        DrawCardDataProxy.Instance.DrawCard(id: 1001, isHideLoadingBg: true);
+        game.Until(() => Owned(Coins) < coins);
+        game.Play(2);
+        Assert.IsType<BattlePauseUI>(UIManager.Instance.CurrentStackTop.Form);
+    }
+
     [Fact]
     public void A_connection_that_is_lost_in_a_paused_fight_comes_back()
     {
@@ -38,5 +72,20 @@ public class RobotTests
         game.LoseConnection();
         game.Until(() => !NetworkConnectionManager.Instance.UserLogined);
         game.Until(() => NetworkConnectionManager.Instance.UserLogined);
+    }
+
+    sealed class Saboteur : Robot
+    {
+        readonly Action mHarm;
+
+        public Saboteur(Action harm) : base(seed: 1) => (mHarm, Venue) = (harm, new(PackedContent.Folder));
+
+        protected override TimeSpan Absence() => TimeSpan.Zero;
+
+        protected override void Sit()
+        {
+            CheckAtHome();
+            mHarm();
+        }
     }
 }

@@ -256,11 +256,12 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
         onLogicError?.Invoke(key, commonRes);
     }
 
+    // In real time: a request that covers a paused fight would else wait for ever, and in a fast one not long enough.
     void SetTimerDetect()
     {
         DisposeTimerEvent();
-        mDisposables.Add(Observable.Interval(TimeSpan.FromSeconds(HEART_CD)).Subscribe(_ => Breathe()));
-        mDisposables.Add(Observable.Interval(TimeSpan.FromSeconds(1)).Subscribe(_ => Watch()));
+        mDisposables.Add(Observable.Interval(TimeSpan.FromSeconds(HEART_CD), GameTimeProvider.Unscaled).Subscribe(_ => Breathe()));
+        mDisposables.Add(Observable.Interval(TimeSpan.FromSeconds(1), GameTimeProvider.Unscaled).Subscribe(_ => Watch()));
     }
 
     void DisposeTimerEvent()

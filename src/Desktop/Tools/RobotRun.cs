@@ -11,6 +11,9 @@ sealed record RobotRun(int Seed, string Start, int Sittings)
     // After so many the robot has long left the place where it was set down.
     const int MovesFromStop = 120;
 
+    // With one seed for all, the robot would make the same moves on every walk.
+    const int SeedsApart = 1000;
+
     readonly HashSet<string> mForms = [], mKeys = [];
     TimeSpan mPlayed;
     int mFindings;
@@ -32,12 +35,12 @@ sealed record RobotRun(int Seed, string Start, int Sittings)
     {
         var walks = Walk.Named(Start == AllTours ? null : Start).ToList();
         if (walks.Count == 0) throw new StartException($"There is no tour {Start}.");
-        foreach (var walk in walks)
+        foreach (var (index, walk) in walks.Index())
         {
             var stops = new List<string>();
             walk.Take(venue, reached => stops.Add(reached.Name));
             var stop = stops.Contains(Start) ? Start : stops[Seed % stops.Count];
-            Play(new(Seed, venue) { MovesInSitting = MovesFromStop }, stop, robot => robot.Run(walk, stop, Sittings));
+            Play(new(Seed + index * SeedsApart, venue) { MovesInSitting = MovesFromStop }, stop, robot => robot.Run(walk, stop, Sittings));
         }
     }
 

@@ -61,6 +61,8 @@ public sealed class GameTimeProvider : TimeProvider
         {
             if (mDisposed || now() < mDue) return;
             mDue = mPeriod > 0 ? mDue + mPeriod : double.PositiveInfinity;
+            // What was missed while the machine slept is not made up for.
+            if (mDue <= now()) mDue = now() + mPeriod;
             try
             {
                 callback(state);

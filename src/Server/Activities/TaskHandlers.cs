@@ -95,10 +95,13 @@ class TaskHandlers : Handlers
         foreach (var list in Game.Features.SelectMany(feature => feature.TaskLists(player))) list.Count(player.Deeds, Reached);
         player.Deeds.Clear();
 
-        int? Reached(string kind) => kind switch
+        int? Reached(TaskCondition condition) => condition switch
         {
-            Stage => player.ClearedLevel,
-            Power => power ??= PowerOf(player, FormationType.Pve),
+            { Kind: Stage } => player.ClearedLevel,
+            { Kind: Power } => power ??= PowerOf(player, FormationType.Pve),
+            // A hero who has the level already could not be trained to it again.
+            { Kind: "hero_level", LeastGrade: > 0 } => player.Bag.Items.Count(item => item.Count > 0
+                && ItemHelper.GetItemType(item.TempID) == ItemHelper.ITEM_TYPE_HERO && item.Level >= condition.LeastGrade),
             _ => null,
         };
     }

@@ -18,14 +18,14 @@ sealed class TaskList(TaskPeriod progress, IEnumerable<TaskRule> tasks, IEnumera
     public IEnumerable<TaskItem> Items => tasks.Select(StateOf);
 
     /// <summary>Counts deeds. For what is reached rather than done, such as a stage, the function gives the count.</summary>
-    public void Count(IReadOnlyList<Deed> deeds, Func<string, int?> reached)
+    public void Count(IReadOnlyList<Deed> deeds, Func<TaskCondition, int?> reached)
     {
         var changed = new List<TaskItem>();
         foreach (var task in tasks)
         {
             var (condition, before) = (task.Condition, progress.Counts.GetValueOrDefault(task.Id));
             if (before >= condition.Target) continue;
-            var after = reached(condition.Kind) ?? before + deeds.Where(condition.Counts).Sum(deed => (long)deed.Times);
+            var after = reached(condition) ?? before + deeds.Where(condition.Counts).Sum(deed => (long)deed.Times);
             if (after <= before) continue;
             progress.Counts[task.Id] = (int)Math.Min(after, condition.Target);
             changed.Add(StateOf(task));

@@ -5,6 +5,8 @@ namespace OrvTour;
 /// <summary>Presses whatever is within reach, while connections break, the game is killed and the clock jumps.</summary>
 sealed class CarelessRobot : Robot
 {
+    const int TicketType = 12;
+
     // Won stages with which every door is open.
     const int AllOpen = 60;
 
@@ -18,7 +20,11 @@ sealed class CarelessRobot : Robot
 
     static readonly string[] sExits = ["close", "back", "buttonList"];
 
-    static readonly int[] sMoney = [GameConstant.ITEM_TYPE_COIN, GameConstant.ITEM_TYPE_DIAMOND, GameConstant.ITEM_TYPE_TARNSTONE];
+    static readonly int[] sMoney =
+    [
+        GameConstant.ITEM_TYPE_COIN, GameConstant.ITEM_TYPE_DIAMOND, GameConstant.ITEM_TYPE_TARNSTONE,
+        GameConstant.ITEM_TYPE_CONTRIBUTE,
+    ];
 
     // What has been pressed seldom is preferred; otherwise the robot would hardly get past the first pages.
     readonly Dictionary<(string Name, int X, int Y), int> mPresses = [];
@@ -51,6 +57,7 @@ sealed class CarelessRobot : Robot
 
     protected override void Sit()
     {
+        if (NetworkConnectionManager.Instance.UserLogined && OneOf(true, false)) After(Inherit(), seconds: 10);
         for (var move = 0; move < MovesInSitting; move++)
         {
             After(Move(), OneOf(sPauses));
@@ -71,9 +78,9 @@ sealed class CarelessRobot : Robot
     string Move() => Chance.Next(1000) switch
     {
         < 1 => Kill(),
-        < 5 => JumpClock(),
-        < 9 => BreakConnection(),
-        < 14 => LookAway(),
+        < 7 => JumpClock(),
+        < 11 => BreakConnection(),
+        < 15 => LookAway(),
         < 21 => TakeStock(),
         < 24 => MarchOn(),
         < 50 => Escape(),
@@ -106,6 +113,15 @@ sealed class CarelessRobot : Robot
     // The way out comes last, or the robot would leave most pages before it has tried them.
     double Reluctance(Component control) => 2 * Chance.NextDouble() + mPresses.GetValueOrDefault(KeyOf(control))
         + (sExits.Any(exit => control.Name.Contains(exit, StringComparison.OrdinalIgnoreCase)) ? 1 : 0);
+
+    // A walk's account owns only what its pictures need. The new login brings the rest.
+    string Inherit()
+    {
+        var tickets = TableManager.GetItem().Values.Where(item => item.ItemType == TicketType).Select(item => (item.Id, 20L));
+        Change(player => player.Bag.Add(sMoney.Select(money => (money, 60_000L)).Concat(tickets), now: 0));
+        LoseConnection();
+        return "inherits";
+    }
 
     string WalkAway()
     {
@@ -193,7 +209,7 @@ sealed class CarelessRobot : Robot
     string JumpClock()
     {
         var jump = Absence() * OneOf(1, 1, 1, -1);
-        Clock.Now += jump;
+        MoveClock(jump);
         return $"the clock jumps by {jump}";
     }
 }

@@ -69,6 +69,9 @@ abstract class Robot(int seed) : Playthrough
     public void Run(Walk walk, string stop, int sittings)
     {
         walk.HandOver(Venue, stop, TakeOver);
+        Server.Maintain(window: null);
+        // On a walk the two clocks go their own ways.
+        PlayerProxy.Instance.SetServerTime(Clock.Now.ToUnixTimeMilliseconds());
         mClockSetAt = Time.RealNow;
         TakeSittings(sittings);
     }
@@ -94,6 +97,15 @@ abstract class Robot(int seed) : Playthrough
         Played += passed;
         Clock.Now += passed;
         TellProblems();
+    }
+
+    /// <summary>The machine sleeps, or its clock is set. As in a window, the client's time follows it forwards only.</summary>
+    protected void MoveClock(TimeSpan jump)
+    {
+        Clock.Now += jump;
+        var passed = Math.Max(0, jump.TotalSeconds);
+        mClockSetAt += passed;
+        Frames.Run(GameHost.FrameSeconds, passed);
     }
 
     /// <summary>Ends the program with its server and starts it again. A killed one sends nothing that it had put off.</summary>

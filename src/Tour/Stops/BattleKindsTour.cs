@@ -13,6 +13,7 @@ sealed class BattleKindsTour : Tour
     public void Floor()
     {
         AtHome(Stage);
+        Play(10); // the way back leads to the tower, which is asked for late
         this.Enter(new(5, BattleType.Tower)
         {
             Kind = Ending(BattleKind.Of(BattleType.Tower), result =>

@@ -123,12 +123,18 @@ public sealed class NetworkTests : IDisposable
         Assert.Equal(["first", "after first", "second", "after second"], log);
     }
 
-    [Fact]
-    public void A_request_without_an_answer_ends_the_connection_after_twenty_seconds()
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(0, 0)]
+    [InlineData(2, 0)]
+    [InlineData(1, 8)]
+    public void A_request_without_an_answer_ends_the_connection_after_twenty_seconds(float speed, int hoursSlept)
     {
+        OrvEngine.Time.Scale = speed;
         Request.Send(new C2S_GetMails(), "mails");
-        Assert.False(mStage.Until(() => Current.Closing, 20));
-        Assert.True(mStage.Until(() => Current.Closing, 2));
+        OrvEngine.Frames.Run(seconds: 0, passed: hoursSlept * 3600);
+        Assert.False(mStage.Until(() => Current.Closing, 19));
+        Assert.True(mStage.Until(() => Current.Closing, 3));
         Assert.True(Connection.SocketClosing);
     }
 

@@ -71,6 +71,19 @@ public class ServerTaskTests
         Assert.Equal((5, 110, 1), (counts["stage"], counts["power"], counts["win"]));
     }
 
+    [Fact]
+    public void A_level_that_a_hero_had_before_the_targets_began_counts()
+    {
+        using var game = new ServerGame(player =>
+        {
+            player.Targets = new(IsSecondSet: true, player.CreateTime);
+            player.Bag.Add([(211110101, 1)], 0);
+            player.Bag.Items[^1].Level = 19;
+        });
+        game.Login();
+        Assert.Equal(["tn_304"], game.Saved.Targets!.Progress.Counts.Keys.Where(task => task.StartsWith("tn_3")));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

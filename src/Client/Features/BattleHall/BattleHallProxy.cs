@@ -58,6 +58,8 @@ public sealed class BattleHallProxy : Proxy<BattleHallProxy>
                 reply.AttributeAddition.TryGetValue(attribute, out var total) ? total - AdditionOf(attribute) : 0;
         }, onFail: code =>
         {
+            // The server may have counted it, and takes the price of the next without being told to.
+            LeftInspireTimes = NotKnown;
             if (code != InitNetworkCommand.CODE_SOCKET_DISCONNECT) Ask();
         });
 

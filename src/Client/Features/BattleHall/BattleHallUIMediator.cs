@@ -60,11 +60,18 @@ public sealed class BattleHallUIMediator : UIBaseMediator<BattleHallUI>
     void OnInspire()
     {
         Guide.CheckAndContinue();
-        if (Hall.IsAttributeAdditionMax()) Toast("ui_war_hall_inspire_limit");
+        if (Hall.IsNeedRequest) Hall.C2S_BattleHallInfo(CatchUpAndInspire, Sending.Covered);
+        else if (Hall.IsAttributeAdditionMax()) Toast("ui_war_hall_inspire_limit");
         else if (Hall.LeftInspireTimes > 0) Inspire();
         else if (Hall.GetInspireConsume() is not { } price) Toast("ui_war_hall_inspire_insufficient_times");
         else Purchases.Ask(I18N.T("ui_war_hall_inspire_insufficient_buy", "num", Purchases.Write([price])), [price],
             "notEnoughArena", Inspire);
+    }
+
+    void CatchUpAndInspire()
+    {
+        Notify(ApplicationFacade.BATTLE_HALL_ADDITION_UPDATE);
+        OnInspire();
     }
 
     void Inspire() => Hall.C2S_Inspire(gain =>

@@ -232,7 +232,7 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
     [OnUnlock("guild", order: 15)]
     static void Invite() => Fresh(RedDotEnum.Root_Territory_Guild_UnJoin);
 
-    // Two steps, with a pause after each; without a guild there is one pause.
+    // Two steps, with a pause after each; without a guild there is one pause. Open forms learn what a lost answer held.
     [AfterEnterHome(160)]
     static int AskAfterLogin()
     {
@@ -240,7 +240,11 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
         if (guild.playerGuildBase == null) return 1;
         var isNews = guild.mEnteredWhileAway;
         guild.mEnteredWhileAway = false;
-        guild.C2S_GuildInfo(isNews ? TellOfEntry : null, Sending.Background);
+        guild.C2S_GuildInfo(() =>
+        {
+            if (isNews) TellOfEntry();
+            Notify(ApplicationFacade.GUILD_DONATION_TIMES_REFRESH);
+        }, Sending.Background);
         guild.LoadNewestChat();
         return 1;
     }
@@ -250,7 +254,7 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
     {
         if (Instance.playerGuildBase == null) return 0;
         Instance.C2S_GuildVerifyList(how: Sending.Background);
-        Instance.C2S_GuildShopInfo(how: Sending.Background);
+        Instance.C2S_GuildShopInfo(() => Notify(ApplicationFacade.GUILD_UPDATE_SHOP_ITEMS), Sending.Background);
         return 1;
     }
 

@@ -56,6 +56,7 @@ partial class ContestHandlers
         record.Week = new ContestWeek();
         record.Offered = [];
         record.Target = 0;
+        foreach (var log in record.Logs) log.OffersRevenge = false;
         BeginAnew(player, Period.Week);
     }
 

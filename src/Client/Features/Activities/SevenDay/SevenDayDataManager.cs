@@ -46,6 +46,10 @@ public sealed class SevenDayDataManager : Singleton<SevenDayDataManager>
 
     public int GetToday() => DayAt(Now, Event!.BeginAt);
 
+    public bool IsViewed(int day) => UserDataManager.Instance.SevenDayHasOpened(SavedDay(day));
+
+    public void NoteViewed(int day) => UserDataManager.Instance.SevenOpenToday(SavedDay(day));
+
     public bool IsTaskDayUnlocked(string taskID) => TaskInfo.Find(taskID)?.Day <= GetToday();
 
     public IEnumerable<TaskItem> GetTodayTask(int day) => Event!.Tasks.Where(task => TaskInfo.Find(task.ID)?.Day == day);
@@ -97,9 +101,12 @@ public sealed class SevenDayDataManager : Singleton<SevenDayDataManager>
         if (Event == null || HasOverdue) return false;
         var today = GetToday();
         return Event.Tasks.Any(task => task.State() == ClaimState.Claimable && IsTaskDayUnlocked(task.ID))
-            || (today <= maxDay && !Enumerable.Range(1, Math.Max(0, today)).All(UserDataManager.Instance.SevenDayHasOpened))
+            || (today <= maxDay && !Enumerable.Range(1, Math.Max(0, today)).All(IsViewed))
             || Chests.Any(chest => StateOf(chest) == ClaimState.Claimable);
     }
+
+    // One list holds the viewed days of both sets: those of the second count on from the first.
+    int SavedDay(int day) => isNew ? maxDay + day : day;
 
     [RedDotLeaf(RedDotEnum.Root_LeftSidebar_Activity_SevenDay)]
     static int? CountRedDot() => Instance.CheckRedPoint() ? 1 : 0;

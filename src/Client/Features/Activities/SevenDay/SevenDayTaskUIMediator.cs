@@ -31,7 +31,7 @@ public sealed class SevenDayTaskUIMediator : UIBaseMediator<SevenDayTaskUI>
     {
         if (Manager.Event is not { } targets) return;
         mCurrentDay = day;
-        UserDataManager.Instance.SevenOpenToday(day);
+        Manager.NoteViewed(day);
         (View.firstBanner.Active, View.secondBanner.Active) = (!Manager.isNew, Manager.isNew);
         View.timeText.Run(targets.EndAt, left => StringHelper.FormatRemainingTimeWithEndIn((long)left.TotalSeconds));
         View.progressBar.evenSteps = Manager.isNew;
@@ -51,7 +51,7 @@ public sealed class SevenDayTaskUIMediator : UIBaseMediator<SevenDayTaskUI>
             tab.Refresh(hasCome, day == mCurrentDay);
             if (day == mCurrentDay) tab.Selected();
             else tab.UnSelected();
-            tab.RedPointVisible(hasCome && (!UserDataManager.Instance.SevenDayHasOpened(day)
+            tab.RedPointVisible(hasCome && (!Manager.IsViewed(day)
                 || Manager.GetTodayTask(day).Any(task => task.State() == ClaimState.Claimable)));
         }
     }

@@ -14,6 +14,7 @@ public sealed class LuckyWheelUIMediator : UIBaseMediator<LuckyWheelUI, Item>
     List<Item> mCurrentRewardItemList = [];
     int mTurns; // that were won since it opened
     bool mIsRotate; // from the press to the reward
+    bool mIsAsked; // the token's turn has no answer yet; a lost connection only puts that off
     bool mIsClosing;
 
     public override void OnRegister()
@@ -43,8 +44,17 @@ public sealed class LuckyWheelUIMediator : UIBaseMediator<LuckyWheelUI, Item>
     void RotateLuckyWheel()
     {
         StartRotate();
-        LuckyWheelProxy.Instance.C2SLuckyWheel(Data.ID,
-            reply => StopRotateByIndex(reply.RewardItems, reply.RewardIndex), _ => Rest());
+        if (mIsAsked) return;
+        mIsAsked = true;
+        LuckyWheelProxy.Instance.C2SLuckyWheel(Data.ID, reply =>
+        {
+            mIsAsked = false;
+            StopRotateByIndex(reply.RewardItems, reply.RewardIndex);
+        }, code =>
+        {
+            mIsAsked = code == InitNetworkCommand.CODE_SOCKET_DISCONNECT;
+            Rest();
+        });
     }
 
     void WatchVideo()

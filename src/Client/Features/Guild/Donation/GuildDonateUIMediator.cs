@@ -69,6 +69,7 @@ public sealed class GuildDonateUIMediator : UIBaseMediator<GuildDonateUI>
         else Guild.C2S_GuildDonation(id, donationItem: null, reply =>
         {
             if (reply.IsSuccess) View.ShowAddEffect(id);
+            else if (Purchases.CanPay(row.ItemId, row.ItemCount)) Toast(NoneLeft); // the last one lost its answer
             else TellLack(row.ItemId);
             Flush();
         });

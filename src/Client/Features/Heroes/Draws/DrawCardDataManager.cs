@@ -79,12 +79,12 @@ public sealed class DrawCardDataManager : Singleton<DrawCardDataManager>
         Data.Times++;
         Take(reply.RewardItems, reply.ConsumeItems, () =>
         {
-            UIManager.Instance.ShowUI<OpenCardEffectBattleUI>(reply);
+            Reveal<OpenCardEffectBattleUI>(reply);
             TellChange();
         });
     }
 
-    public void LuckyDrawCard(S2C_LuckyDrawCard reply) => UIManager.Instance.ShowUI<LuckyTimeBattleUI>(reply);
+    public void LuckyDrawCard(S2C_LuckyDrawCard reply) => Reveal<LuckyTimeBattleUI>(reply);
 
     public void LuckyPickCard(S2C_LuckyPickCard reply, int tempId) => Take(reply.Items, reply.ConsumeItems, () =>
     {
@@ -110,6 +110,12 @@ public sealed class DrawCardDataManager : Singleton<DrawCardDataManager>
             DrawCardDataProxy.Uncover();
             shown();
         }
+    }
+
+    // An answer may come when the fight has begun. Over its pause the cards would stand still, with no way out.
+    static void Reveal<TForm>(object reply) where TForm : UIBase
+    {
+        if (!Battle.Instance.Running) UIManager.Instance.ShowUI<TForm>(reply);
     }
 
     static void TellChange()

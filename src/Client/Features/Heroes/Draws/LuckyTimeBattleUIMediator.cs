@@ -76,11 +76,14 @@ public sealed class LuckyTimeBattleUIMediator : UIBaseMediator<LuckyTimeBattleUI
             return;
         }
         (mPicked, mLockTouch) = (card, true);
+        var isSent = NetworkConnectionManager.Instance.SocketConnected;
         // The same cards wait for whoever comes back later.
         DrawCardDataProxy.Instance.LuckyPickCard(card.GetTemplateID(), failed: () =>
         {
             mLockTouch = false;
             LetGo(true);
+            // The server may have given the card, and would take more for the next than is shown here.
+            if (isSent) View.CloseUI();
         });
     }
 
