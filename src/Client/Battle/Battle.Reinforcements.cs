@@ -18,7 +18,7 @@ public sealed partial class Battle
             if (IsOver) return;
             member.OpenRigid();
             member.Begin();
-            Effects.Show("landing", member.Body.Position);
+            Effects.Show(Res.VFX_UI_COMBAT_PLACE_ADD, member.Body.Position);
             landed();
         })));
     }

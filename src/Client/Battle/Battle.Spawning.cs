@@ -247,11 +247,10 @@ public sealed partial class Battle
         if (!Played || Kind.Species is not { } species) return;
         for (var side = 0; side < sSpFlags.Length; side++)
         {
-            var flag = new SceneObject("speciesFlag");
-            flag.Transform.SetParent(BattleView!.battleRoot);
+            var flag = AssetLoader.LoadAsset<Template>(Res.PREFAB_SP_BATTLE_FLAG)!.Instantiate(BattleView!.battleRoot);
             flag.Transform.LocalPosition = sSpFlags[side].Place;
             flag.Transform.LocalRotation = Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(sSpFlags[side].Turn), 0, 0);
-            flag.AddComponent<SpFlagTextureSet>().SetTexture(species + side);
+            flag.GetComponent<SpFlagTextureSet>()!.SetTexture(species + side);
             mSpFlags.Add(flag);
         }
     }

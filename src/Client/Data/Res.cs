@@ -3,39 +3,93 @@ namespace OrvGame;
 /// <summary>Addresses of single assets that code asks for, named like their files.</summary>
 public static class Res
 {
-    const string Screens = "Assets/Dunmarch/OTA/Prefabs/UI/", Effects = ResPath.VFX_PATH_PRE + "/UI/",
+    const string Screens = "Assets/Dunmarch/OTA/Prefabs/UI/", Battles = "Assets/Dunmarch/OTA/Prefabs/Battle/",
+        WorldEffects = ResPath.VFX_PATH_PRE + "/", Effects = WorldEffects + "UI/",
         Atlases = "Assets/Dunmarch/OTA/SpriteAtlas/", Sounds = ResPath.SOUND_PATH_PRE + "/";
 
     public const string DICEANIMPARAM = "Assets/Dunmarch/OTA/Configs/DiceAnimParam.asset";
     public const string NOTIFICATIONCONFIG = "Assets/Dunmarch/Res/Configs/NotificationConfig.asset";
 
-    public const string PREFAB_BATTLE_HPBAR = "Assets/Dunmarch/OTA/Prefabs/Battle/prefab_battle_hpbar.prefab";
-    public const string PREFAB_BATTLE_FLOATUP_TEXT_DAMAGE =
-        "Assets/Dunmarch/OTA/Prefabs/Battle/prefab_battle_floatup_text_damage.prefab";
+    public const string PREFAB_BATTLE_HPBAR = Battles + "prefab_battle_hpbar.prefab";
+    public const string PREFAB_BATTLE_FLOATUP_TEXT_DAMAGE = Battles + "prefab_battle_floatup_text_damage.prefab";
+    public const string PREFAB_SP_BATTLE_FLAG = Battles + "prefab_sp_battle_flag.prefab";
+    public const string PREFAB_REINFORCE_FLAG = Battles + "Flags/prefab_reinforce_flag.prefab";
+    public const string PREFAB_SCENE_BATTLE_FORMATION = Battles + "Scenes/prefab_scene_battle_formation.prefab";
+
     public const string PREFAB_COMMON_SCREENLOADING = Screens + "prefab_common_screenloading.prefab";
     public const string MAINCONTAINER = Screens + "MainContainer.prefab";
     public const string PREFAB_CONFIRMATION_PANEL = Screens + "prefab_confirmation_panel.prefab";
     public const string PREFAB_UI_CANVAS = Screens + "prefab_ui_canvas.prefab";
+    public const string PREFAB_BATTLE_WAVEREWARD_ITEM = Screens + "Battle/prefab_battle_wavereward_Item.prefab";
     public const string PREFAB_SOLDIER_TITLE = Screens + "Camp/prefab_soldier_title.prefab";
     public const string PREFAB_SOLDIER_TITLE_INCAMP = Screens + "Camp/prefab_soldier_title_incamp.prefab";
+    public const string PREFAB_CAMP_SOLDIER_CARD_NEW = Screens + "Camp/prefab_camp_soldier_card_new.prefab";
     public const string PREFAB_CARTOON = Screens + "Cartoon/prefab_cartoon.prefab";
     public const string PREFAB_CARTOON_01 = Screens + "Cartoon/prefab_cartoon_01.prefab";
     public const string PREFAB_CARTOON_02 = Screens + "Cartoon/prefab_cartoon_02.prefab";
+    public const string PREFAB_COMMON_ITEM1 = Screens + "Common/prefab_common_item1.prefab";
+    public const string PREFAB_COMMON_ITEM5 = Screens + "Common/prefab_common_item5.prefab";
     public const string PREFAB_GUIDE_SOFT_TIPS_1 = Screens + "Guide/prefab_guide_soft_tips_1.prefab";
     public const string PREFAB_GUIDE_SOFT_TIPS_2 = Screens + "Guide/prefab_guide_soft_tips_2.prefab";
+    public const string PREFAB_CRANK = Screens + "Guide/prefab_crank.prefab";
     public const string PREFAB_MAIN_DICE_BOARD = Screens + "DiceBoard/prefab_main_dice_board.prefab";
+    public const string PREFAB_REWARD_ORE = Screens + "DiceBoard/prefab_reward_ore.prefab";
+    public const string PREFAB_DICE_BOARD_PLOT_BANK_DEPOSIT = Screens + "DiceBoard/prefab_dice_board_plot_bank_deposit.prefab";
+    public const string PREFAB_CARD = Screens + "Other/prefab_card.prefab";
     public const string PREFAB_SOLDIER_COINS_TEXT = Screens + "Other/prefab_soldier_coins_text.prefab";
     public const string PREFAB_TOP_MESSAGE_STYLE_1 = Screens + "Other/prefab_top_message_style_1.prefab";
+    public const string PREFAB_AUTO_DIALOG = Screens + "Other/prefab_auto_dialog.prefab";
+    public const string PREFAB_SHOP_NOVICEGFIT = Screens + "Other/prefab_shop_noviceGfit.prefab";
+    public const string PREFAB_SHOP_PACKAGE = Screens + "Other/prefab_shop_package.prefab";
+    public const string PREFAB_SHOP_COIN = Screens + "Other/prefab_shop_coin.prefab";
+    public const string PREFAB_SHOP_CHARGE_ITEM = Screens + "Other/prefab_shop_charge_item.prefab";
     public const string PREFAB_SANDBOXWARRARE_ENEMYITEM = Screens + "SandboxWarrare/prefab_sandboxwarrare_enemyitem.prefab";
+    public const string PREFAB_SHOP_TAB = Screens + "Shop/prefab_shop_tab.prefab";
     public const string PREFAB_TASK_COMPLETE_TIP = Screens + "Task/prefab_task_complete_tip.prefab";
+    public const string PREFAB_MAIN_FIGHTING = Screens + "TimeLine/prefab_main_fighting.prefab";
 
+    public const string VFX_COMMON_LEVELUP = WorldEffects + "vfx_common_levelup.prefab";
+    public const string VFX_SOLDIER_DIE_B = WorldEffects + "vfx_soldier_die_b.prefab";
+    public const string VFX_SOLDIER_DIE_R = WorldEffects + "vfx_soldier_die_r.prefab";
+    public const string VFX_COMMON_QUALITY_BLUE = WorldEffects + "vfx_common_quality_blue.prefab";
+    public const string VFX_COMMON_QUALITY_GOLD = WorldEffects + "vfx_common_quality_gold.prefab";
+    public const string VFX_COMMON_QUALITY_PURPLE = WorldEffects + "vfx_common_quality_purple.prefab";
+    public const string VFX_COMMON_QUALITY_DIAMOND_01 = WorldEffects + "vfx_common_quality_diamond_01.prefab";
+    public const string VFX_COMMON_QUALITY_DIAMOND_02 = WorldEffects + "vfx_common_quality_diamond_02.prefab";
+    public const string VFX_COMMON_QUALITY_DIAMOND_03 = WorldEffects + "vfx_common_quality_diamond_03.prefab";
+    public const string VFX_COMMON_QUALITY_DIAMOND_04 = WorldEffects + "vfx_common_quality_diamond_04.prefab";
+
+    public const string VFX_UI_COLLECT_GOLD = Effects + "vfx_ui_collect_gold.prefab";
+    public const string VFX_DEATH_GOLD = Effects + "vfx_death_gold.prefab";
+    public const string VFX_UI_COLLECT_GEM = Effects + "vfx_ui_collect_gem.prefab";
+    public const string VFX_UI_COMBAT_MERGE_HINT = Effects + "vfx_ui_combat_merge_hint.prefab";
+    public const string VFX_UI_COMBAT_PLACE = Effects + "vfx_ui_combat_place.prefab";
+    public const string VFX_UI_COMBAT_MERGE_REMIND = Effects + "vfx_ui_combat_merge_remind.prefab";
+    public const string VFX_UI_COMBAT_MERGE = Effects + "vfx_ui_combat_merge.prefab";
+    public const string VFX_UI_COMBAT_MERGE_CARD = Effects + "vfx_ui_combat_merge_card.prefab";
+    public const string VFX_UI_CARD_GOLD_EFFECTS = Effects + "vfx_ui_card_gold_effects.prefab";
+    public const string VFX_UI_HERO_CARD_EFFECTS = Effects + "vfx_ui_hero_card_effects.prefab";
     public const string VFX_TREASURE_BOX_TRIGGER = Effects + "vfx_treasure_box_trigger.prefab";
     public const string VFX_UI_CLICK = Effects + "vfx_ui_click.prefab";
+    public const string VFX_UI_TOWER_FOG = Effects + "vfx_ui_tower_fog.prefab";
+    public const string VFX_UI_COLLECT_EXP = Effects + "vfx_ui_collect_exp.prefab";
     public const string VFX_UI_MAP_PLAYER_FAIRWORK = Effects + "vfx_ui_map_player_fairwork.prefab";
     public const string VFX_BUY_SOLDIER_ADD_FLY = Effects + "vfx_buy_soldier_add_fly.prefab";
+    public const string VFX_UI_COLLECT_INTEGRAL = Effects + "vfx_ui_collect_integral.prefab";
+    public const string VFX_UI_COLLECT_DAILY = Effects + "vfx_ui_collect_daily.prefab";
+    public const string VFX_UI_COLLECT_WEEKLY = Effects + "vfx_ui_collect_weekly.prefab";
+    public const string VFX_UI_COMBAT_PLACE_ADD = Effects + "vfx_ui_combat_place_add.prefab";
+    public const string VFX_UI_HERO_CARD_EFFECTS_01 = Effects + "vfx_ui_hero_card_effects_01.prefab";
+    public const string VFX_CARD_SYNTHESIS_HINT = Effects + "vfx_card_synthesis_hint.prefab";
+    public const string VFX_LUCKYWHEEL_SELECTED = Effects + "vfx_luckywheel_selected.prefab";
+    public const string VFX_UI_COLLECT_DIAMOND = Effects + "vfx_ui_collect_diamond.prefab";
+    public const string VFX_UI_COLLECT_TARNSTONE = Effects + "vfx_ui_collect_tarnstone.prefab";
+    public const string VFX_DICE_BOARD_SELECTED = Effects + "vfx_dice_board_selected.prefab";
     public const string VFX_DICE_BOARD_TRANSFER_ARRIVE = Effects + "vfx_dice_board_transfer_arrive.prefab";
     public const string VFX_DICE_BOARD_TRANSFER_COLLECT = Effects + "vfx_dice_board_transfer_collect.prefab";
     public const string VFX_UI_DICE_BOARD_DICE_BUTTON = Effects + "vfx_ui_dice_board_dice_button.prefab";
+    public const string VFX_UI_DICE_BOARD_DICE = Effects + "vfx_ui_dice_board_dice.prefab";
+    public const string VFX_UI_CARD_12_EFFECT = Effects + "vfx_ui_card_12_effect.prefab";
 
     public const string ATLAS_UI = Atlases + "atlas_ui.spriteatlasv2";
     public const string ATLAS_COMMON = Atlases + "atlas_common.spriteatlasv2";

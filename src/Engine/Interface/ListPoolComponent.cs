@@ -23,9 +23,10 @@ public sealed class ListPoolComponent : Component
         foreach (var item in items) show(GetNewSceneObject().GetComponent<TCell>()!, item);
     }
 
-    /// <summary>A cell of this name, or of the first one; it still looks as it last did.</summary>
+    /// <summary>A cell of this name or address, or of the first one; it still looks as it last did.</summary>
     public SceneObject GetNewSceneObject(string? name = null, Transform? parent = null)
     {
+        name = Path.GetFileNameWithoutExtension(name);
         var found = name == null ? mCells[0] : mCells.Find(cell => cell.Name == name);
         if (found.Make == null) throw new ArgumentException($"{Name} has no cell {name}.");
         if (!totalSceneObjects[found.Name].TryDequeue(out var made)) made = found.Make(Transform);

@@ -124,10 +124,10 @@ public class LoopList : ScrollView
         Show();
     }
 
-    /// <summary>A row for the provider: used before, or made from the cell of this name; without one, from the first.</summary>
+    /// <summary>A row for the provider: used before, or made from the cell of this name or address, or the first.</summary>
     public SceneObject NewRow(string? cell = null)
     {
-        cell ??= mUsualCell;
+        cell = Path.GetFileNameWithoutExtension(cell) ?? mUsualCell;
         if (!mCells.TryGetValue(cell, out var make)) throw new ArgumentException($"{Name} has no cell {cell}.");
         if (mSpare[cell].TryPop(out var row))
         {

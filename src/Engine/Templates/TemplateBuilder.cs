@@ -67,6 +67,7 @@ public sealed class TemplateBuilder
             if (name != null) scope.Names.TryAdd(name, made);
             var at = new ElementContext(this, node, made) { Names = scope.Names };
             at.Get("name");
+            at.Get("path");
             element.Make(at);
             at.Sizes = element.Flat ? Placing.Flat(at, parentSizes) : Placing.Solid(at);
             made.Active = !at.Flag("off");

@@ -14,6 +14,8 @@ sealed class TemplateSource(Func<string, (string File, string Text)?> findPiece)
 
     public TemplateNode Read(string file, string text) => Expand(file, Parse(file, text), null)!;
 
+    public bool HasAddress(string piece) => Piece(piece)?.Root.Attribute("path") != null;
+
     static XElement Parse(string file, string text)
     {
         try

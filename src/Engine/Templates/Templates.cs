@@ -47,6 +47,7 @@ public static class Templates
         sByView.Clear();
         Sprites.Load(content);
         sSource = new(name => content.ReadText("pieces/" + name) is { } text ? ($"{name}.xml", text) : null);
+        foreach (var place in content.List("pieces")) AddPiece(Path.GetFileNameWithoutExtension(content.NameOf(place)));
         foreach (var place in content.List("ui").Concat(content.List("scenes")))
         {
             var path = content.NameOf(place);
@@ -99,17 +100,42 @@ public static class Templates
         if (!root.Attributes.ContainsKey("view") && FindType(name) != null) root.Attributes["view"] = name;
         // Scenes are asked for by their own place.
         var place = file.StartsWith("scenes/", StringComparison.Ordinal) ? file : AddressBeginning + (path ?? "UI/" + name);
-        Add(place, name, parent =>
+        Add(place, name, parent => Build(name, root, parent));
+        AddParts(root);
+    }
+
+    static void AddPiece(string name)
+    {
+        try
         {
-            try
+            if (sSource.HasAddress(name)) AddParts(sSource.Read(name + ".xml", $"<{name}/>"));
+        }
+        catch (TemplateException problem) when (Tell(problem)) { }
+    }
+
+    // A part with an address can be made by itself, too. Where several templates hold it, the first one counts.
+    static void AddParts(TemplateNode node)
+    {
+        if (node.Attributes.TryGetValue("path", out var path) && Find(AddressBeginning + path) == null)
+            Add(AddressBeginning + path, Path.GetFileName(path), parent =>
             {
-                return new TemplateBuilder().Build(name, root, parent);
-            }
-            catch (TemplateException problem) when (Tell(problem))
-            {
-                return BrokenPart.MakeWhole(problem, parent);
-            }
-        });
+                var made = Build(Path.GetFileName(path), node, parent);
+                made.Active = true;
+                return made;
+            });
+        foreach (var child in node.Children) AddParts(child);
+    }
+
+    static SceneObject Build(string name, TemplateNode root, Transform? parent)
+    {
+        try
+        {
+            return new TemplateBuilder().Build(name, root, parent);
+        }
+        catch (TemplateException problem) when (Tell(problem))
+        {
+            return BrokenPart.MakeWhole(problem, parent);
+        }
     }
 
     static void Add(string address, string name, Func<Transform?, SceneObject> make) =>

@@ -30,7 +30,9 @@ public static class Effects
 
     public static IEnumerable<EffectRecipe> All => sRecipes.Values;
 
-    public static EffectRecipe? Find(string name) => sRecipes.GetValueOrDefault(name);
+    /// <summary>By its name, or by its address.</summary>
+    public static EffectRecipe? Find(string name) => sRecipes.GetAlternateLookup<ReadOnlySpan<char>>()
+        .TryGetValue(Path.GetFileNameWithoutExtension(name.AsSpan()), out var effect) ? effect : null;
 
     /// <summary>Plays an effect once, turned at will if nobody says how. When very many play, the oldest gives way.</summary>
     public static void Show(string name, Vector3 at, float scale = 1, Quaternion? turn = null, float after = 0)

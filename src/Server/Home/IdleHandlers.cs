@@ -25,9 +25,11 @@ class IdleHandlers : Handlers
     S2C_IdleRewardInfo Look(Player player, C2S_IdleRewardInfo request)
     {
         var (earned, cards) = Content(player);
+        // What has not come to a whole piece yet is named too, so that the client shows its rate.
+        var awaited = Rewards(RowOf(player)?.Reward).Select(rate => (rate.Template, Count: 0L));
         return new S2C_IdleRewardInfo
         {
-            IdleItems = { earned.Select(Shown) },
+            IdleItems = { earned.UnionBy(awaited, thing => thing.Template).Select(Shown) },
             Items = { cards.Select(Shown) },
             MaxTimestamp = player.IdleSince + player.LongestIdle(Now) * GameDay.Second,
             BuyTimes = MarchesLeft(player),

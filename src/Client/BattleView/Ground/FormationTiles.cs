@@ -30,7 +30,17 @@ public sealed class FormationTiles : Component
     /// <summary>Where the player would put down what he carries.</summary>
     public static readonly Tones Entered = Tones.Of("FFFFFF", "B8C8A0", "FFFFFF");
 
-    readonly List<(FormationCell Cell, Figure Figure)> mTiles = [];
+    // What rises from the cell of a troop, by its quality; below the highest rank, nothing from a white one.
+    static readonly string?[] QualiltyVfx =
+        [null, Res.VFX_COMMON_QUALITY_BLUE, Res.VFX_COMMON_QUALITY_PURPLE, Res.VFX_COMMON_QUALITY_GOLD];
+
+    static readonly string[] MaxLvQualiltyVfx =
+    [
+        Res.VFX_COMMON_QUALITY_DIAMOND_04, Res.VFX_COMMON_QUALITY_DIAMOND_03, Res.VFX_COMMON_QUALITY_DIAMOND_02,
+        Res.VFX_COMMON_QUALITY_DIAMOND_01,
+    ];
+
+    readonly List<(FormationCell Cell, Figure Figure, EffectPlayer Quality, EffectPlayer Hint)> mTiles = [];
     readonly HashSet<FormationCell> mCanMerge = [];
     int mSeenChange = -1;
 
@@ -48,7 +58,7 @@ public sealed class FormationTiles : Component
             tile.Transform.LocalPosition = BattleConstants.FightScene.GetPosition(row, column, red: false);
             var figure = tile.AddComponent<Figure>();
             figure.Flat = true;
-            mTiles.Add((new(row, column), figure));
+            mTiles.Add((new(row, column), figure, tile.AddComponent<EffectPlayer>(), tile.AddComponent<EffectPlayer>()));
         }
     }
 
@@ -66,13 +76,13 @@ public sealed class FormationTiles : Component
             mCanMerge.UnionWith(camp.GetAllCanMergeFormationCells());
         }
         var pulse = (1 - MathF.Cos((float)Time.Now / PulseSeconds * MathF.Tau)) / 2;
-        foreach (var (cell, figure) in mTiles)
+        foreach (var (cell, figure, quality, hint) in mTiles)
         {
             var isOpen = area.Contains(cell.row, cell.column);
             figure.Object.Active = isOpen || area.IsNext(cell.row, cell.column);
             if (!isOpen)
             {
-                (figure.Model, figure.Tones) = (Figures.Find("tile_next"), sLocked);
+                (figure.Model, figure.Tones, quality.Effect, hint.Effect) = (Figures.Find("tile_next"), sLocked, null, null);
                 continue;
             }
             var troop = camp.CurFormationData[cell.row, cell.column] is { cells.Count: > 0 } standing ? standing : null;
@@ -83,8 +93,15 @@ public sealed class FormationTiles : Component
             figure.Model = Figures.Find(troop == null ? "tile_empty" : IsTop(troop) ? "tile_top" : "tile");
             if (merges) usual = Mix(usual, sMerge, carried == null ? pulse * Idle : pulse);
             figure.Tones = carried?.Entered == cell ? Entered : usual;
+            Play(quality, troop == null ? null : EffectOf(troop));
+            Play(hint, !merges ? null : carried == null ? Res.VFX_UI_COMBAT_MERGE_REMIND : Res.VFX_UI_COMBAT_MERGE_HINT);
         }
     }
+
+    static void Play(EffectPlayer player, string? effect) => player.Effect = effect == null ? null : Effects.Find(effect);
+
+    static string? EffectOf(FormationBigCell troop) =>
+        IsTop(troop) ? MaxLvQualiltyVfx[QualityOf(troop)] : QualiltyVfx[QualityOf(troop)];
 
     static bool IsTop(FormationBigCell troop) => troop.GetRankDataId() % 100 == TableManager.GetConfig().SoldiersMaxLevel;
 

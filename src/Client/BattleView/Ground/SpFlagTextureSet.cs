@@ -12,11 +12,8 @@ public sealed class SpFlagTextureSet : Component
         Tones.Of("7A4FB0", "4E3176", "C4A2EC"),
     ];
 
+    public Figure banner;
+
     /// <summary>Species count from 1; the first comes again after the last.</summary>
-    public void SetTexture(int species)
-    {
-        var figure = Object.GetOrAddComponent<Figure>();
-        figure.Model = Figures.Find("banner");
-        figure.Tones = sSpecies[(species - 1) % sSpecies.Length];
-    }
+    public void SetTexture(int species) => banner.Tones = sSpecies[(species - 1) % sSpecies.Length];
 }

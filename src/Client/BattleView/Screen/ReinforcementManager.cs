@@ -134,7 +134,7 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
         flag.Transform.Position = position with { Y = 0 };
         flag.Show();
         Save.Set(REINFORCE_POS_KEY, new[] { position.X, position.Z });
-        Effects.Show("dust", flag.Transform.Position);
+        Effects.Show(Res.VFX_COMMON_LEVELUP, flag.Transform.Position);
         if (!StartDeliverReinforce()) flag.Fade();
         EventManager.Publish(new GameEvents.ReinforceFlagReput());
         Guide.CheckPoint();
@@ -151,9 +151,9 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
     ReinforceFlag Flag()
     {
         if (mReinforceFlag is { Alive: true } flag) return flag;
-        var made = new SceneObject("reinforceFlag");
-        if (Battle.Instance.BattleView is { } view) made.Transform.SetParent(view.battleRoot);
+        var made = AssetLoader.LoadAsset<Template>(Res.PREFAB_REINFORCE_FLAG)!
+            .Instantiate(Battle.Instance.BattleView?.battleRoot);
         made.Transform.Position = LoadReinforcePos();
-        return mReinforceFlag = made.AddComponent<ReinforceFlag>();
+        return mReinforceFlag = made.GetComponent<ReinforceFlag>()!;
     }
 }

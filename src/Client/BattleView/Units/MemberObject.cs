@@ -122,14 +122,14 @@ public sealed class MemberObject : Component
 
     public void ShowCoins(int coins)
     {
-        Effects.Show("gold", Transform.Position);
+        Effects.Show(Res.VFX_DEATH_GOLD, Transform.Position);
         Coin3DText.Show(Transform.Position, coins);
     }
 
     /// <summary>The fight is done with the unit. Who has fallen is seen falling, and then fades.</summary>
     public void DestroyFromWorld()
     {
-        var fallen = Owner is { IsDead: true };
+        var (fallen, isBlue) = (Owner is { IsDead: true }, Owner is { Type: EntityType.Blue });
         Owner = null;
         mHpAdjuster?.Recycle();
         mHpAdjuster = null;
@@ -138,7 +138,7 @@ public sealed class MemberObject : Component
         if (fallen && mFigure != null && clips != null)
         {
             if (!clips.IsPlaying("death")) clips.Play("death");
-            Effects.Show("death", Transform.Position);
+            Effects.Show(isBlue ? Res.VFX_SOLDIER_DIE_B : Res.VFX_SOLDIER_DIE_R, Transform.Position);
             var fading = Tweens.Run(SecondsToFade, t => mFigure.Alpha = 1 - t, Ease.Linear, this);
             fading.Delay = SecondsOfDeath;
             fading.Completed = Recycle;

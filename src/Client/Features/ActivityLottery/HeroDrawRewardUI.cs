@@ -36,7 +36,8 @@ public sealed class HeroDrawRewardUI : UIPopup
         {
             onceCardItem.Object.Active = true;
             onceCardItem.UpdateShopCardData(item);
-            onceCardItem.CardEffectVisible();
+            if (item.IsHeroFragment() && !item.IsBreak) onceCardItem.UpdateFragEffect();
+            else onceCardItem.CardEffectVisible();
             return;
         }
         onceRewardObj.Active = true;

@@ -18,13 +18,16 @@ public sealed partial class GuildArenaProxy
 
     string mCurrentBattleId = "";
 
+    // The info has come since the last login; an older one may lack what a lost reply would have told.
+    bool mIsInfoFresh;
+
     /// <summary>Unnoticed, unless it is told otherwise. The info is stored before anybody hears of it.</summary>
     public void C2S_GuildArenaInfo(Action<S2C_GuildArenaInfo>? stored = null, Sending? how = null) =>
         Request.Send<S2C_GuildArenaInfo>(new C2S_GuildArenaInfo(), "guild_arena_info", reply =>
         {
             if (!IsInGuild) return;
             var hasChanged = ActivityInfo != null && ActivityInfo.State != reply.State;
-            ActivityInfo = reply;
+            (ActivityInfo, mIsInfoFresh) = (reply, true);
             if (hasChanged) Notify(ApplicationFacade.GUILD_ARENA_STATUS_CHANGED);
             stored?.Invoke(reply);
             Notify(ApplicationFacade.REFRESH_GUILD_ARENA_ACTIVITY_DATA);

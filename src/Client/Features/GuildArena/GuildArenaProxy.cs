@@ -95,6 +95,7 @@ public sealed partial class GuildArenaProxy : Proxy<GuildArenaProxy>
     {
         Request.Hear<S2C_GuildArenaNotifyState>("guild_arena_notify_state", push => NotifyGuildArenaState(push.State));
         Request.QuietRefusals(EndKey, 1000);
+        Player.ReadLogin(_ => mIsInfoFresh = false);
     }
 
     public bool CheckGuildUnEnroll() => ActivityInfo is { State: GuildArenaUnEnroll } info && Now < info.EnrollEndAt
@@ -124,7 +125,9 @@ public sealed partial class GuildArenaProxy : Proxy<GuildArenaProxy>
     [AfterEnterHome(170)]
     static int AskAfterLogin()
     {
-        if (IsInGuild && UIManager.Instance.CurrentStackTop.Form is not GuildActivitiesPanelUI) Instance.CatchUp();
+        if (!IsInGuild || UIManager.Instance.CurrentStackTop.Form is GuildActivitiesPanelUI) return 1;
+        if (Instance is { mIsInfoFresh: true, ActivityInfo: { } held }) Instance.CatchUp(held);
+        else Instance.C2S_GuildArenaInfo(Instance.CatchUp);
         return 1;
     }
 
@@ -132,7 +135,7 @@ public sealed partial class GuildArenaProxy : Proxy<GuildArenaProxy>
     static int AskAtDawn()
     {
         if (IsInGuild) Instance.C2S_GuildArenaInfo(how: sWhenConnected);
-        return 0;
+        return IsInGuild ? 1 : 0;
     }
 
     [WithMainScreens]
@@ -141,7 +144,7 @@ public sealed partial class GuildArenaProxy : Proxy<GuildArenaProxy>
     static void FreshDots() => RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Territory_Guild_Activity_Arena);
 
     // A fight that is open before this run of the game has met anybody was left unfinished by an earlier one.
-    void CatchUp() => C2S_GuildArenaInfo(info =>
+    void CatchUp(S2C_GuildArenaInfo info)
     {
         if (info.CurrentBattleID != "" && TargetId == "")
         {
@@ -151,7 +154,7 @@ public sealed partial class GuildArenaProxy : Proxy<GuildArenaProxy>
         if (!IsRunning || IsFightOver) return;
         Notify(ApplicationFacade.GUILD_ARENA_REFRESH_ACTIVITY);
         C2S_ChallegeLogs(Sending.Uncovered);
-    }, Sending.Background);
+    }
 
     void NotifyGuildArenaState(GuildArenaState state)
     {

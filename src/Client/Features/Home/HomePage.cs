@@ -26,7 +26,7 @@ public sealed class HomePage : WorldPage
     public SceneObject receiveCardAniObj;
 
     /// <summary>The fight around the war chest.</summary>
-    public HomeBattleTimeLine TimeLine => World.GetComponent<HomeBattleTimeLine>()!;
+    public HomeBattleTimeLine TimeLine => World.GetInChildren<HomeBattleTimeLine>()!;
 
     protected override string Scene =>
         $"Assets/Dunmarch/Scenes/Home/{TableManager.GetThemesResourceByID(MainContainer.Instance.currentTheme)!.AreaBg}.scene";

@@ -24,6 +24,7 @@ public sealed class CampHand : Component
         // The camera stays where it is.
         InputManager.Instance.HeldBy.Add(this);
         Notify(ApplicationFacade.CAMP_HIDE_ALL_SOLDIER_TITLE);
+        Notify(Commands.SET_CAMP_DUSTBIN_STATE, false); // nothing may be thrown away
         carried.MoveTo(touch.Position);
     }
 

@@ -71,7 +71,7 @@ public sealed class CampHeroListUIMediator : UIBaseMediator<CampHeroListUI>
 
     SceneObject? OnGetItemByRowColumn(LoopList list, int index)
     {
-        var row = list.NewRow("prefab_card");
+        var row = list.NewRow(Res.PREFAB_CARD);
         row.GetComponent<BoxCardItem>()!.UpdateForHeroList(mHeroList[index], mCurSelectedHeroId);
         return row;
     }

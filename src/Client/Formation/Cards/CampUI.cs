@@ -11,7 +11,7 @@ public sealed class CampUI : UIBase
     public SceneObject mergeNode, callbackNode, smeltNode;
     public Text fightPowerText, enemyPowerText, playerSoldierNumText, enemySoldierNumText, soldierNumText;
     public Text hasNoSoldierTipsText;
-    public Image sortIcon;
+    public Image sortIcon, dustbinImage;
     public BattleSides sides;
     public SceneObject enemyObj;
 

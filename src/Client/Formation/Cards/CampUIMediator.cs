@@ -70,6 +70,7 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
         On(Commands.UPDATE_CAMP_DATA, UpdateData);
         On(ApplicationFacade.CAMP_FORCE_REFRESH, UpdateData);
         On(Commands.UPDATE_CAMP_UI, UpdateUI);
+        On<bool>(Commands.SET_CAMP_DUSTBIN_STATE, shown => View.dustbinImage.Object.Active = shown);
         On(Commands.UPDATE_SOLDIER_NUM, UpdateUI);
         On(Commands.UPDATE_PLAYER_NUM, UpdatePlayerNum);
         On(ApplicationFacade.BATTLE_FORMATION_LOAD_COMPLETED, UpdateUI);
@@ -167,7 +168,7 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
     SceneObject? OnGetItemByRowColumn(LoopList list, int index)
     {
         if (index >= mCardList.Count) return null;
-        var row = list.NewRow();
+        var row = list.NewRow(Res.PREFAB_CAMP_SOLDIER_CARD_NEW);
         var card = row.GetComponent<SoldierCardUI>()!;
         card.UpdateData(mCardList[index], Camp.IsCanMerge(mCardList[index]));
         if (mNeedPlayEffectSoldiers.Remove(mCardList[index].ID)) card.Flash();

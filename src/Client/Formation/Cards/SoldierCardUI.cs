@@ -12,7 +12,8 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
     const float FlashSeconds = 1;
 
     public Image backImage, soldierRateImage, raceImage, grayImage, disImage, upgradeImage, starNumBg;
-    public Image flashEffect, canMergeEffect, maxLvEffect;
+    public Image flashEffect, canMergeEffect;
+    public EffectImage maxLvEffect;
     public RawImage soldierImage;
     public SceneObject star3Parent, rootNode, smeltMask, smeltBattleLabel;
     public Text starNumText;

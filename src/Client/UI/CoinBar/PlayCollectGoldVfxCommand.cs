@@ -8,6 +8,14 @@ namespace OrvGame;
 [CommandFor(Commands.PLAY_COLLECT_GOLD)]
 public sealed class PlayCollectGoldVfxCommand : SimpleCommand
 {
+    // In the order of the tokens.
+    static readonly string[] sFlights =
+    [
+        Res.VFX_UI_COLLECT_GOLD, Res.VFX_UI_COLLECT_GEM, Res.VFX_UI_COLLECT_TARNSTONE, Res.VFX_UI_COLLECT_EXP,
+        Res.VFX_UI_COLLECT_INTEGRAL, Res.VFX_UI_COLLECT_DAILY, Res.VFX_UI_COLLECT_WEEKLY, Res.VFX_UI_COLLECT_DIAMOND,
+        Res.VFX_UI_DICE_BOARD_DICE,
+    ];
+
     public override void Execute(Notification notification)
     {
         if (notification.Body is not CollectGoldObject collected) return;
@@ -16,9 +24,8 @@ public sealed class PlayCollectGoldVfxCommand : SimpleCommand
             collected.onFinished?.Invoke();
             return;
         }
-        var flight = new SceneObject("collect", flat: true);
-        flight.Transform.SetParent(layer);
-        flight.AddComponent<CollectGoldVfx>().Fly(collected);
+        var flight = AssetLoader.LoadAsset<Template>(sFlights[(int)collected.token])!.Instantiate(layer);
+        flight.GetComponent<CollectGoldVfx>()!.Fly(collected);
     }
 }
 
@@ -26,13 +33,7 @@ public sealed class PlayCollectGoldVfxCommand : SimpleCommand
 public sealed class CollectGoldVfx : Component
 {
     const float SpringSeconds = 0.2f, FlySeconds = 0.6f, PieceSeconds = 0.03f, SoundSeconds = 0.1f;
-    const float Size = 84, Spread = 1.4f, Bow = 1.6f, SeedAngle = 2.4f;
-
-    static readonly string[] sDrawings =
-    [
-        "icons/coin", "icons/diamond", "icons/stone", "icons/exp", "icons/points_targets", "icons/points_day",
-        "icons/points_week", "icons/points_vault", "icons/dice",
-    ];
+    const float Spread = 1.4f, Bow = 1.6f, SeedAngle = 2.4f;
 
     CollectGoldObject mCollected = null!;
     int mArrived, mTold;
@@ -40,9 +41,11 @@ public sealed class CollectGoldVfx : Component
 
     public void Fly(CollectGoldObject collected)
     {
-        mCollected = collected;
+        (mCollected, Enabled) = (collected, true);
         for (var i = 0; i < collected.quantity; i++) FlyPiece(i);
     }
+
+    protected override void OnCreated() => Enabled = false;
 
     // However many arrive in one frame, it is told once.
     protected override void OnLateUpdate()
@@ -65,11 +68,7 @@ public sealed class CollectGoldVfx : Component
 
     void FlyPiece(int index)
     {
-        var piece = new SceneObject("piece", flat: true);
-        piece.Transform.SetParent(Transform);
-        var image = piece.AddComponent<Image>();
-        image.Sprite = AssetLoader.LoadSprite(sDrawings[(int)mCollected.token]);
-        image.Rect.Size = new(Size);
+        var piece = GetComponent<ListPoolComponent>()!.GetNewSceneObject();
         // Spread like the seeds of a sunflower.
         var angle = index * SeedAngle;
         var distance = Spread * MathF.Sqrt((index + 1f) / mCollected.quantity);

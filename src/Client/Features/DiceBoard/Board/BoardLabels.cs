@@ -30,7 +30,7 @@ public sealed class BoardLabels : Component
     public void Pop(Item reward, Transform square)
     {
         if (!pops.Shown.Any(pop => pop.Active)) pops.InitPool();
-        Pin(pops.GetNewSceneObject(), square, 0).GetComponent<CheckerboardAwardOre>()!.InitAward(reward);
+        Pin(pops.GetNewSceneObject(Res.PREFAB_REWARD_ORE), square, 0).GetComponent<CheckerboardAwardOre>()!.InitAward(reward);
     }
 
     /// <summary>Where a place of the board's world shows in the world of the interface.</summary>

@@ -35,7 +35,8 @@ public sealed class CheckerboardItem : Component
         mMark = reward != null || row.EventShow != "" ? labels.Add<BoardMark>("mark", Transform, Height) : null;
         if (reward != null) mMark!.ShowReward(reward, phase: placeId);
         else mMark?.ShowSign(row.EventShow);
-        if (row.Kind() == CheckerboardType.Bank) labels.Add<CheckerboardBankDeposit>("bank", Transform, 0).Begin(row);
+        if (row.Kind() == CheckerboardType.Bank)
+            labels.Add<CheckerboardBankDeposit>(Res.PREFAB_DICE_BOARD_PLOT_BANK_DEPOSIT, Transform, 0).Begin(row);
     }
 
     /// <summary>What lies on it makes room for the piece.</summary>
@@ -45,7 +46,7 @@ public sealed class CheckerboardItem : Component
     public void PlayAnimation()
     {
         BoardSounds.Hop.Play();
-        Effects.Show("place", Top, scale: 1.4f);
+        Effects.Show(Res.VFX_UI_COMBAT_PLACE, Top, scale: 1.4f);
         Tweens.Kill(boardRenderer.Transform);
         boardRenderer.Transform.LocalScale = sPressed;
         boardRenderer.Transform.TweenScale(1, SpringSeconds, Ease.OutBack);

@@ -12,6 +12,7 @@ public sealed class BoxCardItem : Component
 
     public RawImage cardTouchImage;
     public Image cardBack, qualityImage, nftQualityImage, raceImage, fragImage, effectNode;
+    public EffectImage cardEffect;
     public Text herLevelText, soilderNameText, starText, fragCountText;
     public SceneObject soilderNameObj, starObject, upFiveStarObj, heroCrown, redPointObj, isNewObj;
 
@@ -70,7 +71,7 @@ public sealed class BoxCardItem : Component
     {
         Show(data, isFragment: true);
         heroCrown.Active = true;
-        effectNode.Object.Active = isBreakChange;
+        if (isBreakChange) UpdateFragEffect();
     }
 
     /// <summary>A hero among those who may lead a formation.</summary>
@@ -116,8 +117,16 @@ public sealed class BoxCardItem : Component
     }
 
     /// <summary>The reveal is over: the best cards, and heroes, shine.</summary>
-    public void CardEffectVisible() => effectNode.Object.Active = mData is { } item
-        && (item.IsHeroFragment() ? item.IsBreak : item.IsHero() || Soldier is { Color: CardParticleItem.Yellow });
+    public void CardEffectVisible() => Shine(mData switch
+    {
+        null => null,
+        var item when item.IsHeroFragment() => item.IsBreak ? Res.VFX_UI_HERO_CARD_EFFECTS : null,
+        var item when item.IsHero() => Res.VFX_UI_HERO_CARD_EFFECTS,
+        _ => Soldier is { Color: CardParticleItem.Yellow } ? Res.VFX_UI_CARD_GOLD_EFFECTS : null,
+    });
+
+    /// <summary>Fragments shine in a way of their own; any other card stops shining.</summary>
+    public void UpdateFragEffect() => Shine(mData?.IsHeroFragment() == true ? Res.VFX_UI_HERO_CARD_EFFECTS_01 : null);
 
     public void UpdateHeroLevel(int level)
     {
@@ -160,17 +169,24 @@ public sealed class BoxCardItem : Component
 
     bool Select(bool selected) => grayImage.Active = heroInFormationFlag.Active = selected;
 
+    void Shine(string? effect)
+    {
+        effectNode.Object.Active = cardEffect.Object.Active = effect != null;
+        if (effect != null) cardEffect.Player.Effect = Effects.Find(effect);
+    }
+
     void Show(Item data, bool isFragment)
     {
         mData = data;
         UpdateStar(0);
-        herLevelText.Object.Active = heroCrown.Active = redPointObj.Active = isNewObj.Active = effectNode.Object.Active = false;
+        herLevelText.Object.Active = heroCrown.Active = redPointObj.Active = isNewObj.Active = false;
+        Shine(null);
         grayImage.Active = heroInFormationFlag.Active = smeltObj.Active = inCampatibleFlag.Active = inCoolDownFlag.Active = false;
         fragCountText.Object.Active = fragImage.Object.Active = isFragment;
         fragCountText.Value = $"x{data.Count}";
         if (Soldier is not { } soldier) return;
         soilderNameText.Value = I18N.T(soldier.Name);
-        effectNode.Colour = CardParticleItem.ColourOf(soldier.Color);
+        effectNode.Colour = cardEffect.Colour = CardParticleItem.ColourOf(soldier.Color);
         nftQualityImage.Object.Active = soldier.NftType == 1;
         cardTouchImage.Texture = Portraits.Of(soldier.Id, PortraitCut.Tall);
         ViewHelper.ChangeSpriteTexture(cardBack, ViewHelper.GetCardBg(CardParticleItem.Plain(soldier.Color)));

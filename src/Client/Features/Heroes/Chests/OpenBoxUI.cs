@@ -1,3 +1,4 @@
+using System.Numerics;
 using Logic;
 using OrvEngine;
 using OrvSDK;
@@ -7,6 +8,8 @@ namespace OrvGame;
 /// <summary>A chest opens, or a hero is introduced without one.</summary>
 public sealed class OpenBoxUI : UIPopup
 {
+    const float CollectSeconds = .2f, SecondsPerSpin = .1f;
+
     public Image boxImage, raceImg, fragProgressImage;
     public BoxCardItem cardItem;
     public SceneObject cardObject, heroUIObject, heroProgressObj, btnObject, confetti;
@@ -47,7 +50,7 @@ public sealed class OpenBoxUI : UIPopup
         ViewHelper.ChangeSpriteTexture(fragProgressImage, ViewHelper.GetFragProgressImg(soldier.Color));
         heroLevelObject.Value = I18N.T("ui_hero_level", "num", level);
         heroProgressObj.Active = !isWhole;
-        heroLevelObject.Object.Active = !isWhole && level > 0;
+        heroLevelObject.Object.Active = !isWhole;
         var (held, need) =
             (PlayerProxy.Instance.GetHeroFragmentCountBySoldierID(heroId), PlayerProxy.GetNextLevelFrag(heroId, level));
         heroFragmentCountText.Value = need > 0 ? $"{held}/{need}" : $"{held}";
@@ -67,7 +70,38 @@ public sealed class OpenBoxUI : UIPopup
         canCloseByClickBlackBgWhenPopu = false;
     }
 
-    // Called by the clips.
+    /// <summary>Undoes what a reveal that was cut short has left.</summary>
+    public void Rewind() => (cardObject.Transform.LocalRotation, shine.Transform.LocalScale) = (Quaternion.Identity, Vector3.One);
+
+    // A second card, where the given one is and as large.
+    SceneObject CopyCardObject(BoxCardItem card)
+    {
+        var copy = AssetLoader.LoadAsset<Template>(Res.PREFAB_CARD)!.Instantiate(Transform);
+        copy.GetComponent<BoxCardItem>()!.UpdateHeroOpenBox(card.mData!, isOpenBox: true);
+        copy.Transform.Position = card.Transform.Position;
+        copy.Transform.LocalScale = new(card.Object.Rect.Width / copy.Rect.Width);
+        return copy;
+    }
+
+    // The card spins away to the others, and is gone.
+    static void DoActionCollect(SceneObject card, Vector3 goal)
+    {
+        var (from, size) = (card.Transform.Position, card.Transform.LocalScale);
+        Tweens.Run(CollectSeconds, share =>
+        {
+            (card.Transform.Position, card.Transform.LocalScale) = (Vector3.Lerp(from, goal, share), size * (1 - share));
+            var spins = share * CollectSeconds / SecondsPerSpin;
+            card.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, spins * MathF.Tau);
+        }, Ease.Linear, card).Completed = card.Destroy;
+    }
+
+    // These two are called by the clips. A hero's card makes room for the hero.
+    void CollectCard()
+    {
+        if (cardItem.mData != null && MainContainer.Instance.mainChrome is { } chrome)
+            DoActionCollect(CopyCardObject(cardItem), chrome.bottomView.cardButton.Transform.Position);
+    }
+
     void OnFlipEnd()
     {
         new SoundVO(Res.SFX_UI_DRAW_CARD_END_01).Play();

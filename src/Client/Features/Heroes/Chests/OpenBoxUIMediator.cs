@@ -7,7 +7,7 @@ namespace OrvGame;
 public sealed class OpenBoxUIMediator : UIBaseMediator<OpenBoxUI, BoxOpenData>
 {
     const string Chest = "box_enter", Hero = "anim_receivehero_heros", Soldier = "anim_receivehero_soldiers";
-    const string HeroAlone = "introduce";
+    const string HeroAlone = "introduce", Gold = "_gold";
 
     Item Content => Data.Item;
 
@@ -18,6 +18,7 @@ public sealed class OpenBoxUIMediator : UIBaseMediator<OpenBoxUI, BoxOpenData>
     protected override void OnOpened()
     {
         View.btnObject.Active = View.heroUIObject.Active = View.cardObject.Active = View.confetti.Active = false;
+        View.Rewind();
         View.shine.UpdateColor(Colour);
         View.boxImage.Object.Active = View.shine.Object.Active = !Data.IsDirectory;
         View.heroSpBg.Active = Data.IsDirectory;
@@ -40,11 +41,12 @@ public sealed class OpenBoxUIMediator : UIBaseMediator<OpenBoxUI, BoxOpenData>
     void ShowContent()
     {
         View.confetti.Active = Colour == CardParticleItem.Yellow;
+        var grade = View.confetti.Active ? Gold : "";
         View.cardObject.Active = !Data.IsDirectory;
         if (ItemHelper.GetItemType(Content.TempID) == ItemHelper.ITEM_TYPE_SOLDIER)
         {
             View.cardItem.UpdateData(Content);
-            View.Animator.PlayToEnd(Soldier, () =>
+            View.Animator.PlayToEnd(Soldier + grade, () =>
             {
                 View.cardItem.CardEffectVisible();
                 View.btnObject.Active = true;
@@ -54,7 +56,7 @@ public sealed class OpenBoxUIMediator : UIBaseMediator<OpenBoxUI, BoxOpenData>
         }
         View.cardItem.UpdateHeroOpenBox(Content, isOpenBox: true);
         View.ShowHero(Content, ItemHelper.GetSoilderByTemID(Content.TempID), $"X{CountOf(Content)}");
-        View.Animator.Play(Data.IsDirectory ? HeroAlone : Hero);
+        View.Animator.Play(Data.IsDirectory ? HeroAlone : Hero + grade);
     }
 
     // Outside a chest, and where a hero was broken up, fragments count as the heroes that they make.

@@ -26,7 +26,7 @@ public sealed class GetNewSoldierUI : UIPopup
         if (TableManager.GetSoldiersByID(ItemHelper.GetSoilderByTemID(templateId)) is not { } soldier) return;
         card.UpdateData(new() { TempID = templateId, Count = 1 });
         effects.UpdateColor(soldier.Color);
-        attributeBgImg.Colour = CardParticleItem.ColourOf(soldier.Color);
+        ViewHelper.ChangeSpriteTexture(attributeBgImg, $"new_card_bg{CardParticleItem.Plain(soldier.Color)}");
         soldierNameTxt.Value = I18N.T(soldier.Name);
         descTxt.Value = I18N.T(soldier.Dec);
         ViewHelper.ChangeSpriteTexture(spImg, ViewHelper.GetRaceIconPath(soldier.Species));

@@ -1,3 +1,4 @@
+using Logic;
 using OrvEngine;
 using OrvTable;
 
@@ -20,11 +21,13 @@ public sealed class HomePageGoldCollect : UIPopup
     public static (OrderedDictionary<int, int> Rates, Tab_IdleReward? Row) GetGoldAndDiamondPerHourNext(int level) =>
         Read(TableManager.GetIdleReward().Values.FirstOrDefault(row => row.LevelStart > level));
 
-    /// <summary>On the last stretch of the road nothing better comes, so the same rates show twice.</summary>
-    public void SetGoldAndDiamondNum(int level)
+    /// <summary>The rates of what gathers. On the last stretch of the road nothing better comes, so they show twice.</summary>
+    public void SetGoldAndDiamondNum(IEnumerable<Item> idleItems)
     {
+        var level = PlayerProxy.Instance.CurrentLevel.Value;
         var (now, next) = (GetItemsPerHour(level).Rates, GetGoldAndDiamondPerHourNext(level));
-        ItemAmount.ShowPerHour(itemsCountPerHour, now);
+        var gathered = idleItems.Select(item => item.TempID).Order().TakeWhile(now.ContainsKey);
+        ItemAmount.ShowPerHour(itemsCountPerHour, gathered.Select(id => KeyValuePair.Create(id, now[id])));
         ItemAmount.ShowPerHour(nextLevelItemsCount, next.Row == null ? now : next.Rates);
     }
 

@@ -25,11 +25,10 @@ public sealed class HomePageGoldCollectMediator : UIBaseMediator<HomePageGoldCol
     protected override void OnOpened()
     {
         var chest = Data;
-        var level = Player.CurrentLevel.Value;
         var hours = (Player.MaxIdleChestDuration / 3600f).ToString(CultureInfo.GetCultureInfo("en-US"));
         View.maxOfflineIns.Value = I18N.T("idle_chest_desc_02", "num", hours);
         View.txtCurrentLv.Value = "Lv." + Player.GetIdleBoxLevel();
-        View.SetGoldAndDiamondNum(level);
+        View.SetGoldAndDiamondNum(chest.IdleItems);
         ShowItems(chest);
         UpdateIdleTimeLabel();
         var milliseconds = GuideManager.Instance.GetEntityParamByID(GuideStep.CollectGold)?[0] ?? 0;

@@ -55,8 +55,8 @@ public sealed class ShopTabPage : Component
         else if (SubType == STORE_PACKAGE_TYPE_NEW) countDownText.Run(endAt, StringHelper.FormatRemainingTime);
         else countDownText.Run(endAt, StringHelper.FormatDynamicDHM);
         var goods = Shop.GetCanShowTab(SubType).ToLookup(good => good.GetPackageType() == WideOffer);
-        Fill(offerParent, "offer", goods[true]);
-        Fill(itemParent, "package", goods[false]);
+        Fill(offerParent, Res.PREFAB_SHOP_NOVICEGFIT, goods[true]);
+        Fill(itemParent, Res.PREFAB_SHOP_PACKAGE, goods[false]);
     }
 
     void ShowCharges()
@@ -64,8 +64,8 @@ public sealed class ShopTabPage : Component
         var goods = Shop.GetCharges(SubType);
         var holdsItems = SubType == STORE_CHARGE_TYPE_ITEM;
         Object.Active = goods.Count > 0 || !holdsItems;
-        Fill(offerParent, "offer", []);
-        Fill(itemParent, holdsItems ? "charge" : "coin", goods);
+        Fill(offerParent, Res.PREFAB_SHOP_NOVICEGFIT, []);
+        Fill(itemParent, holdsItems ? Res.PREFAB_SHOP_CHARGE_ITEM : Res.PREFAB_SHOP_COIN, goods);
         var saleEnd = goods.Select(good => Shop.IsInSpringSale(good.GetID()))
             .FirstOrDefault(end => end != ShopDataManager.NoSale, ShopDataManager.NoSale);
         if (saleEnd <= PlayerProxy.Instance.GetTimeStamp()) return;
@@ -77,10 +77,10 @@ public sealed class ShopTabPage : Component
     void ShowUsualTitle() =>
         (titleText.Value, springSaleBG.Active, countDownText.Object.Active) = (I18N.T(TitleKey), false, HasPackages);
 
-    static void Fill(ListPoolComponent cells, string kind, IEnumerable<ShopDB> goods)
+    static void Fill(ListPoolComponent cells, string cell, IEnumerable<ShopDB> goods)
     {
         cells.Object.Active = goods.Any();
         cells.InitPool();
-        foreach (var good in goods) cells.GetNewSceneObject(kind).GetComponent<IShopCell>()!.UpdateData(good);
+        foreach (var good in goods) cells.GetNewSceneObject(cell).GetComponent<IShopCell>()!.UpdateData(good);
     }
 }
