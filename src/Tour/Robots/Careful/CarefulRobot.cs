@@ -49,7 +49,7 @@ sealed partial class CarefulRobot(int seed) : Robot(seed)
     // In the order of a sitting: first what brings something, then what spends it, then the road.
     Errand[] Errands => mErrands ??=
     [
-        new MailErrand(this), new WarChestErrand(this), new FastMarchErrand(this),
+        new SignInErrand(this), new MailErrand(this), new WarChestErrand(this), new FastMarchErrand(this),
         new ShopErrand(this), new DailyBagErrand(this), new ValuePacksErrand(this), new VaultErrand(this),
         new TollRoadErrand(this), new BeastHuntErrand(this), new ProvingGroundsErrand(this), new TowerErrand(this),
         new RingOfShieldsErrand(this), new HighRingErrand(this), new WalletErrand(this), new TriadErrand(this),
@@ -93,7 +93,7 @@ sealed partial class CarefulRobot(int seed) : Robot(seed)
         ComeHome();
         Look(SecondsToArrive);
         ComeHome();
-        Book("SignIn");
+        Book("Login");
         var stage = Stage;
         Attend(_ => true);
         // The road has opened doors and paid, and the orders have too.

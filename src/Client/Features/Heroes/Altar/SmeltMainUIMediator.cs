@@ -25,6 +25,8 @@ public sealed class SmeltMainUIMediator : UIBaseMediator<SmeltMainUI>
         foreach (var card in View.mergeCards) card.OnPurchaseClick = tapped => Cancel(tapped.mData!);
         View.confirmBtn.OnClickWithSound(Confirm, "ascension_go");
         View.successBtn.OnClickWithSound(AnimationEnd);
+        // The new card lies in the middle of that button, where a finger goes first.
+        View.NewCardSript.OnPurchaseClick = _ => AnimationEnd();
         View.backBtn.OnClickWithSound(() => UIManager.Instance.CloseUI(View.GetClassName(), showStackTop: true),
             "ascension_back");
         View.tipBtn.OnClickWithSound(() =>

@@ -24,7 +24,7 @@ sealed class AltarErrand(CarefulRobot robot) : Errand
             robot.Until(() => altar.aniObj.Active);
             robot.Look();
             robot.BackTo<SmeltMainUI>();
-            robot.Do(altar.successBtn);
+            robot.Do(altar.NewCardSript);
         }
     }
 

@@ -45,6 +45,18 @@ sealed class OrdersErrand(CarefulRobot robot) : Errand
     }
 }
 
+/// <summary>Signs in, which opening the calendar does.</summary>
+sealed class SignInErrand(CarefulRobot robot) : Errand
+{
+    public override bool IsDue => CarefulRobot.SideButton("activity") != null && ActivityDataManager.Instance.CheckSignRedPoint();
+
+    public override void Run()
+    {
+        robot.EnterSide<ActivityMainUI>("activity");
+        robot.Until(() => !IsDue);
+    }
+}
+
 /// <summary>Claims the seven-day targets and their chests.</summary>
 sealed class TargetsErrand(CarefulRobot robot) : Errand
 {
