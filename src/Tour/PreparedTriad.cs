@@ -32,7 +32,7 @@ static class PreparedTriad
     public static void PickHeroes(this Playthrough game, int platforms)
     {
         game.Play(seconds: 2);
-        game.Tap(FormationCell.Of(HeroSlot.Left).Position + Vector3.UnitY);
+        game.Tap(Battle.GetHeroFormationCell(HeroSlot.Left).Position + Vector3.UnitY);
         game.Until<ArenaNFTHeroCardUI>();
         for (var slot = 0; slot < platforms; slot++)
         {

@@ -23,7 +23,7 @@ public class BattleKindsTests
             Report = (result, _) =>
             {
                 ResultScreen.Duel(result.result, [Coins(5), Coins(7)], ResultStanding.Points("trophy_ring", 1000, 1020)).Show();
-                Battle.Instance.ReportDuel();
+                Battle.Instance.TrackPVPBattleResultLog();
             },
             Return = won =>
             {

@@ -56,8 +56,11 @@ public class CampTests
         Drag(game, Card(Wolf), At(5, 2), hold: 1);
         Assert.Equal((". W2", "A A A"), (Field(), Cards()));
         var archers = Scenes.Find<CampUI>()!.ShownCards.Where(card => card.ItemData!.TempID == Archer).Select(Pixel).ToArray();
-        Drag(game, archers[0], archers[1], hold: 1);
+        Drag(game, archers[0], archers[2], hold: 1);
         Assert.Equal((". W2", "A2 A"), (Field(), Cards()));
+        // The new card stays where it was made, although it is the better one.
+        var second = Scenes.Find<CampUI>()!.ShownCards.MinBy(card => Vector2.Distance(Pixel(card), archers[1]))!;
+        Assert.Equal(2, second.RankDataId % 100);
 
         if (connectionBreaks)
         {
@@ -257,7 +260,7 @@ public class CampTests
     static Vector2 At(int row, int column) => Camera.Main!.WorldToScreen(new FormationCell(row, column).Position)!.Value;
 
     static Vector2 Platform(HeroSlot slot) =>
-        Camera.Main!.WorldToScreen(FormationCell.Of(slot).Position + new Vector3(0, .8f, 0))!.Value;
+        Camera.Main!.WorldToScreen(Battle.GetHeroFormationCell(slot).Position + new Vector3(0, .8f, 0))!.Value;
 
     static Vector2 Card(int template) =>
         Pixel(Scenes.Find<CampUI>()!.ShownCards.First(card => card.ItemData!.TempID == template));

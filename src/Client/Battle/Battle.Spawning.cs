@@ -19,9 +19,11 @@ public sealed partial class Battle
 
     readonly List<SceneObject> mSpFlags = [];
     int mLoad, mWillLoadSoldierCount;
-    bool mHasHighLightEffect;
+    bool hasHighLightEffect;
     BattleFormation mRedFormation = new(BattleType.PVE), mBlueFormation = new(BattleType.PVE);
-    (float Blue, float Red) mSuppressLevelParam = (1, 1);
+
+    /// <summary>What the difference of levels makes of each side's damage.</summary>
+    public (float Blue, float Red) SuppressLevelParam { get; private set; } = (1, 1);
 
     /// <summary>Everybody is there.</summary>
     public bool LoadCompleted { get; private set; }
@@ -30,18 +32,18 @@ public sealed partial class Battle
 
     public BattleFormation RedFormation => mRedFormation;
 
+    public BattleInfo CurrentBattleInfo => new(mBlueFormation.LastMeleeRow(), mRedFormation.LastMeleeRow());
+
     // The extra one is taken off last, so that nobody is alone complete.
     void LoadSides(BattleFormation red, BattleFormation blue, (float Blue, float Red) suppressLevel)
     {
         EndLoad();
-        mHasHighLightEffect = false;
+        hasHighLightEffect = false;
         if (Played) EventManager.Publish(new GameEvents.UpdateCanMergeEffect(isHide: true));
-        (mRedFormation, mBlueFormation, mSuppressLevelParam) = (red, blue, suppressLevel);
+        (mRedFormation, mBlueFormation, SuppressLevelParam) = (red, blue, suppressLevel);
         mWillLoadSoldierCount = Level.GetBattleFormationCount(red) + Level.GetBattleFormationCount(blue) + 1;
-        AddHeroes(blue, EntityType.Blue, 0);
-        Run(LoadFormation(blue, EntityType.Blue, 0, mLoad));
-        AddHeroes(red, EntityType.Red, 0);
-        Run(LoadFormation(red, EntityType.Red, 0, mLoad));
+        InitBlue();
+        InitRed(behind: 0);
         CheckLoadComplete();
     }
 
@@ -52,10 +54,23 @@ public sealed partial class Battle
         mRedFormation = new(CurrentBattleType) { formation = level.redFormation };
         mRedFormation.SetHeroList(level.redHeroCells);
         mWillLoadSoldierCount = Level.GetBattleFormationCount(mRedFormation) + 1;
-        AddHeroes(mRedFormation, EntityType.Red, behind);
-        Run(LoadFormation(mRedFormation, EntityType.Red, behind, mLoad));
+        InitRed(behind);
         CheckLoadComplete();
     }
+
+    void InitBlue()
+    {
+        AddHeroes(mBlueFormation, EntityType.Blue, 0);
+        Run(LoadFormation(mBlueFormation, EntityType.Blue, 0, mLoad));
+    }
+
+    void InitRed(float behind)
+    {
+        AddRedHeroes(behind);
+        Run(LoadFormation(mRedFormation, EntityType.Red, behind, mLoad));
+    }
+
+    void AddRedHeroes(float behind) => AddHeroes(mRedFormation, EntityType.Red, behind);
 
     // Who was still on the way to an earlier battle does not come to this one.
     void EndLoad()
@@ -104,9 +119,9 @@ public sealed partial class Battle
     void AddTroop(BattleFormation formation, EntityType side, FormationBigCell cell, int row, int column, float behind)
     {
         var red = side == EntityType.Red;
-        var isNew = !red && Played
-            && CampManager.Instance.Newcomers.Take(LoadBattleSceneCommand.ParseFormationType(CurrentBattleType), cell.uniqueId);
-        mHasHighLightEffect |= isNew;
+        var isNew = !red && Played && CampManager.Instance.Newcomers.RemoveAutoAddBattleFormationItem(
+            LoadBattleSceneCommand.ParseFormationType(CurrentBattleType), cell.uniqueId);
+        hasHighLightEffect |= isNew;
         foreach (var soldier in cell.cells)
         {
             if (soldier.soldierId <= 0) continue;
@@ -136,7 +151,7 @@ public sealed partial class Battle
     }
 
     float GetSuppressLevelScale(EntityType side) =>
-        side == EntityType.Red ? mSuppressLevelParam.Red : mSuppressLevelParam.Blue;
+        side == EntityType.Red ? SuppressLevelParam.Red : SuppressLevelParam.Blue;
 
     static void Strengthen(Member member, BattleFormation formation, Target target) =>
         member.ModifierAttributeByBuffers(formation.GetBuffAddition(target), formation.GetBuffRate(target));
@@ -211,8 +226,8 @@ public sealed partial class Battle
     // First the new ones are seen, then who could be merged.
     IEnumerator DelayToPlayCanMergeEffect(int load)
     {
-        if (mHasHighLightEffect) yield return Wait.Seconds(ConfigParam.Instance.highLightDuration);
-        mHasHighLightEffect = false;
+        if (hasHighLightEffect) yield return Wait.Seconds(ConfigParam.Instance.highLightDuration);
+        hasHighLightEffect = false;
         if (load == mLoad && !Running) EventManager.Publish(new GameEvents.UpdateCanMergeEffect(isHide: false));
     }
 
@@ -261,3 +276,6 @@ public sealed partial class Battle
         mSpFlags.Clear();
     }
 }
+
+/// <summary>Of each side the hindmost row that fights hand to hand; rows count from the back.</summary>
+public readonly record struct BattleInfo(int blueMaxRowIndex, int redMaxRowIndex);

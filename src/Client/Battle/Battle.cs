@@ -15,7 +15,6 @@ public sealed partial class Battle : Singleton<Battle>
     // By then the marching is over, whether anybody has struck or not.
     const float LatestFirstBlow = 5;
 
-    bool mFirstNormalAttack;
     double mStartedAt;
 
     Battle() { }
@@ -30,6 +29,9 @@ public sealed partial class Battle : Singleton<Battle>
 
     /// <summary>Seconds of the fight.</summary>
     public float Timer { get; private set; }
+
+    /// <summary>Somebody has struck, or the marching has lasted long enough.</summary>
+    public bool FirstNormalAttack { get; private set; }
 
     public BattleResult Result { get; private set; }
 
@@ -77,7 +79,7 @@ public sealed partial class Battle : Singleton<Battle>
         (float Blue, float Red) suppressLevel)
     {
         LoadBattleInfos = loadInfo;
-        (Round, FightState, Result, mFirstNormalAttack) = (0, FightingState.None, BattleResult.Null, false);
+        (Round, FightState, Result, FirstNormalAttack) = (0, FightingState.None, BattleResult.Null, false);
         Running = false;
         mNextRound = null;
         AbilityTargetHelper.distanceExtra = Kind.Reach;
@@ -113,6 +115,7 @@ public sealed partial class Battle : Singleton<Battle>
         // Two fingers bring the camera closer.
         UIManager.Instance.OpenMultiTouch();
         BattleView.HidePlatform();
+        CampManager.Instance.ClearTitles();
     }
 
     /// <summary>One step of the fight, or of the waiting before it.</summary>
@@ -130,8 +133,8 @@ public sealed partial class Battle : Singleton<Battle>
     /// <summary>With the first blow the sound of marching ends, and that of the fight begins.</summary>
     public void OnFirstNormalAttack()
     {
-        if (mFirstNormalAttack) return;
-        mFirstNormalAttack = true;
+        if (FirstNormalAttack) return;
+        FirstNormalAttack = true;
         StopSound(Res.SFX_FIGHT_WALK_01);
         new SoundVO(Res.SFX_BG_FIGHTING_01, loop: true).Play();
     }
@@ -200,14 +203,11 @@ public sealed partial class Battle : Singleton<Battle>
         mNextRound = null;
         TrackBattleResultLog();
         if (!InputManager.IsNull()) InputManager.Instance.Clear();
-        var win = result == BattleResult.Win;
-        if (win) EventManager.Publish(new GameEvents.BattleWin());
-        else EventManager.Publish(new GameEvents.BattleFailed());
-        EventManager.Publish(new GameEvents.BattleOver());
-        ChangeAll(win ? World.BlueSides : World.RedSides, MemberStateType.Win);
-        if (!win && (Kind.LosersGiveUp || LoadBattleInfos.resultType == BattleResultType.Auto_OneByOne))
-            ChangeAll(World.BlueSides, MemberStateType.Lose);
+        if (result == BattleResult.Win) DoWin();
+        else DoFail();
         BattleLogSystem.Instance.End();
+        // A level that is only calculated may be fought again.
+        if (Played) CurrentLevelConfig.Recycle();
         Notify(Commands.BATTLE_RESULT);
         Notify(Commands.HANDLE_BATTLE_RESULT, new BattleResultInfo
         {
@@ -217,6 +217,22 @@ public sealed partial class Battle : Singleton<Battle>
         });
         StopSound(Res.SFX_FIGHT_WALK_01);
         StopSound(Res.SFX_BG_FIGHTING_01);
+    }
+
+    void DoWin()
+    {
+        EventManager.Publish(new GameEvents.BattleWin());
+        EventManager.Publish(new GameEvents.BattleOver());
+        ChangeAll(World.BlueSides, MemberStateType.Win);
+    }
+
+    void DoFail()
+    {
+        EventManager.Publish(new GameEvents.BattleFailed());
+        EventManager.Publish(new GameEvents.BattleOver());
+        ChangeAll(World.RedSides, MemberStateType.Win);
+        if (Kind.LosersGiveUp || LoadBattleInfos.resultType == BattleResultType.Auto_OneByOne)
+            ChangeAll(World.BlueSides, MemberStateType.Lose);
     }
 
     static void ChangeAll(List<Member> members, MemberStateType state)

@@ -22,9 +22,11 @@ public sealed class BattleFormation(BattleType battleType)
     public void SetHeroList(List<HeroCell> heroes)
     {
         heroCells = [.. heroes.Where(hero => hero.IsValid())];
-        FreshNewNtfHeroBuff(heroCells.Where(hero => hero.itemId != 0)
-            .Select(hero => new Item { TempID = hero.itemId, Level = hero.level }));
+        FreshCurrentHeroBuff();
     }
+
+    void FreshCurrentHeroBuff() => FreshNewNtfHeroBuff(heroCells.Where(hero => hero.itemId != 0)
+        .Select(hero => new Item { TempID = hero.itemId, Level = hero.level }));
 
     public void FreshNewNtfHeroBuff(IEnumerable<Item> heroItems)
     {
@@ -38,8 +40,12 @@ public sealed class BattleFormation(BattleType battleType)
     /// <summary>Fights with another army's bonuses.</summary>
     public void InitAttributeBuffsList(List<BaseAttributeBuffs> buffs) => AttributeBuffsList = buffs;
 
+    /// <summary>Takes over what the player's own armies fight with.</summary>
+    public void InitPlayerFormationAttributeBuff() => AttributeBuffsList.AddRange(PlayerBonuses.All());
+
     /// <summary>Takes over what another player's army fights with.</summary>
-    public void InitOpponentBuffs(IReadOnlyDictionary<int, int> buffData, IEnumerable<Item> heroes, BattleHallBase? hall)
+    public void InitFormationAttributeBuff(IReadOnlyDictionary<int, int> buffData, IEnumerable<Item> heroes,
+        BattleHallBase? hall)
     {
         AddBuff(new MapValueAttributeBuffs(buffData));
         FreshNewNtfHeroBuff(heroes);
@@ -56,6 +62,18 @@ public sealed class BattleFormation(BattleType battleType)
 
     /// <summary>By how much the shown power of these units grows.</summary>
     public float GetPowerBuffPercentage(Target target) => FormationPower.Mean(AttributeBuffsList, battleType, target);
+
+    /// <summary>The hindmost row with a troop that fights hand to hand; the front where there is none.</summary>
+    public int LastMeleeRow()
+    {
+        if (formation is not { } grid) return 0;
+        var (rows, columns) = (grid.GetLength(0), grid.GetLength(1));
+        for (var row = 0; row < rows; row++)
+            for (var column = 0; column < columns; column++)
+                if (grid[row, column] is { } troop && TableManager.GetSoldiersByID(troop.GetSoldierId()) is { IsBack: 0 })
+                    return row;
+        return rows - 1;
+    }
 
     static Dictionary<string, float> Sum(IEnumerable<Dictionary<string, float>> sources)
     {

@@ -11,15 +11,11 @@ public partial class CampManager : Proxy<CampManager>
     /// <summary>Cards from this id on were made here; the server doesn't know them yet.</summary>
     public const ulong NEWITEMIDSTART = 999999999999;
 
-    readonly FormationStore mStore;
     readonly Dictionary<int, int> mRankIdItemIdAdp = [];
+    FormationStore mStore = null!;
     FormationSync mSync = null!;
     DisposableBag mListeners;
     IEnumerable<KeyValuePair<int, Formation>> mServerFormations = [];
-
-    public CampManager() : this(FormationKind.All) { }
-
-    protected CampManager(IEnumerable<FormationKind> kinds) => mStore = new(kinds);
 
     /// <summary>The formation that fights, or is being arranged.</summary>
     public int CurFormationType { get; set; }
@@ -34,6 +30,7 @@ public partial class CampManager : Proxy<CampManager>
 
     public override void OnRegister()
     {
+        mStore = InitFormationListBaseData();
         mSync = new(mStore, GetItemIdByRankId);
         PlayerProxy.Instance.ReadLogin(login => mServerFormations = login.Formations);
         WhileOpen<GameEvents.FormationLineUpViewFadeInCompleted>(() => Notify(ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE));
@@ -46,8 +43,8 @@ public partial class CampManager : Proxy<CampManager>
         Hear<GameEvents.ChangeHero>(change => ChangeHeroById(change.heroId));
         Hear<GameEvents.ChangeHeroList>(change => ChangeHeroList(change.Heros));
         Hear<GameEvents.ChangeCampFormation>(change => Change2CustomFormationType((int)change.targetFormationType));
-        Hear<GameEvents.FreshHeroPlatformTitle>(_ => IsChoosingHeroes = false);
-        Hear<GameEvents.ClearCampUI>(_ => SoldierTitle.SetVisible(false));
+        Hear<GameEvents.FreshHeroPlatformTitle>(_ => Battle.Instance.RefreshHeroPlatformTitle());
+        Hear<GameEvents.ClearCampUI>(_ => SetSoldierTitleVisible(false));
     }
 
     public override void OnRemove() => mListeners.Dispose();
@@ -128,6 +125,9 @@ public partial class CampManager : Proxy<CampManager>
 
     /// <summary>The player's stage has risen: cells may have opened.</summary>
     public void InitUnlockStep() => mStore.InitUnlockStep();
+
+    /// <summary>The formations that this camp has, all empty.</summary>
+    protected virtual FormationStore InitFormationListBaseData() => new(FormationKind.All);
 
     void Hear<T>(Action<T> act) => EventManager.GetEvent<T>().Subscribe(act).AddTo(ref mListeners);
 

@@ -7,6 +7,8 @@ public sealed class CardLibrary
 {
     public Dictionary<int, List<Item>> Cards { get; private set; } = [];
 
+    public IEnumerable<Item> All => Cards.Values.SelectMany(same => same);
+
     public int Count => Cards.Values.Sum(same => same.Count);
 
     /// <summary>All soldiers of the bag but those that the formation holds.</summary>

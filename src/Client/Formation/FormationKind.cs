@@ -9,7 +9,7 @@ public enum FormationArea { GrowsWithStages, Whole, NftArena, Smallest }
 /// <param name="Unlock">The feature that it belongs to; null: always open.</param>
 /// <param name="Species">The only species that it takes; 0: any.</param>
 /// <param name="Preset">A saved line-up: nobody fills it but the player.</param>
-public sealed record FormationKind(FormationType Type, string? Unlock = null, int Species = 0,
+public record FormationKind(FormationType Type, string? Unlock = null, int Species = 0,
     FormationArea Area = FormationArea.GrowsWithStages, bool Preset = false)
 {
     const int NftHeroes = 3;

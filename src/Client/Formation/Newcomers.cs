@@ -23,7 +23,7 @@ public sealed class Newcomers
     }
 
     /// <summary>Whether this soldier is new in a formation. Seen there, he is new nowhere.</summary>
-    public bool Take(int formationType, ulong id)
+    public bool RemoveAutoAddBattleFormationItem(int formationType, ulong id)
     {
         if (!mByFormation.TryGetValue(formationType, out var ids) || !ids.Contains(id)) return false;
         foreach (var others in mByFormation.Values) others.Remove(id);

@@ -18,5 +18,5 @@ public static class PlayerBonuses
     static BaseAttributeBuffs OfBag() => new MapValueAttributeBuffs(AttributeBuffsDataProxy.Instance.AttributeBuffsMap);
 
     [PlayerBonus]
-    static BaseAttributeBuffs OfPrivileges() => new VipAttributeBuffs(VipProxy.Instance.GetBuffIds());
+    static BaseAttributeBuffs InitVipBuff() => new VipAttributeBuffs(VipProxy.Instance.GetBuffIds());
 }

@@ -118,11 +118,11 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
         }
         Cut(image, plane.Size);
         PaintDrawing(image, plane);
-        if (image.Shines) PaintShine(image, plane);
+        if (image.ShineAt is { } shineAt) PaintShine(image, plane, shineAt);
     }
 
     // Bands of the drawing itself are added to it as light, each inside the one before.
-    void PaintShine(Image image, Plane plane)
+    void PaintShine(Image image, Plane plane, float at)
     {
         const int Bands = 3;
         const float Strength = .2f;
@@ -131,8 +131,8 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
         for (var band = Bands; band > 0; band--)
         {
             var reach = Image.ShineWidth * band / Bands;
-            mShownMin.X = MathF.Max(mShownMin.X, plane.Size.X * (Image.ShineAt - reach));
-            mShownMax.X = MathF.Min(mShownMax.X, plane.Size.X * (Image.ShineAt + reach));
+            mShownMin.X = MathF.Max(mShownMin.X, plane.Size.X * (at - reach));
+            mShownMax.X = MathF.Min(mShownMax.X, plane.Size.X * (at + reach));
             PaintDrawing(image, plane);
         }
     }

@@ -14,8 +14,12 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick
     readonly Subject<Unit> mClicked = new();
     bool mLocked, mPressed;
     Image? mLock;
+    Subject<Unit>? mPressedDown;
 
     public Observable<Unit> Clicked => mClicked;
+
+    /// <summary>A finger has come down on it.</summary>
+    public Observable<Unit> Pressed => mPressedDown ??= new();
 
     /// <summary>How far it has given way to a finger, from 0 to 1. That is only seen: its size stays its own.</summary>
     public float Depth { get; private set; }
@@ -55,7 +59,9 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick
 
     public void OnPointerDown(PointerEvent touch)
     {
-        if (Interactable && ShowsPress) Press(true);
+        if (!Interactable) return;
+        if (ShowsPress) Press(true);
+        mPressedDown?.OnNext(Unit.Default);
     }
 
     public void OnPointerUp(PointerEvent touch) => Press(false);
@@ -64,7 +70,11 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick
 
     protected internal override void OnDisabled() => Press(false);
 
-    protected internal override void OnDestroyed() => mClicked.Dispose();
+    protected internal override void OnDestroyed()
+    {
+        mClicked.Dispose();
+        mPressedDown?.Dispose();
+    }
 
     // What is not possible now turns grey; a button without a colour of its own turns to moonlight, like what is locked.
     protected override void ShowState()

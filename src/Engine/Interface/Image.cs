@@ -12,7 +12,7 @@ public sealed class Image : Graphic
 
     const float ShineSeconds = .7f, ShineEvery = 2.2f;
 
-    float? mCornerScale;
+    float? mCornerScale, mSwept;
 
     public Sprite? Sprite { get; set; }
 
@@ -31,8 +31,12 @@ public sealed class Image : Graphic
     /// <summary>A band of light runs over it now and then.</summary>
     public bool Shines { get; set; }
 
-    /// <summary>Where that band is, as a share of the width; outside 0 to 1 between two runs.</summary>
-    public static float ShineAt => (float)(Time.RealNow % ShineEvery) / ShineSeconds * (1 + 2 * ShineWidth) - ShineWidth;
+    /// <summary>Where a band of light is, as a share of the width; null, or outside 0 to 1, when none runs.</summary>
+    public float? ShineAt =>
+        (mSwept ?? (Shines ? (float)(Time.RealNow % ShineEvery) / ShineSeconds : null)) * (1 + 2 * ShineWidth) - ShineWidth;
 
     public override Vector2 NativeSize => Sprite?.Size ?? Rect.Size;
+
+    /// <summary>Lets that band run over it once, now.</summary>
+    public void Sweep(float seconds) => Tweens.Run(seconds, share => mSwept = share < 1 ? share : null, Ease.Linear, this);
 }

@@ -34,6 +34,8 @@ sealed class BattleKindsTour : Tour
         AtHome(Stage);
         this.Enter(LoadBattleInfo.DailyMoney(TableManager.GetDailyGoldDiffByID(1)!));
         Press("fightBtn");
+        Until(() => Battle.Instance.Round == 1, seconds: 200);
+        See<MainBattleUI>("WaveWon", after: 0.45f);
         See<MainBattleWaveTipsUI>();
         Press("waveRewardBtn");
         See<MainBattleWaveRewardUI>();

@@ -42,7 +42,7 @@ sealed class CampTour : Tour
         AtHome(clearedLevels: 32, (Grusk, 1));
         EnterBattle();
         Play(2);
-        Tap(FormationCell.Of(HeroSlot.Left).Position + Vector3.UnitY);
+        Tap(Battle.GetHeroFormationCell(HeroSlot.Left).Position + Vector3.UnitY);
         See<CampHeroListUI>();
     }
 }

@@ -118,6 +118,20 @@ public class BattlePlaceTests
     }
 
     [Fact]
+    public void Levels_made_by_hand_find_their_troops_again_after_storing()
+    {
+        var (blue, red) = (new FormationBigCell(), new FormationBigCell());
+        var store = new LevelEditorDataDic { levels = { [7] = new(7), [9] = new(9) } };
+        (store.levels[7].blueFormation![5, 1], store.levels[9].redFormation![2, 8]) = (blue, red);
+        store.BeforeStoring();
+        foreach (var level in store.mValues) level.Recycle();
+        store.AfterLoading();
+        Assert.Same(blue, store.levels[7].blueFormation![5, 1]);
+        Assert.Same(red, store.levels[9].redFormation![2, 8]);
+        Assert.Empty(store.levels[7].redFormation!.OfType<FormationBigCell>());
+    }
+
+    [Fact]
     public void A_clip_is_drawn_from_several_and_can_begin_again()
     {
         using var field = new BattleField();

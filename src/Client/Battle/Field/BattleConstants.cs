@@ -38,6 +38,10 @@ public static class BattleConstants
             ? LEFTTOP + new Vector3(column * Pitch, 0, -row * Pitch)
             : LEFTBOTTOM + new Vector3(column * Pitch, 0, row * Pitch);
 
+        /// <summary>The middle of a cell of the player's; the offset counts half cells to the right.</summary>
+        public static Vector3 GetCellCenterPosition(int row, int column, float offset) =>
+            GetPosition(row, column, red: false) + new Vector3(offset * Half, 0, 0);
+
         /// <summary>A soldier's place; the offset counts half cells to the right.</summary>
         public static Vector3 GetPositionInOneCell(int row, int column, bool enemy, int index, FormationCellStyle style,
             float offset)

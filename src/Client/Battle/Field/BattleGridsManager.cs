@@ -12,6 +12,9 @@ public readonly record struct GirdRectangle(Vector3 center, float width, float h
 /// <summary>The ground around a place.</summary>
 public readonly record struct GridCircle(Vector3 center, float radius);
 
+/// <summary>An angle that opens from a place.</summary>
+public readonly record struct GridSector(Vector3 position, Vector3 direction, float angle);
+
 /// <summary>Keeps the same units in two grids, each with cells of its own size: one to find enemies, one for skills.</summary>
 public sealed class BattleGridsManager(BattleGrid forEnemies, BattleGrid forSkills)
 {

@@ -64,9 +64,9 @@ public sealed partial record BattleKind
             HasBoss = true,
             Tracking = new LevelTracking(levelType: 4, RecordDailyBossReplayTimes, GetDailyBossReplayTimes),
         },
-        [BattleType.PVP] = Arena with { Tracking = new PointsTracking(pvpType: 1), UnitReportCode = 2 },
+        [BattleType.PVP] = Arena with { Tracking = new PointsTracking(PointsTracking.Arena), UnitReportCode = 2 },
         [BattleType.ArenaFormationEditor] = Arena with { IsOnlyArranged = true, Bonuses = false },
-        [BattleType.LEGEND] = LegendArena with { Tracking = new PointsTracking(pvpType: 2), UnitReportCode = 12 },
+        [BattleType.LEGEND] = LegendArena with { Tracking = new PointsTracking(PointsTracking.Legend), UnitReportCode = 12 },
         [BattleType.LEGENDFormationEditor] = LegendArena with { IsOnlyArranged = true },
         [BattleType.NTFAttack] = NftArena(FormationType.NftAttack) with
         {

@@ -40,6 +40,16 @@ public sealed partial class Level
     /// <summary>The enemy stands half a cell to one side.</summary>
     public bool redLeftOffset, redRightOffset;
 
+    public Level() { }
+
+    /// <summary>A level to be filled by hand: both grids are there, and empty.</summary>
+    public Level(int levelId)
+    {
+        this.levelId = levelId;
+        blueFormation = new FormationBigCell?[BattleConstants.FightScene.ROW_BLUE, BattleConstants.FightScene.COLUMN_BLUE];
+        redFormation = new FormationBigCell?[BattleConstants.FightScene.ROW_RED, BattleConstants.FightScene.COLUMN_RED];
+    }
+
     /// <summary>The enemy's troops as a level file holds them.</summary>
     public string[][]? redString
     {
@@ -110,6 +120,9 @@ public sealed partial class Level
     /// <summary>What a stage of the road gives on top.</summary>
     public static Dictionary<int, int> GetLevelBounsReward(int levelId) =>
         ItemHelper.ParseItemStrToDict(TableManager.GetStageLevelByID(levelId)?.BonusReward);
+
+    /// <summary>Its battle is decided: it lets go of the troops.</summary>
+    public void Recycle() => redFormation = blueFormation = null;
 
     /// <summary>Makes sure that everybody has a row, a model, abilities, and values at his rank.</summary>
     public void CheckUnits(Func<int, bool> hasRank)

@@ -55,7 +55,7 @@ public sealed class LoadBattleSceneCommand : SimpleCommand
         UIManager.Instance.CloseMultiTouch();
         camp.CurFormationType = (int)kind.Formation;
         camp.CurBattleType = info.battleType;
-        camp.ReloadCardLibrary();
+        camp.RefreshCardLibraryWithFormation();
         battle.CurrentLevelConfig = level;
         kind.Entered?.Invoke();
         MainContainer.Instance.HideMainContainer();
@@ -79,8 +79,7 @@ public sealed class LoadBattleSceneCommand : SimpleCommand
         red.SetHeroList(level.redHeroCells);
         blue.SetHeroList(fromLevel ? level.blueHeroCells : own.HeroCellList);
         if (info.redFormation is { } opponent) red.InitAttributeBuffsList(opponent.AttributeBuffsList);
-        if (kind.Bonuses)
-            foreach (var bonus in PlayerBonuses.All()) blue.AddBuff(bonus);
+        if (kind.Bonuses) blue.InitPlayerFormationAttributeBuff();
         Battle.Instance.Init(info, red, blue, kind.Suppress(info));
     }
 

@@ -23,7 +23,7 @@ public abstract partial class Member
     public float Pace => MoveSpeed * 0.5f;
 
     // Where it wants to go is settled while all units think; all of them go when the last one has thought.
-    void UpdateJobState()
+    void UpdateJob()
     {
         mRotate = searchedTarget is { IsDead: false };
         mGoal = mRotate ? searchedTarget!.Position : Vector3.Zero;

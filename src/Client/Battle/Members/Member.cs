@@ -251,8 +251,8 @@ public abstract partial class Member : Entity
     /// <summary>The bar above its head, if it has one.</summary>
     public void ShowHpAdjust(bool visible) => View?.ShowHpAdjuster(visible);
 
-    /// <summary>The same bar with its name.</summary>
-    public void ShowTitleText(bool visible) => View?.ShowHpAdjuster(visible, withName: true);
+    /// <summary>Its name on that bar.</summary>
+    public void ShowTitleText(bool visible) => View?.ShowName(visible);
 
     /// <summary>Joins the fight, or goes on with it in the next wave.</summary>
     public void Begin(bool recordStartFightingTimestamp = true)
@@ -278,7 +278,7 @@ public abstract partial class Member : Entity
         }
         UpdateMotions(elapsed);
         mActionManager.Update(elapsed);
-        UpdateJobState();
+        UpdateJob();
     }
 
     /// <summary>Leaves the battle for good.</summary>

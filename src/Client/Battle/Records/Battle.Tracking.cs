@@ -26,11 +26,37 @@ public sealed partial class Battle
     // A calculated battle is no player's.
     bool Played => BattleView != null;
 
-    /// <summary>Tells of a duel, once the server has said what it changed. Its verdict holds where it has one.</summary>
-    public void ReportDuel(int rankBefore = 0, bool? won = null)
+    /// <summary>This and the next three tell of a duel, once the server has said what it changed.</summary>
+    public void TrackPVPBattleResultLog() => TrackPoints(PointsTracking.Arena);
+
+    public void TrackLegendPVPBattleResultLog() => TrackPoints(PointsTracking.Legend);
+
+    public void TrackNFTPVPBattleResultLog(int beforeRank) =>
+        TrackPlace(beforeRank, TrackingManager.Instance.TrackingNFTPvPResult);
+
+    /// <summary>Between guilds the server's verdict holds, whatever happened on the field.</summary>
+    public void TrackGuildPVPBattleResultLog(int beforeRank, bool won)
     {
-        if (won != null) endLog.result = won.Value ? 1 : 0;
-        Kind.Tracking.Settled(this, rankBefore);
+        endLog.result = won ? 1 : 0;
+        TrackPlace(beforeRank, TrackingManager.Instance.TrackingGuildPvPResult);
+    }
+
+    void TrackPoints(int pvpType)
+    {
+        var (own, log) = (Kind.Standing(), endLog);
+        TrackingManager.Instance.TrackingPvPResult(BattleTracking.PowerIn(this), own.Rank, own.Points, log.result == 1,
+            log.totalTime, log.heroHp * 100, log.heroRankId, log.totalSoldierCount, log.heroSkillTimes, log.reinForceTimes,
+            pvpType);
+    }
+
+    void TrackPlace(int beforeRank, Action<long, int, bool, float, List<int>, List<int>, List<int>> tell)
+    {
+        var (rank, won) = (Kind.Standing().Rank, endLog.result == 1);
+        if (won && rank != beforeRank) TrackingManager.Instance.pvpApponentInfo.apponentRank = beforeRank;
+        var army = CampManager.Instance.GetFormation((int)Kind.Formation);
+        var troops = army.Data.Cast<FormationBigCell?>().Select(troop => troop?.GetRankDataId() ?? 0).Where(id => id != 0);
+        tell(BattleTracking.PowerIn(this), rank, won, endLog.totalTime, army.HeroCellList.ConvertAll(hero => hero.heroId),
+            army.HeroCellList.ConvertAll(hero => hero.level), [.. troops]);
     }
 
     void EndLogSet()

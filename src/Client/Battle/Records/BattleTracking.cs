@@ -11,10 +11,7 @@ public class BattleTracking
     /// <summary>The fight has ended on the field.</summary>
     public virtual void Decided(Battle battle) { }
 
-    /// <summary>The server has said what a duel has changed.</summary>
-    public virtual void Settled(Battle battle, int rankBefore) { }
-
-    protected static long PowerIn(Battle battle) => CampManager.Instance.GetFormationShowingPower((int)battle.Kind.Formation);
+    public static long PowerIn(Battle battle) => CampManager.Instance.GetFormationShowingPower((int)battle.Kind.Formation);
 }
 
 /// <summary>Fights against a level, which are counted for each of them.</summary>
@@ -45,17 +42,12 @@ public class LevelTracking(int levelType, Func<int, int> recordReplay, Func<int,
 /// <summary>Duels for points.</summary>
 public sealed class PointsTracking(int pvpType) : BattleTracking
 {
+    public const int Arena = 1, Legend = 2;
+
     public override void Started(Battle battle)
     {
         var own = battle.Kind.Standing();
         Events.TrackingPvPStart(PowerIn(battle), own.Rank, own.Points, battle.startLog.setFormationCount, pvpType);
-    }
-
-    public override void Settled(Battle battle, int rankBefore)
-    {
-        var (own, log) = (battle.Kind.Standing(), battle.endLog);
-        Events.TrackingPvPResult(PowerIn(battle), own.Rank, own.Points, log.result == 1, log.totalTime, log.heroHp * 100,
-            log.heroRankId, log.totalSoldierCount, log.heroSkillTimes, log.reinForceTimes, pvpType);
     }
 }
 
@@ -66,17 +58,5 @@ public sealed class LadderTracking(bool ofGuilds) : BattleTracking
     {
         Action<long, int> tell = ofGuilds ? Events.TrackingGuildPvPStart : Events.TrackingNFTPvPStart;
         tell(PowerIn(battle), battle.Kind.Standing().Rank);
-    }
-
-    public override void Settled(Battle battle, int rankBefore)
-    {
-        var (rank, won) = (battle.Kind.Standing().Rank, battle.endLog.result == 1);
-        if (won && rank != rankBefore) Events.pvpApponentInfo.apponentRank = rankBefore;
-        var army = CampManager.Instance.GetFormation((int)battle.Kind.Formation);
-        var troops = army.Data.Cast<FormationBigCell?>().Select(troop => troop?.GetRankDataId() ?? 0).Where(id => id != 0);
-        Action<long, int, bool, float, List<int>, List<int>, List<int>> tell =
-            ofGuilds ? Events.TrackingGuildPvPResult : Events.TrackingNFTPvPResult;
-        tell(PowerIn(battle), rank, won, battle.endLog.totalTime, army.HeroCellList.ConvertAll(hero => hero.heroId),
-            army.HeroCellList.ConvertAll(hero => hero.level), [.. troops]);
     }
 }

@@ -35,17 +35,24 @@ public sealed class BattleCamera : Component, IBaseGesture
 
     public bool Move(Vector2 screenOffset)
     {
+        PanCamera(screenOffset);
+        return true;
+    }
+
+    public void Scale(float offset) => ZoomCamera(offset);
+
+    public void PanCamera(Vector2 screenOffset)
+    {
         var step = screenOffset / Screen.Size * PanSpeed * panScale;
         var way = Vector3.Transform(new(step.X, 0, step.Y), Transform.Rotation);
         Transform.Position += new Vector3(way.X, 0, way.Z);
         UpdateCameraBound();
-        return true;
     }
 
-    public void Scale(float offset)
+    public void ZoomCamera(float offset)
     {
-        var speed = Input.Wheel != 0 ? ZoomSpeedMouse : ZoomSpeedTouch;
-        cam.FieldOfView = Math.Clamp(cam.FieldOfView - speed * offset, ZoomBounds.X, ZoomBounds.Y);
+        var zoomSpeed = Input.Wheel != 0 ? ZoomSpeedMouse : ZoomSpeedTouch;
+        cam.FieldOfView = Math.Clamp(cam.FieldOfView - zoomSpeed * offset, ZoomBounds.X, ZoomBounds.Y);
         panScale = Math.Clamp(cam.FieldOfView / ZoomBounds.Y, LeastPanScale, 1);
         UpdateCameraBound();
     }

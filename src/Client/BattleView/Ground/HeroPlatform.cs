@@ -31,9 +31,10 @@ public sealed class HeroPlatform : Component
     protected override void OnLateUpdate()
     {
         var formation = CampManager.Instance.CurFormation;
-        var invites = formation.Kind.IsSupportMultiHeroes && !CampManager.Instance.IsChoosingHeroes
+        var invites = formation.Kind.IsSupportMultiHeroes && Battle.Instance.ShowsHeroPlatformTitles
             && !formation.HeroCellList.Exists(mStandsHere);
-        mFigure.Tones = mHand?.Carried?.Entered == mCell ? FormationTiles.Entered : sUsual;
+        var isEntered = mHand?.CurPickUpSoldierMoveNode?.HasEnteredSoldierFormationCell == mCell;
+        mFigure.Tones = isEntered ? FormationTile.Entered : sUsual;
         mNumber.Object.Active = formation.Kind.IsSupportMultiHeroes;
         var theme = Battle.Instance.CurrentLevelConfig.platformTheme;
         if (mShown == (theme, invites)) return;

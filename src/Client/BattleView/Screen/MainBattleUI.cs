@@ -102,6 +102,9 @@ public sealed class MainBattleUI : UIBase
         }
     }
 
+    /// <summary>What the light runs over when a wave is won: the button and the gift on it.</summary>
+    public IEnumerable<Image> waveRewardShiny => waveRewardBtn.Object.GetAllInChildren<Image>();
+
     public IEnumerable<MainBattleHeroAbilityUI> HeroButtons => [leftAbilityUI, middleAbilityUI, RightAbilityUI];
 
     public void InitUIWhenInReady(LoadBattleInfo vo)

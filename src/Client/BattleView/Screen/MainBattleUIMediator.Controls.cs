@@ -61,13 +61,19 @@ public sealed partial class MainBattleUIMediator
     void UpdateAutoDeliver(bool isAuto)
     {
         TrackingManager.Instance.TrackingClick("auto_battle");
-        if (View.autoBubble.Active) Firsts.IsFirstAutoBattle = View.autoBubble.Active = false;
+        DestroyAutoBattleBubble();
         foreach (var hero in View.HeroButtons) hero.UpdateHeroAbilityState(isAuto);
         if (Battle.Instance.Running) Reinforcements.AutoDeliver = isAuto;
         UpdateAutoBtnState();
     }
 
     void UpdateAutoBattleBubble() => View.autoBubble.Active = NeedShowAutoBattleBubble();
+
+    // Whoever has used the switch needs no more telling.
+    void DestroyAutoBattleBubble()
+    {
+        if (View.autoBubble.Active) Firsts.IsFirstAutoBattle = View.autoBubble.Active = false;
+    }
 
     // Told in the first fights that have the switch, until it is used.
     static bool NeedShowAutoBattleBubble() => Firsts.IsFirstAutoBattle

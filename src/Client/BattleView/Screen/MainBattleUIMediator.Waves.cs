@@ -6,16 +6,14 @@ namespace OrvGame;
 // Fights in which one enemy army follows the other.
 public sealed partial class MainBattleUIMediator
 {
-    const float Swelling = 1.2f, SecondsToSwell = 0.5f;
+    const float SecondsToShine = 1;
 
     void DailyMoneyUpdateWave()
     {
         var won = Battle.Instance.Round;
         View.sides.ShowCaption(battleInfo);
         Notify(ApplicationFacade.BATTLE_WAVE_REWARD_FRESH, won);
-        var button = View.waveRewardBtn.Transform;
-        button.LocalScale = new(Swelling);
-        button.TweenScale(Vector3.One, SecondsToSwell, Ease.OutBack);
+        foreach (var part in View.waveRewardShiny) part.Sweep(SecondsToShine);
     }
 
     void ShowWaveRewards() => UIManager.Instance.ShowUI<MainBattleWaveRewardUI>(

@@ -1,5 +1,6 @@
 using OrvEngine;
 using OrvSDK;
+using R3;
 
 namespace OrvGame;
 
@@ -33,7 +34,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
             UIManager.Instance.ShowUI<CampUI>(battleInfo);
         });
         View.cardBtn.OnClickWithSound(DrawCard);
-        View.waveRewardBtn.OnClickWithSound(ShowWaveRewards);
+        View.waveRewardBtn.Pressed.Subscribe(_ => ShowWaveRewards()).AddTo(View);
         View.formationEditorBtn.OnClickWithSound(() => ShowFormationEditor(!battleInfo.ShowFormationEditor));
         View.nftHeroBuffBtn.OnClickWithSound(() => mKind.ShowHeroBonus?.Invoke());
         RegisterControls();

@@ -62,12 +62,9 @@ public sealed class MemberObject : Component
 
     public void UpdateHpBar(float percent) => mHpAdjuster?.SetHpProgress(percent);
 
-    public void ShowHpAdjuster(bool visible, bool withName = false)
-    {
-        if (mHpAdjuster == null) return;
-        mHpAdjuster.Object.Active = visible;
-        mHpAdjuster.ShowName(withName);
-    }
+    public void ShowHpAdjuster(bool visible) => mHpAdjuster?.Object.Active = visible;
+
+    public void ShowName(bool visible) => mHpAdjuster?.ShowName(visible);
 
     /// <summary>A blow or shot has landed: it flinches, and sparks fly where it was struck.</summary>
     public void ShowHit(Member caster, DamageType damageType)

@@ -13,12 +13,14 @@ static class ArenaBattles
     };
 
     [ExtendsBattle(BattleType.PVP)]
-    static BattleKind RingOfShields(BattleKind kind) => FoughtIn(kind, () => ArenaProxy.Instance);
+    static BattleKind RingOfShields(BattleKind kind) =>
+        FoughtIn(kind, () => ArenaProxy.Instance, battle => battle.TrackPVPBattleResultLog());
 
     [ExtendsBattle(BattleType.LEGEND)]
-    static BattleKind HighRing(BattleKind kind) => FoughtIn(kind, () => LegendArenaProxy.Instance);
+    static BattleKind HighRing(BattleKind kind) =>
+        FoughtIn(kind, () => LegendArenaProxy.Instance, battle => battle.TrackLegendPVPBattleResultLog());
 
-    static BattleKind FoughtIn(BattleKind kind, Func<ArenaSeason> ring) => kind with
+    static BattleKind FoughtIn(BattleKind kind, Func<ArenaSeason> ring, Action<Battle> track) => kind with
     {
         Standing = () => new(ring().SelfRankIndex, ring().Points),
         Challenge = start =>
@@ -35,16 +37,16 @@ static class ArenaBattles
             }
             else ring().ExitBattle(leave, failed);
         },
-        Report = (result, failed) => Report(ring(), result, failed),
+        Report = (result, failed) => Report(ring(), result, track, failed),
     };
 
-    static void Report(ArenaSeason ring, BattleResultInfo result, Action<int> failed) =>
+    static void Report(ArenaSeason ring, BattleResultInfo result, Action<Battle> track, Action<int> failed) =>
         ring.C2S_ArenaChallengeEnd(result.IsWon, result.killedUnits, Sending.ForResult, reply =>
         {
             var standing = ResultStanding.Points(ring.Kind.Trophy, reply.LastSelfScore, reply.SelfScore);
             // Only a fight that ends after its season leaves the points as they were.
             var note = standing.Change == null ? I18N.T(SeasonOver) : "";
             (ResultScreen.Duel(result.result, reply.Rewards, standing) with { Note = note }).Show();
-            Battle.Instance.ReportDuel();
+            track(Battle.Instance);
         }, failed);
 }

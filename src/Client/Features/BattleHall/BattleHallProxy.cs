@@ -124,7 +124,7 @@ public sealed class BattleHallProxy : Proxy<BattleHallProxy>
         UnlockSystemHelper.IsBattleHallUnlock() && Instance.LeftInspireTimes > 0 && !Instance.IsAttributeAdditionMax() ? 1 : 0;
 
     [PlayerBonus]
-    static BaseAttributeBuffs Bonus() => new BattleHallAttributeBuffs(new BattleHallAttribute(Instance.battleHallBase));
+    static BaseAttributeBuffs InitBattleHall() => new BattleHallAttributeBuffs(new BattleHallAttribute(Instance.battleHallBase));
 
     [Building(VenturesBuilding.battle_hall)]
     static void Enter()

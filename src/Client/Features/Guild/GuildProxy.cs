@@ -224,7 +224,7 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
     static int? CountNoGuild() => UnlockSystemHelper.IsGuildUnlock() && Instance.playerGuildBase == null ? 1 : 0;
 
     [PlayerBonus]
-    static BaseAttributeBuffs Bonus() => new GuildAttributeBuffs(Instance.GetGuildLevel());
+    static BaseAttributeBuffs InitGuildBuff() => new GuildAttributeBuffs(Instance.GetGuildLevel());
 
     [EverySecond(7)]
     static void Tick() => Instance.CheckDonationTime();

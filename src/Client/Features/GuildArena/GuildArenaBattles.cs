@@ -47,9 +47,13 @@ static class GuildArenaBattles
         });
     }
 
-    static void ShowResult(S2C_GuildArenaChallengeEnd end) => Ladders.ShowEnd((NFTChallengeFailReason)end.Reason,
-        (NFTBattleResult)end.Result, end.Rewards, GuildArenaProxy.Emblem, Known(end.PreSelfRank), Known(end.SelfRank),
-        lastCounted: int.MaxValue);
+    static void ShowResult(S2C_GuildArenaChallengeEnd end)
+    {
+        var (result, placeBefore) = ((NFTBattleResult)end.Result, Known(end.PreSelfRank));
+        var hasCounted = Ladders.ShowEnd((NFTChallengeFailReason)end.Reason, result, end.Rewards, GuildArenaProxy.Emblem,
+            placeBefore, Known(end.SelfRank), lastCounted: int.MaxValue);
+        if (hasCounted) Battle.Instance.TrackGuildPVPBattleResultLog(placeBefore, won: result == NFTBattleResult.Win);
+    }
 
     static int Known(int rank) => rank == 0 ? War.BattleSelfRank : rank;
 }

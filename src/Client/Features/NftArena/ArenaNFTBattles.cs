@@ -48,6 +48,8 @@ static class ArenaNFTBattles
         {
             var hasCounted = Ladders.ShowEnd(reply.Reason, reply.Result, reply.Rewards, ArenaNFTProxy.Trophy, reply.PreSelfRank,
                 Ring.SelfRank, ArenaNFTProxy.GetMaxRank());
-            if (hasCounted) UserDataManager.Instance.RecordBattleLogData(Ring.BattleId);
+            if (!hasCounted) return;
+            UserDataManager.Instance.RecordBattleLogData(Ring.BattleId);
+            Battle.Instance.TrackNFTPVPBattleResultLog(reply.PreSelfRank);
         }, failed);
 }

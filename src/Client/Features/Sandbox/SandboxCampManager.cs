@@ -6,15 +6,16 @@ namespace OrvGame;
 /// <summary>The keys of the sandbox's formations. The player's saved line-ups have some of the same.</summary>
 public enum SandboxFormationType { Sandbox1 = 100, Sandbox2, Sandbox3, Sandbox4 }
 
+/// <summary>Nine cells, open to everybody from the start.</summary>
+public sealed record SandboxFormation(SandboxFormationType Key) : FormationKind((FormationType)Key, Area: FormationArea.Smallest);
+
 /// <summary>A camp with four small formations and cards that it is handed. It never saves, and leaves the bag alone.</summary>
 [RegisteredProxy(16)]
 public sealed class SandboxCampManager : CampManager
 {
     List<Item> soldierItems = [];
 
-    public SandboxCampManager() : base(Enum.GetValues<SandboxFormationType>()
-        .Select(key => new FormationKind((FormationType)key, Area: FormationArea.Smallest))) =>
-        CurFormationType = (int)SandboxFormationType.Sandbox1;
+    public SandboxCampManager() => CurFormationType = (int)SandboxFormationType.Sandbox1;
 
     public static new SandboxCampManager Instance => Registered<SandboxCampManager>();
 
@@ -33,13 +34,16 @@ public sealed class SandboxCampManager : CampManager
 
     public override void MergeBags(IList<Item> items, bool setCurrencyAnimationData, bool tryAddSoldiersToFormation) { }
 
+    protected override FormationStore InitFormationListBaseData() =>
+        new(Enum.GetValues<SandboxFormationType>().Select(key => new SandboxFormation(key)));
+
     protected override void SetHeroFormationCellsVisible(bool visible) { }
 }
 
 /// <summary>The camp screen over the sandbox's cards, which are neither merged all at once nor forged.</summary>
 public sealed class SandboxCampUIMediator : CampUIMediator
 {
-    protected override CampManager Camp => SandboxCampManager.Instance;
+    protected override CampManager GetCamp() => SandboxCampManager.Instance;
 
     protected override void OnOpened()
     {

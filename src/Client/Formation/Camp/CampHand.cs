@@ -12,7 +12,7 @@ public sealed class CampHand : Component
     Touch? mTouch;
 
     /// <summary>What it holds; none while it is empty.</summary>
-    public Carried? Carried { get; private set; }
+    public Carried? CurPickUpSoldierMoveNode { get; private set; }
 
     static CampManager Camp => CampManager.Instance;
 
@@ -20,7 +20,7 @@ public sealed class CampHand : Component
     public void Take(Carried carried, Touch touch)
     {
         if (carried is CarriedTroop) NativeManager.Shake(ConfigParam.Instance.SoldierCardLongPressVibrateTime);
-        (Carried, mTouch) = (carried, touch);
+        (CurPickUpSoldierMoveNode, mTouch) = (carried, touch);
         // The camera stays where it is.
         InputManager.Instance.HeldBy.Add(this);
         Notify(ApplicationFacade.CAMP_HIDE_ALL_SOLDIER_TITLE);
@@ -36,13 +36,13 @@ public sealed class CampHand : Component
     void CampUpdate()
     {
         Camp.CatchUp();
-        if (Carried == null)
+        if (CurPickUpSoldierMoveNode is not { } carried)
         {
             if (Input.Touches is [{ Phase: TouchPhase.Began, OverInterface: false } touch]) PickUp(touch);
             return;
         }
-        Carried.MoveTo(mTouch!.Position);
-        if (mTouch.Phase == TouchPhase.Ended || !Input.Touches.Contains(mTouch)) HandleMouseUp(Carried);
+        carried.MoveTo(mTouch!.Position);
+        if (mTouch.Phase == TouchPhase.Ended || !Input.Touches.Contains(mTouch)) HandleMouseUp(carried);
     }
 
     void HandleMouseUp(Carried released)
@@ -62,7 +62,7 @@ public sealed class CampHand : Component
 
     void Free()
     {
-        (Carried, mTouch) = (null, null);
+        (CurPickUpSoldierMoveNode, mTouch) = (null, null);
         if (!InputManager.IsNull()) InputManager.Instance.HeldBy.Remove(this);
     }
 
@@ -70,7 +70,7 @@ public sealed class CampHand : Component
     {
         var ray = Camera.Main!.ScreenRay(touch.Position);
         if (ray.OnGround(BodyHeight) is not { } body || ray.OnGround() is not { } ground) return;
-        if (Camp.ShowsHeroes && FormationCell.PlatformAt(body) is { } platform) PickUpHero(platform, touch);
+        if (Camp.ShowsHeroes && Battle.PosInWhichHeroFormationCell(body) is { } platform) PickUpHero(platform, touch);
         else if ((TroopAt(body) ?? TroopAt(ground)) is { } troop) Take(new CarriedTroop(troop), touch);
     }
 
@@ -89,7 +89,8 @@ public sealed class CampHand : Component
     static int NumberOf(HeroSlot slot) => slot switch { HeroSlot.Left => 1, HeroSlot.Right => 2, _ => 3 };
 
     static FormationBigCell? TroopAt(Vector3 position) =>
-        Camp.CellAt(position) is { } cell && Camp.CurFormation.Holds((cell.row, cell.column))
+        Battle.Instance.PosInWhichSoldierFormationCell(position) is { } cell
+        && Camp.CurFormation.Holds((cell.row, cell.column))
             ? Camp.CurFormationData[cell.row, cell.column]
             : null;
 }

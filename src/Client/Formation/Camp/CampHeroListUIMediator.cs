@@ -16,11 +16,11 @@ public sealed class CampHeroListUIMediator : UIBaseMediator<CampHeroListUI>
     List<Item> mHeroList = [];
 
     /// <summary>Heroes from the wallet head every list of heroes to choose from.</summary>
-    public static bool IsNftFirst
-    {
-        get => GameHost.Current.Save.Get(SORT_KEY, SortHeroListStrategy.LevelFirst) == SortHeroListStrategy.NFTFirst;
-        set => GameHost.Current.Save.Set(SORT_KEY, value ? SortHeroListStrategy.NFTFirst : SortHeroListStrategy.LevelFirst);
-    }
+    public static bool IsNftFirst =>
+        GameHost.Current.Save.Get(SORT_KEY, SortHeroListStrategy.LevelFirst) == SortHeroListStrategy.NFTFirst;
+
+    public static void SaveSortStrategy(bool nftFirst) =>
+        GameHost.Current.Save.Set(SORT_KEY, nftFirst ? SortHeroListStrategy.NFTFirst : SortHeroListStrategy.LevelFirst);
 
     public override void OnRegister()
     {
@@ -28,7 +28,7 @@ public sealed class CampHeroListUIMediator : UIBaseMediator<CampHeroListUI>
         View.confirmBtn.OnClickWithSound(Confirm);
         View.nftFirstToggle.Changed.Subscribe(nftFirst =>
         {
-            IsNftFirst = nftFirst;
+            SaveSortStrategy(nftFirst);
             UpdateData();
         }).AddTo(View);
         On<Item>(Commands.UPDATE_HERO_CARD_SELECT_STATE, UpdateCardSelectedState);

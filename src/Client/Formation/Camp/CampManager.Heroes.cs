@@ -20,9 +20,6 @@ public partial class CampManager
         }
     }
 
-    /// <summary>The player chooses several heroes at once; meanwhile no platform asks for one.</summary>
-    public bool IsChoosingHeroes { get; private set; }
-
     /// <summary>Whether platforms stand around the field. Whoever has no heroes doesn't need them.</summary>
     public bool ShowsHeroes => !IsOpenCampInterface && PlayerProxy.Instance.GetHerosCount() > 0;
 
@@ -113,7 +110,7 @@ public partial class CampManager
 
     void ShowMultiHeroChooseUI(Action<Dictionary<HeroSlot, ulong>> choose)
     {
-        IsChoosingHeroes = true;
+        Battle.Instance.HideAllHeroPlatformTitle();
         choose(CurHeroCellList.ToDictionary(hero => hero.slot, hero => hero.ID));
     }
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Logic;
 using OrvEngine;
 
@@ -27,9 +26,19 @@ public partial class CampManager
 
     public void ReloadCardLibrary() => mLibrary.Reload(GetSoldierList(), CurFormation);
 
+    /// <summary>The same where another formation is at hand: nothing is left to point out.</summary>
+    public void RefreshCardLibraryWithFormation()
+    {
+        SoldiersCreateByAutoCombine.Clear();
+        ReloadCardLibrary();
+    }
+
     public void SetOrderKey() => GameHost.Current.Save.Set(SAVE_CARD_ORDER_KEY, !CardOrder);
 
     public int GetSoldiersCount() => mLibrary.Count;
+
+    /// <summary>Troops on the field.</summary>
+    public int GetNotNullFormationCount() => CurFormation.GetSoldierCount();
 
     public bool IsCompatibleInCurrentFormation(int soldierId) => CurFormation.IsCompatible(soldierId);
 
@@ -37,8 +46,11 @@ public partial class CampManager
         NewSoldierCardLibrary.Values.Any(same => same.Count > 0) && CurFormation.FindFreePlace() != null;
 
     /// <summary>The cards beside the formation, in the order that the player has chosen.</summary>
-    public List<Item> GetSortedCards() =>
-        [.. CardSorting.ForCamp(mLibrary.Cards.Values.SelectMany(same => same), CurFormation, byColour: CardOrder)];
+    public List<Item> GetSortedCards() => CardOrder ? NewGenerateCardListByColorDesc() : GenerateCardListByStarDesc();
+
+    public List<Item> GenerateCardListByStarDesc() => [.. CardSorting.ForCamp(mLibrary.All, CurFormation, byColour: false)];
+
+    public List<Item> NewGenerateCardListByColorDesc() => [.. CardSorting.ForCamp(mLibrary.All, CurFormation, byColour: true)];
 
     /// <summary>The formation at hand has changed: the field and the cards beside it follow.</summary>
     public void ShowFormation()
@@ -54,15 +66,6 @@ public partial class CampManager
     public void CatchUp()
     {
         if (mFieldIsLate) ShowFormation();
-    }
-
-    /// <summary>The open cell at a place of the field.</summary>
-    public FormationCell? CellAt(Vector3 position)
-    {
-        foreach (var (row, column) in CampFormation.Places())
-            if (Battle.Instance.FormationCellUnlock.Contains(row, column) && new FormationCell(row, column) is var cell
-                && cell.Holds(position)) return cell;
-        return null;
     }
 
     /// <summary>The player has changed the formation at hand.</summary>
@@ -161,7 +164,7 @@ public partial class CampManager
     /// <summary>Asks the player, then takes all troops but the first back into the library.</summary>
     void AskToRecall()
     {
-        if (CurFormation.GetSoldierCount() <= 1) Toast("ready_to_fight_tips_01");
+        if (GetNotNullFormationCount() <= 1) Toast("ready_to_fight_tips_01");
         else ShowTips("readyToFight_lab_04", ClickSoldierCallbackBtn);
     }
 

@@ -7,7 +7,7 @@ namespace OrvGame;
 public abstract class Carried
 {
     /// <summary>Where it would land now.</summary>
-    public FormationCell? Entered { get; protected set; }
+    public FormationCell? HasEnteredSoldierFormationCell { get; protected set; }
 
     public abstract void MoveTo(Vector2 pixel);
 

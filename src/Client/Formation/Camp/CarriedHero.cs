@@ -7,26 +7,26 @@ public sealed class CarriedHero(HeroCell hero, FormationCell home) : Carried
 {
     const float LeastWay = 0.6f;
 
-    readonly MemberMoveNode mNode = new(Battle.Instance.BlueHeroes.Where(member => member.Slot == hero.slot), home.Position);
-    Vector3? mStart;
-    bool mHasMoved;
+    readonly MemberMoveNode mNode = Battle.Instance.GenerateMemberMoveNode(home);
+    Vector3? moveStartPos;
+    bool hasHeroMoved;
 
     public override void MoveTo(Vector2 pixel)
     {
         var ground = GroundAt(pixel);
-        mStart ??= ground;
-        if (!mHasMoved && Vector3.Distance(mStart.Value, ground) <= LeastWay) return;
-        if (!mHasMoved) ShowNames(true);
-        mHasMoved = true;
+        if (moveStartPos == null) SetHeroTitle(true);
+        moveStartPos ??= ground;
+        if (!hasHeroMoved && Vector3.Distance(moveStartPos.Value, ground) <= LeastWay) return;
+        hasHeroMoved = true;
         mNode.Position = ground;
-        Entered = FormationCell.PlatformAt(ground);
+        HasEnteredSoldierFormationCell = Battle.PosInWhichHeroFormationCell(ground);
     }
 
     public override void PutDown()
     {
-        ShowNames(false);
-        if (!mHasMoved) Camp.ChooseHero();
-        else if (Entered is { } platform && platform != home)
+        SetHeroTitle(false);
+        if (!hasHeroMoved) Camp.ChooseHero();
+        else if (HasEnteredSoldierFormationCell is { } platform && platform != home)
         {
             Camp.ResetHeroPos(hero.slot, platform.Slot);
             CampEffects.PlayPlaceSoldierEffect(platform);
@@ -34,8 +34,10 @@ public sealed class CarriedHero(HeroCell hero, FormationCell home) : Carried
         else Camp.ShowFormation();
     }
 
-    static void ShowNames(bool visible)
+    // Before a fight the bars show only to carry the names.
+    static void SetHeroTitle(bool visible)
     {
-        foreach (var hero in Battle.Instance.BlueHeroes) hero.View?.ShowHpAdjuster(visible, withName: true);
+        foreach (var hero in Battle.Instance.BlueHeroes) hero.ShowHpAdjust(visible);
+        Battle.Instance.ShowBlueHeroesTitleTxt(visible);
     }
 }

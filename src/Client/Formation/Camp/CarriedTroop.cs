@@ -20,7 +20,7 @@ public sealed class CarriedTroop : Carried
         (Troop, mFromField) = (troop, true);
         mCard = PlayerProxy.Instance.GetItemById(troop.uniqueId)!;
         var (row, column) = Camp.CurFormation.FindPlaceOf(troop.uniqueId)!.Value;
-        mNode = new(Battle.Instance.GetBlueTroop(troop), new FormationCell(row, column).Position);
+        mNode = Battle.Instance.GenerateMemberMoveNode(new(row, column));
     }
 
     /// <summary>Out of the list. Its soldiers come when it is over the field.</summary>
@@ -31,35 +31,44 @@ public sealed class CarriedTroop : Carried
     public override void MoveTo(Vector2 pixel)
     {
         mOverList = mList != null && mList.IsOverCards(pixel);
-        mList?.ShowFloatingCard(mOverList ? mCard : null, pixel);
-        if (mNode != null) mNode.Visible = !mOverList;
-        SoldierTitle.SetVisible(!mOverList);
-        if (mOverList)
-        {
-            // A card that has seen a cell goes there; soldiers from the field go back to the cards.
-            if (mFromField) Entered = null;
-            return;
-        }
-        var ground = GroundAt(pixel);
-        mNode ??= new(Battle.Instance.AddBlueTroop(Troop, ground), ground);
-        mNode.Position = ground;
-        SoldierTitle.Show(Troop.GetRankDataId(), ground, playAnimation: false);
-        Entered = Camp.CellAt(ground);
+        mNode?.Visible = !mOverList;
+        if (mOverList) HandleModelEnterUI(pixel);
+        else EnterFormationCell(GroundAt(pixel));
     }
 
     public override void PutDown()
     {
-        mList?.ShowFloatingCard(null, default);
-        SoldierTitle.SetVisible(false);
+        mList?.DestroySceneEnterCampSoldierCard();
+        Camp.SetSoldierTitleVisible(false);
         Notify(Commands.HIDE_SOLDIER_CARD_UPGRADE_HINT);
         mNode?.Visible = true;
-        if (Entered is { } cell) PutOn(cell);
-        else if (mOverList) PutIntoList();
+        CombineStep? merged = null;
+        if (HasEnteredSoldierFormationCell is { } cell) EnterNewFormationCell(cell);
+        else if (mOverList) merged = HandleModelMouseUp();
         Camp.ShowFormation();
-        Notify(Commands.CAMP_INSERT_ONE_SOLDIER, mCard);
+        if (merged == null) Notify(Commands.CAMP_INSERT_ONE_SOLDIER, mCard);
+        else Notify(Commands.SORT_CAMP_SOLDIER_CARDS, merged);
     }
 
-    void PutOn(FormationCell cell)
+    // Over the list they are a card.
+    void HandleModelEnterUI(Vector2 pixel)
+    {
+        mList!.ShowFloatingCard(mCard, pixel);
+        Camp.SetSoldierTitleVisible(false);
+        // A card that has seen a cell goes there; soldiers from the field go back to the cards.
+        if (mFromField) HasEnteredSoldierFormationCell = null;
+    }
+
+    void EnterFormationCell(Vector3 ground)
+    {
+        mList?.DestroySceneEnterCampSoldierCard();
+        mNode ??= Battle.Instance.CreateMemberMoveNodeWithBlueSide(Troop, ground);
+        mNode.Position = ground;
+        Camp.ShowSoldierTitle(Troop.GetRankDataId(), ground, playAnimation: false);
+        HasEnteredSoldierFormationCell = Battle.Instance.PosInWhichSoldierFormationCell(ground);
+    }
+
+    void EnterNewFormationCell(FormationCell cell)
     {
         if (Camp.CurFormation.FindPlaceOf(Troop.uniqueId) is var (row, column))
             EventManager.Publish(new GameEvents.FormationPosChange(new(row, column), cell));
@@ -71,22 +80,23 @@ public sealed class CarriedTroop : Carried
             return;
         }
         CampEffects.PlayUpgradeEffect(cell);
-        SoldierTitle.ShowMerged(Camp.CurFormationData[cell.row, cell.column]!.GetRankDataId(), cell.Position);
+        Camp.PlaySoldierTitleUpgradeAnimation(cell);
         Notify(Commands.UPDATE_SOLDIER_MERGE_FLAG);
     }
 
-    void PutIntoList()
+    // Let go over the list, it joins the cards, or merges with the one below it.
+    CombineStep? HandleModelMouseUp()
     {
         if (mFromField && !Camp.TakeBack(Troop))
         {
             Toast("ready_to_fight_tips_01");
-            return;
+            return null;
         }
-        if (mList!.GetHoverCanMergeSoldierCard(mCard) is not { } equal) return;
-        var made = Camp.MergeSoldierCard(mCard, equal);
+        if (mList!.GetHoverCanMergeSoldierCard(mCard) is not { } equal) return null;
+        var step = Camp.MergeSoldierCard(mCard, equal);
         NativeManager.Shake(ConfigParam.Instance.MergeSoldierVibrateTime);
         new SoundVO(Res.SFX_UI_UPLEVEL).Play();
         Notify(Commands.UPDATE_CAMP_UI);
-        Notify(Commands.SORT_CAMP_SOLDIER_CARDS, made);
+        return step;
     }
 }

@@ -9,7 +9,8 @@ public readonly record struct FormationCell(int row, int column)
     const float Half = FightScene.CELL_SIZE / 2;
 
     /// <summary>Left, right, behind.</summary>
-    public static readonly IReadOnlyList<FormationCell> Platforms = [.. Enum.GetValues<HeroSlot>().Select(Of)];
+    public static readonly IReadOnlyList<FormationCell> Platforms =
+        [.. Enum.GetValues<HeroSlot>().Select(Battle.GetHeroFormationCell)];
 
     public bool IsHero => row >= (int)HeroSlot.Left;
 
@@ -24,18 +25,9 @@ public readonly record struct FormationCell(int row, int column)
             return IsHero
                 ? FightScene.GetHeroPosition(Slot, red: false, area.columnStart, area.columnEnd, area.rowStart, area.rowEnd,
                     area.OffSet, 0, Battle.Instance.CurrentBattleType)
-                : FightScene.GetPosition(row, column, red: false) + new Vector3(area.OffSet * Half, 0, 0);
+                : FightScene.GetCellCenterPosition(row, column, area.OffSet);
         }
     }
-
-    public static FormationCell? PlatformAt(Vector3 position)
-    {
-        foreach (var platform in Platforms)
-            if (platform.Holds(position)) return platform;
-        return null;
-    }
-
-    public static FormationCell Of(HeroSlot slot) => new((int)slot, (int)slot);
 
     public bool Holds(Vector3 position)
     {

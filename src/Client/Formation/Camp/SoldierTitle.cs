@@ -11,7 +11,7 @@ public sealed class SoldierTitle : FieldMark
 
     static readonly Vector3 sAbove = new(0, 2, 2);
 
-    static SoldierTitle? sTitle;
+
 
     public Text nameText, starNumText;
     public SceneObject star3Node, starNumNode;
@@ -20,36 +20,25 @@ public sealed class SoldierTitle : FieldMark
     Vector3 mPlace;
     int mRankDataId;
 
+    /// <summary>It shows a merge, and will go by itself.</summary>
+    public bool IsCelebrating { get; private set; }
+
     protected override Vector3 Place => mPlace + sAbove;
 
-    /// <summary>Shows the power of a rank over a place; with the animation it rises from that of the rank before.</summary>
-    public static void Show(int rankDataId, Vector3 place, bool playAnimation)
+    public static SoldierTitle? Make() => Show<SoldierTitle>(Res.PREFAB_SOLDIER_TITLE, 1);
+
+    public void UpdateSoldierTitlePosWithWorldPos(Vector3 place)
     {
-        if (sTitle is not { Alive: true }) sTitle = Show<SoldierTitle>(Res.PREFAB_SOLDIER_TITLE, 1);
-        if (sTitle is not { } title) return;
-        title.mPlace = place;
-        title.Object.Active = true;
-        if (playAnimation || title.mRankDataId != rankDataId) title.UpdateData(rankDataId, playAnimation);
-        title.OnLateUpdate();
+        mPlace = place;
+        OnLateUpdate();
     }
 
-    /// <summary>Celebrates a merge, and goes.</summary>
-    public static void ShowMerged(int rankDataId, Vector3 place)
+    public void UpdateData(int rankDataId, bool playAnimation)
     {
-        Show(rankDataId, place, playAnimation: true);
-        if (sTitle is { } title) Tweens.Run(MergeSeconds, _ => { }, owner: title).Completed = () => SetVisible(false);
-    }
-
-    public static void SetVisible(bool visible)
-    {
-        if (sTitle is { Alive: true } title) title.Object.Active = visible;
-    }
-
-    // An earlier count must not write over this one.
-    void UpdateData(int rankDataId, bool playAnimation)
-    {
+        if (rankDataId == mRankDataId && !playAnimation && !IsCelebrating) return;
+        // An earlier count must not write over this one.
         Tweens.Kill(this);
-        mRankDataId = rankDataId;
+        (mRankDataId, IsCelebrating) = (rankDataId, playAnimation);
         var (level, power) = (rankDataId % 100, PowerOf(rankDataId));
         ViewHelper.ChangeSpriteTexture(raceImg,
             ViewHelper.GetRaceIconPath(TableManager.GetSoldiersByID(rankDataId / 100)?.Species ?? 0));
@@ -66,6 +55,7 @@ public sealed class SoldierTitle : FieldMark
         }
         if (!playAnimation) return;
 
+        Tweens.Run(MergeSeconds, _ => { }, owner: this).Completed = () => IsCelebrating = Object.Active = false;
         var before = PowerOf(rankDataId - 1);
         Tweens.Run(CountSeconds, t => nameText.Value = $"{(int)float.Lerp(before, power, t)}", Ease.Linear, this);
         if (level > MostSingleStars) Land(starNumNode.Transform, 0);

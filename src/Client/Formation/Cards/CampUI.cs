@@ -34,10 +34,12 @@ public sealed class CampUI : UIBase
         return Screen.ScreenToWorld(pixel).Y < panel.ToWorld(new(panel.Corner + panel.Size, 0)).Y;
     }
 
-    public void ShowFloatingCard(Item? item, Vector2 pixel)
+    /// <summary>What is carried is a card no longer.</summary>
+    public void DestroySceneEnterCampSoldierCard() => floatingCard.Object.Active = false;
+
+    public void ShowFloatingCard(Item item, Vector2 pixel)
     {
-        floatingCard.Object.Active = item != null;
-        if (item == null) return;
+        floatingCard.Object.Active = true;
         if (floatingCard.ItemData != item) floatingCard.UpdateData(item, upgradeVisible: false);
         var card = floatingCard.Object.Rect;
         card.Position = Screen.ScreenToWorld(pixel)

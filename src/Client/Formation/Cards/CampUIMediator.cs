@@ -16,7 +16,7 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
     List<Item> mCardList = [];
     LoadBattleInfo battleInfo = null!;
 
-    protected virtual CampManager Camp => CampManager.Instance;
+    CampManager Camp => GetCamp();
 
     public override void OnRegister()
     {
@@ -46,7 +46,9 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
         mNeedPlayEffectSoldiers.Clear();
         EventManager.Publish(new GameEvents.FormationLineUp());
         Camp.IsOpenCampInterface = true;
+        Camp.ResetSoldierTitle();
         InputManager.Instance.HeldBy.Add(this);
+        UpdateDustbinState(false);
         View.mergeNode.Active = UnlockSystemHelper.IsMergeSoldierUnlock();
         View.callbackNode.Active = UnlockSystemHelper.IsCampRecallbackUnlock();
         View.smeltNode.Active = UnlockSystemHelper.IsSmeltUnlock();
@@ -65,18 +67,20 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
 
     public override void OnClose() => Leave();
 
+    protected virtual CampManager GetCamp() => CampManager.Instance;
+
     void Listen()
     {
         On(Commands.UPDATE_CAMP_DATA, UpdateData);
         On(ApplicationFacade.CAMP_FORCE_REFRESH, UpdateData);
         On(Commands.UPDATE_CAMP_UI, UpdateUI);
-        On<bool>(Commands.SET_CAMP_DUSTBIN_STATE, shown => View.dustbinImage.Object.Active = shown);
         On(Commands.UPDATE_SOLDIER_NUM, UpdateUI);
         On(Commands.UPDATE_PLAYER_NUM, UpdatePlayerNum);
         On(ApplicationFacade.BATTLE_FORMATION_LOAD_COMPLETED, UpdateUI);
         On(Commands.CAMP_INSERT_ONE_SOLDIER, () => SortSoldierCardGameObjects(resetPos: false));
         On(Commands.CAMP_DELETE_ONE_SOLDIER, () => SortSoldierCardGameObjects(resetPos: false));
-        On<Item>(Commands.SORT_CAMP_SOLDIER_CARDS, MergedSoldiers);
+        On<CombineStep>(Commands.SORT_CAMP_SOLDIER_CARDS, MergedSoldiers);
+        On<bool>(Commands.SET_CAMP_DUSTBIN_STATE, UpdateDustbinState);
         On(Commands.UPDATE_SOLDIER_MERGE_FLAG, UpdateCardUpgradeFlags);
         On<(int, SoldierCardUI)>(Commands.SHOW_SOLDIER_CARD_UPGRADE_HINT, ShowSoldierCardsUpgradeHints);
         On(Commands.HIDE_SOLDIER_CARD_UPGRADE_HINT, HideSoldierCardsUpgradeHints);
@@ -106,7 +110,7 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
     void Leave()
     {
         mTitles.Hide();
-        SoldierTitle.SetVisible(false);
+        Camp.ResetSoldierTitle();
         Camp.IsOpenCampInterface = false;
         InputManager.Instance.HeldBy.Remove(this);
     }
@@ -171,15 +175,22 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
         var row = list.NewRow(Res.PREFAB_CAMP_SOLDIER_CARD_NEW);
         var card = row.GetComponent<SoldierCardUI>()!;
         card.UpdateData(mCardList[index], Camp.IsCanMerge(mCardList[index]));
-        if (mNeedPlayEffectSoldiers.Remove(mCardList[index].ID)) card.Flash();
+        if (mNeedPlayEffectSoldiers.Remove(mCardList[index].ID)) card.PlayMergeCardEffect();
         return row;
     }
 
-    void MergedSoldiers(Item made)
+    // The new card lies where the player has dropped the other, until the list is sorted next.
+    void MergedSoldiers(CombineStep step)
     {
-        mNeedPlayEffectSoldiers.Add(made.ID);
-        SortSoldierCardGameObjects(resetPos: false);
+        mCardList.RemoveAll(card => card.ID == step.soldier1.ID);
+        var place = mCardList.FindIndex(card => card.ID == step.soldier2.ID);
+        if (place < 0) return;
+        mCardList[place] = step.newSoldier;
+        mNeedPlayEffectSoldiers.Add(step.newSoldier.ID);
+        View.gridView.SetCount(mCardList.Count, false);
     }
+
+    void UpdateDustbinState(bool visible) => View.dustbinImage.Object.Active = visible;
 
     void UpdateCardUpgradeFlags()
     {

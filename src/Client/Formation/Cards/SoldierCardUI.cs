@@ -76,7 +76,7 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
     public void Gray(bool gray) => grayImage.Object.Active = gray;
 
     /// <summary>Something has become of this card that the player should see.</summary>
-    public void Flash()
+    public void PlayMergeCardEffect()
     {
         flashEffect.Object.Active = true;
         flashEffect.Colour = Colour.White;

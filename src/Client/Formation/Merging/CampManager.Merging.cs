@@ -42,37 +42,33 @@ public partial class CampManager
     {
         if (from == to || CurFormationData[from.row, from.column] is not { } troop) return;
         MainContainer.ClickButtonTimes++;
-        var met = CurFormationData[to.row, to.column];
-        CurFormationData[from.row, from.column] = CanMerge(troop, met) ? null : met;
-        FillFormationData(to, troop);
+        if (CanMerge(troop, CurFormationData[to.row, to.column])) MergeFormationMemberInScene(from, to);
+        else SwapFormationMemberInScene(from, to);
     }
 
     /// <summary>Puts a troop on a cell: it merges with an equal there, and takes the place of any other.</summary>
     public void FillFormationData(FormationCell cell, FormationBigCell troop)
     {
-        var met = CurFormationData[cell.row, cell.column];
-        var merges = CanMerge(troop, met);
-        CurFormationData[cell.row, cell.column] = merges ? MakeTroop(Merge(Card(troop), Card(met!))) : troop;
-        if (merges) NeedSaveCurrentFormation();
-        else IncreaseMoveCount();
+        if (CanMerge(troop, CurFormationData[cell.row, cell.column])) MergeFormationMemberInUI(troop, cell);
+        else SwapFormationMemberInUI(troop, cell);
     }
 
     /// <summary>Sends a troop back to the cards; false for the last one, which has to stay.</summary>
     public bool TakeBack(FormationBigCell troop)
     {
-        if (CurFormation.GetSoldierCount() <= 1 || CurFormation.FindPlaceOf(troop.uniqueId) is not var (row, column))
+        if (GetNotNullFormationCount() <= 1 || CurFormation.FindPlaceOf(troop.uniqueId) is not var (row, column))
             return false;
         CurFormationData[row, column] = null;
         IncreaseMoveCount();
         return true;
     }
 
-    /// <summary>Two cards become one of the next rank, which is returned.</summary>
-    public Item MergeSoldierCard(Item dragged, Item upgraded)
+    /// <summary>Two cards become one of the next rank.</summary>
+    public CombineStep MergeSoldierCard(Item dragged, Item upgraded)
     {
-        var made = Merge(dragged, upgraded);
+        var step = Merge(dragged, upgraded);
         NeedSaveCurrentFormation();
-        return made;
+        return step;
     }
 
     /// <summary>Makes all merges that are possible, if the player agrees.</summary>
@@ -96,6 +92,35 @@ public partial class CampManager
         Repair();
     }
 
+    void MergeFormationMemberInScene(FormationCell from, FormationCell to)
+    {
+        var troop = CurFormationData[from.row, from.column]!;
+        CurFormationData[from.row, from.column] = null;
+        MergeFormationMemberInUI(troop, to);
+    }
+
+    // The troop stands on no cell.
+    void MergeFormationMemberInUI(FormationBigCell troop, FormationCell cell)
+    {
+        var step = Merge(Card(troop), Card(CurFormationData[cell.row, cell.column]!));
+        CurFormationData[cell.row, cell.column] = MakeTroop(step.newSoldier);
+        NeedSaveCurrentFormation();
+    }
+
+    void SwapFormationMemberInScene(FormationCell from, FormationCell to)
+    {
+        var grid = CurFormationData;
+        (grid[from.row, from.column], grid[to.row, to.column]) = (grid[to.row, to.column], grid[from.row, from.column]);
+        IncreaseMoveCount();
+    }
+
+    // Whoever stood there is a card again.
+    void SwapFormationMemberInUI(FormationBigCell troop, FormationCell cell)
+    {
+        CurFormationData[cell.row, cell.column] = troop;
+        IncreaseMoveCount();
+    }
+
     // Merges have come to another end than they had here.
     void Repair()
     {
@@ -106,7 +131,7 @@ public partial class CampManager
     }
 
     MergePlan AutoMergeSoldierBothInLibraryAndFormation(CampFormation field) =>
-        new(field, mLibrary.Cards.Values.SelectMany(same => same), PlayerProxy.Instance.GetItemById, GetItemIdByRankId, NewId);
+        new(field, mLibrary.All, PlayerProxy.Instance.GetItemById, GetItemIdByRankId, NewId);
 
     // The field changes when the server has agreed.
     void AutoMergeCardBothInLibraryAndFormation(CampFormation field)
@@ -117,14 +142,14 @@ public partial class CampManager
         SendCombineRequest(showLoading: true);
     }
 
-    Item Merge(Item first, Item second)
+    CombineStep Merge(Item first, Item second)
     {
         var made = new Item { ID = NewId(), TempID = NextRank(first.TempID), Count = 1 };
         var step = new CombineStep(first, second, made, autoMerge: false);
         Merges.Apply(step);
         Merges.Add(step);
         Battle.Instance.startLog.mergeTimes++;
-        return made;
+        return step;
     }
 
     // The server has made these merges: its cards take the places of those that were made here ahead of it.
@@ -132,7 +157,7 @@ public partial class CampManager
     {
         var player = PlayerProxy.Instance;
         var automatic = steps.Any(step => step.autoMerge);
-        if (automatic) GrowTroops(mPlan!);
+        if (automatic) RefreshTotalFormationCell(mPlan!);
 
         var used = steps.SelectMany(step => step.Soldiers).Select(soldier => soldier.ID).ToHashSet();
         var taken = new HashSet<ulong>();
@@ -155,7 +180,8 @@ public partial class CampManager
         Notify(Commands.UPDATE_CAMP_DATA);
     }
 
-    void GrowTroops(MergePlan plan)
+    // Troops on the field grow as it was planned.
+    void RefreshTotalFormationCell(MergePlan plan)
     {
         foreach (var (id, card) in plan.Grown)
         {
@@ -173,6 +199,12 @@ public partial class CampManager
             soldier.ID = card?.ID ?? 0;
             if (card != null) ConsumeBags([soldier]);
         }
+        return FillUniqueIdIs0Item(madeHere, card);
+    }
+
+    // The troop of a card that was made here gets the server's id; false when there is none on the field.
+    bool FillUniqueIdIs0Item(ulong madeHere, Item? card)
+    {
         if (CurFormation.FindPlaceOf(madeHere) is not var (row, column)) return false;
         if (card == null) CurFormationData[row, column] = null;
         else CurFormationData[row, column]!.uniqueId = card.ID;

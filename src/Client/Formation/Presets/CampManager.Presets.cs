@@ -34,7 +34,7 @@ public partial class CampManager
     void LoadFormation(int type)
     {
         CurFormationType = type;
-        SoldiersCreateByAutoCombine.Clear();
+        RefreshCardLibraryWithFormation();
         ShowFormation();
         Notify(Commands.UPDATE_CAMP_DATA);
         Notify(ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE);

@@ -43,9 +43,11 @@ public sealed class FormationEditorItem : Component
             inputField.Focus();
         });
         normalName.Markup = selectName.Markup = false;
-        inputField.Takes = letter => letter != new Rune(' ');
+        inputField.Takes = OnValidateInput;
         inputField.Ended.Subscribe(EndRename).AddTo(this);
     }
+
+    static bool OnValidateInput(Rune letter) => letter != new Rune(' ');
 
     void EndRename(string name)
     {

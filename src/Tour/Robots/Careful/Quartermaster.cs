@@ -110,7 +110,7 @@ sealed class Quartermaster(CarefulRobot robot)
         if (Camp.IsCurFormationSupportMuliHeros || heroes.MaxBy(PowerOf) is not { } best) return;
         var leader = Camp.CurHeroCell;
         if (leader != null && PowerOf(leader.heroId * 100 + leader.level) >= PowerOf(best)) return;
-        robot.Tap(FormationCell.Of(leader?.slot ?? HeroSlot.Left).Position + Vector3.UnitY);
+        robot.Tap(Battle.GetHeroFormationCell(leader?.slot ?? HeroSlot.Left).Position + Vector3.UnitY);
         robot.Look();
         if (!robot.FollowTo<CampHeroListUI>()) return;
         robot.Seek<BoxCardItem>(Scenes.Find<CampHeroListUI>()!.loopGridView, card => card.mData?.ID == best.ID);

@@ -41,20 +41,8 @@ public static class AbilityBlinkPosHelper
     static (Vector3, Vector3) BehindEnemies(Member caster)
     {
         var blue = caster.Type == EntityType.Blue;
-        var row = LastRow(blue ? Battle.Instance.RedFormation : Battle.Instance.BlueFormation);
+        var row = blue ? Battle.Instance.CurrentBattleInfo.redMaxRowIndex : Battle.Instance.CurrentBattleInfo.blueMaxRowIndex;
         var place = BattleConstants.FightScene.GetPositionInOneCell(row, 1, blue, caster.cellIndex, caster.cellStyle, 0);
         return (caster.Position with { Z = place.Z + (blue ? BehindRow : -BehindRow) }, -caster.Body.Forward);
-    }
-
-    // Rows count from the back.
-    static int LastRow(BattleFormation army)
-    {
-        if (army.formation is not { } grid) return 0;
-        var (rows, columns) = (grid.GetLength(0), grid.GetLength(1));
-        for (var row = 0; row < rows; row++)
-            for (var column = 0; column < columns; column++)
-                if (grid[row, column] is { } troop && TableManager.GetSoldiersByID(troop.GetSoldierId()) is { IsBack: 0 })
-                    return row;
-        return rows - 1;
     }
 }

@@ -14,9 +14,13 @@ public static class Spline
     /// <summary>From a to c, drawn towards b.</summary>
     public static Vector3 BezierInterpolation(Vector3 a, Vector3 b, Vector3 c, float t, out Vector3 tan)
     {
-        tan = ((2 * t - 2) * a + (2 - 4 * t) * b + 2 * t * c).Unit();
+        tan = BezierTanDirection(a, b, c, t);
         return (1 - t) * (1 - t) * a + 2 * t * (1 - t) * b + t * t * c;
     }
+
+    /// <summary>Where that curve is heading.</summary>
+    public static Vector3 BezierTanDirection(Vector3 a, Vector3 b, Vector3 c, float t) =>
+        ((2 * t - 2) * a + (2 - 4 * t) * b + 2 * t * c).Unit();
 
     /// <summary>From a to d, drawn towards b and then c.</summary>
     public static Vector3 BezierInterpolation(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t, out Vector3 tan)

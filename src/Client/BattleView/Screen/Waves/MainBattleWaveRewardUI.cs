@@ -10,16 +10,29 @@ public sealed record WaveRewardVO(Vector3 worldPos, int dailyGoldDiff, int wave)
 /// <summary>What each wave pays.</summary>
 public sealed class MainBattleWaveRewardUI : UIBase
 {
+    const float RowTakes = 166, PanelTakes = 38;
+
     public RectTransform rewardContentRect;
     public LoopList waveRewardRect;
+
+    long mOpenedIn;
+
+    /// <summary>Nobody could scroll here, so the panel is as high as its rows.</summary>
+    public void MakeRoom(int waves) => rewardContentRect.Height = waves * RowTakes + PanelTakes;
 
     protected override void OnCreated() =>
         (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.None);
 
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        mOpenedIn = Time.Frame;
+    }
+
     // The next touch, wherever it is, closes it.
     protected override void OnUpdate()
     {
-        if (Input.PressedAnywhere) CloseUI();
+        if (Input.PressedAnywhere && Time.Frame != mOpenedIn) CloseUI();
     }
 }
 

@@ -38,6 +38,7 @@ public sealed class MainBattleWaveRewardUIMediator : UIBaseMediator<MainBattleWa
     {
         if (TableManager.GetDailyGoldDiffByID(vo.dailyGoldDiff) is not { } difficulty) return;
         var rows = difficulty.Waves.ToArray();
+        View.MakeRoom(rows.Length);
         View.waveRewardRect.Fill<MainBattleWaveRewardItem>(rows.Length,
             (row, index) => row.UpdateRewardInfo(rows[index], index < vo.wave));
     }

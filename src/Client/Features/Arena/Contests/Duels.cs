@@ -19,7 +19,7 @@ public static class Duels
         IReadOnlyDictionary<int, int> buffs, BattleHallBase? hall)
     {
         var army = ServerFormations.Parse2BattleFormation(type, formation ?? new(), heroes);
-        army.InitOpponentBuffs(buffs, heroes, hall);
+        army.InitFormationAttributeBuff(buffs, heroes, hall);
         var battle = LoadBattleInfo.Duel(army, opponent);
         Notify(Commands.LOAD_BATTLE, battle);
         return battle.IsAccepted;

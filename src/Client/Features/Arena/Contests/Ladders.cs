@@ -43,7 +43,6 @@ public static class Ladders
             : ResultScreen.Duel(result == NFTBattleResult.Fail ? BattleResult.Fail : BattleResult.Timeout, rewards,
                 ResultStanding.Place(emblem, PlaceText(place, lastCounted)));
         (screen with { Note = rewards.Count == 0 ? I18N.T("ui_ladder_no_reward") : "" }).Show();
-        Battle.Instance.ReportDuel(placeBefore);
         return true;
     }
 }

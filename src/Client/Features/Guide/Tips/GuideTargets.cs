@@ -10,7 +10,7 @@ public static class GuideTargets
 
     /// <summary>Where the chest of a hero on this platform is seen, in the interface's space.</summary>
     public static Vector3 OnPlatform(HeroSlot slot) =>
-        Camera.Main?.WorldToScreen(FormationCell.Of(slot).Position + new Vector3(0, ChestHeight, 0)) is { } pixel
+        Camera.Main?.WorldToScreen(Battle.GetHeroFormationCell(slot).Position + new Vector3(0, ChestHeight, 0)) is { } pixel
             ? Screen.ScreenToWorld(pixel) : Vector3.Zero;
 
     public static Vector3 Middle(this RectTransform rect) => rect.ToWorld(new(rect.Corner + rect.Size / 2, 0));

@@ -43,7 +43,7 @@ public sealed class SmeltDataProxy : Proxy<SmeltDataProxy>
         camp.FixAllFormations(saveImd: false);
         camp.RemoveBigCellsByItems(reply.ConsumeItems);
         PlayerProxy.Instance.Gain(reply.AddItems);
-        camp.ReloadCardLibrary();
+        camp.RefreshCardLibraryWithFormation();
         camp.SaveFormationList();
         Notify(ApplicationFacade.SMELT_UI_ANIMATION_FLUSH);
     }

@@ -21,7 +21,7 @@ public sealed class FlySoldiersToFormation : Component
     {
         if (PoolSystem.Instance.Spawn(Res.VFX_BUY_SOLDIER_ADD_FLY) is not { } made)
         {
-            Place(items);
+            AddSoldiersToFormation(items);
             landed?.Invoke();
             return;
         }
@@ -31,7 +31,7 @@ public sealed class FlySoldiersToFormation : Component
         var flight = made.GetOrAddComponent<FlySoldiersToFormation>();
         flight.mLanded = () =>
         {
-            Place(items);
+            AddSoldiersToFormation(items);
             Effects.Show("landing", cell.Position);
             landed?.Invoke();
         };
@@ -47,7 +47,8 @@ public sealed class FlySoldiersToFormation : Component
 
     protected override void OnDisabled() => sAll.Remove(this);
 
-    static void Place(IEnumerable<Item> items) => CampManager.Instance.AddSoldierToAllFormationByItems(items);
+    static void AddSoldiersToFormation(IEnumerable<Item> items) =>
+        CampManager.Instance.AddSoldierToAllFormationByItems(items);
 
     void Land()
     {

@@ -23,7 +23,7 @@ public sealed class ArenaNFTHeroCardUIMediator : UIBaseMediator<ArenaNFTHeroCard
         View.confirmBtn.OnClickWithSound(ChangeHero);
         View.nftFirstToggle.Changed.Subscribe(nftFirst =>
         {
-            CampHeroListUIMediator.IsNftFirst = nftFirst;
+            CampHeroListUIMediator.SaveSortStrategy(nftFirst);
             UpdateData();
         }).AddTo(View);
         On<Item>(Commands.UPDATE_HERO_CARD_SELECT_STATE, UpdateCardSelectedState);

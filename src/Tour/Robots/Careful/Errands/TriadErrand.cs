@@ -38,7 +38,7 @@ sealed class TriadErrand(CarefulRobot robot) : ContestErrand<ArenaNFTPage>(robot
         if (missing.Count == 0) return;
         Robot.Look();
         Robot.BackTo<MainBattleUI>();
-        Robot.Tap(FormationCell.Of(HeroSlot.Left).Position + Vector3.UnitY);
+        Robot.Tap(Battle.GetHeroFormationCell(HeroSlot.Left).Position + Vector3.UnitY);
         var choice = Robot.Until<ArenaNFTHeroCardUI>();
         foreach (var (platform, slot) in choice.heroChooseItemList.Zip([HeroSlot.Left, HeroSlot.Right, HeroSlot.Behind]))
         {
