@@ -192,7 +192,7 @@ public class CampTests
         game.Press("sortBtn");
         game.Press("prefab_camp_soldier_card_new");
         Assert.Equal("A", Field());
-        var tiles = Scenes.Find<FormationTiles>()!;
+        var tiles = Scenes.Find<FormationPlatform>()!;
         game.Until(() => tiles.Reminds, seconds: 3);
         game.Press("closeBtn");
         game.Press("fightBtnInOneByOneMode");

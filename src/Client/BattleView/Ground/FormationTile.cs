@@ -56,8 +56,7 @@ public sealed class FormationTile
     /// <summary>Of the closed cells only those show that will open next.</summary>
     public void SetLocked(bool opensNext)
     {
-        Show("tile_next", sLocked);
-        mFigure.Object.Active = opensNext;
+        Show("tile_next", sLocked, visible: opensNext);
         RecycleQualityVfx();
         RecycleCanMergeEffects();
     }
@@ -87,8 +86,8 @@ public sealed class FormationTile
 
     public void Select() => mFigure.Tones = Entered;
 
-    void Show(string model, Tones tones) =>
-        (mFigure.Object.Active, mFigure.Model, mFigure.Tones) = (true, Figures.Find(model), tones);
+    void Show(string model, Tones tones, bool visible = true) =>
+        (mFigure.Object.Active, mFigure.Model, mFigure.Tones) = (visible, Figures.Find(model), tones);
 
     void AddQualityVfx(int quality, bool isTop) =>
         mQuality.Effect = (isTop ? MaxLvQualiltyVfx : QualiltyVfx)[quality - 1] is { } effect ? Effects.Find(effect) : null;

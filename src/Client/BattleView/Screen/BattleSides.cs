@@ -7,7 +7,7 @@ namespace OrvGame;
 public sealed class BattleSides : Component
 {
     public Image blueAvatarIcon, redAvatarIcon;
-    public BattlePlayer player, enemy;
+    public BattlePlayer playerArenaAvatarRoot, enemyArenaAvatarRoot;
     public SceneObject levelTextBG, bossRoot;
     public Text levelText, bossName;
     public RawImage bossFace;
@@ -15,6 +15,7 @@ public sealed class BattleSides : Component
     public void Show(LoadBattleInfo info)
     {
         var (kind, opponent) = (info.Kind, info.OtherUserInfo);
+        var (player, enemy) = (playerArenaAvatarRoot, enemyArenaAvatarRoot);
         ShowCaption(info);
         player.Object.Active = opponent != null || kind.IsOnlyArranged;
         enemy.Object.Active = opponent != null;

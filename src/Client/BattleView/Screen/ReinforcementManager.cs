@@ -63,7 +63,7 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
     public override void OnSingletonInit()
     {
         EventManager.GetEvent<GameEvents.PlaceReinforceFlag>().Subscribe(tap => PlaceFlag(tap.position)).AddTo(ref mDisposables);
-        EventManager.GetEvent<GameEvents.BattleOver>().Subscribe(_ => EndReinforcing()).AddTo(ref mDisposables);
+        EventManager.GetEvent<GameEvents.BattleOver>().Subscribe(_ => DestroyFlagAndClearMembers()).AddTo(ref mDisposables);
     }
 
     public override void Dispose()
@@ -76,7 +76,7 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
     /// <summary>A new battle: nobody waits yet.</summary>
     public void Init()
     {
-        EndReinforcing();
+        DestroyFlagAndClearMembers();
         HasSpawnReinforceNum = 0;
     }
 
@@ -141,7 +141,7 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
     }
 
     // The battle may end while a soldier is still in the air. His flag would hide the winners.
-    void EndReinforcing()
+    void DestroyFlagAndClearMembers()
     {
         StopDeliverReinforce();
         if (mReinforceFlag is { Alive: true } flag) flag.Object.Active = false;

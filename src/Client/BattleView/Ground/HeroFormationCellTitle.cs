@@ -4,7 +4,7 @@ namespace OrvGame;
 
 /// <summary>Where a hero stands before a fight. It lights up, as cells do, when he who is carried would land on it.</summary>
 /// <remarks>A formation that takes several heroes numbers their places, and marks those that are free.</remarks>
-public sealed class HeroPlatform : Component
+public sealed class HeroFormationCellTitle : Component
 {
     static readonly Tones sUsual = Tones.Of("FFC84A", "6E6A8C", "E3BC62");
 

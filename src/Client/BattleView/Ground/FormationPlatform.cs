@@ -6,9 +6,9 @@ namespace OrvGame;
 
 /// <summary>The cells on which the player's troops stand before a fight, each in the colour of its troop's quality.</summary>
 /// <remarks>While he carries something they show him where it may go, and otherwise which troops could merge.</remarks>
-public sealed class FormationTiles : Component
+public sealed class FormationPlatform : Component
 {
-    readonly List<FormationTile> mTiles = [];
+    readonly List<FormationTile> FormationCells = [];
     readonly HashSet<FormationCell> mCanMerge = [];
     int mSeenChange = -1;
 
@@ -40,13 +40,13 @@ public sealed class FormationTiles : Component
 
     void InitFormationCells()
     {
-        foreach (var (row, column) in CampFormation.Places()) mTiles.Add(new(new(row, column), Transform));
+        foreach (var (row, column) in CampFormation.Places()) FormationCells.Add(new(new(row, column), Transform));
     }
 
     void RefreshFormationCells(Carried? carried)
     {
         var area = Battle.Instance.FormationCellUnlock;
-        foreach (var tile in mTiles)
+        foreach (var tile in FormationCells)
             if (area.Contains(tile.Cell.row, tile.Cell.column)) ShowOpen(tile, carried);
             else tile.SetLocked(opensNext: area.IsNext(tile.Cell.row, tile.Cell.column));
     }
