@@ -80,11 +80,11 @@ public class FieldTests
     public void Home_stands_in_the_place_of_the_chapter()
     {
         using var game = TestGame.AtHome(clearedLevels: 14, army: true);
-        Assert.Equal("map_beach_01", Scenes.Find<HomeBattleTimeLine>()!.Object.Name);
+        Assert.Equal("map_beach_01", Scenes.Find<HomeBattleTimeLine>()!.Transform.Parent!.Name);
 
         game.Change(player => player.ClearedLevel = 15);
         game.StartAgain();
         game.UntilHome();
-        Assert.Equal("map_wharf_02", Scenes.Find<HomeBattleTimeLine>()!.Object.Name);
+        Assert.Equal("map_wharf_02", Scenes.Find<HomeBattleTimeLine>()!.Transform.Parent!.Name);
     }
 }

@@ -31,6 +31,19 @@ public class HomeTests
     }
 
     [Fact]
+    public void An_open_home_page_follows_the_stage_to_another_place()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 20);
+        var page = game.Until<HomePage>();
+        var before = page.TimeLine;
+
+        PlayerProxy.Instance.CurrentLevel.Value = 100;
+        game.Until(() => !before.Alive);
+        Assert.NotNull(page.TimeLine.mState);
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
     public void A_new_level_is_shown_although_a_new_login_has_dropped_its_flight()
     {
         using var game = TestGame.AtHome(clearedLevels: 2, army: true);

@@ -120,6 +120,8 @@ public static class Templates
             Add(AddressBeginning + path, Path.GetFileName(path), parent =>
             {
                 var made = Build(Path.GetFileName(path), node, parent);
+                // Its place was one in the template around it.
+                if (made.Transform is RectTransform rect) rect.AnchoredPosition = default;
                 made.Active = true;
                 return made;
             });

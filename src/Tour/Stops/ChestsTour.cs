@@ -42,6 +42,15 @@ sealed class ChestsTour : Tour
         See<RewardedVideoUI>();
     }
 
+    public void GoldChest()
+    {
+        const int Wolf = 111240101;
+        AtHome(clearedLevels: 20);
+        Open<OpenBoxUI>(new BoxOpenData(UIBoxType.Soilder, new() { TempID = Wolf, Count = 1 }));
+        See<OpenBoxUI>(after: 1.7);
+        See<GetNewSoldierUI>(after: 2);
+    }
+
     // The first chest holds Grusk, who is there already.
     public void HeroChest()
     {

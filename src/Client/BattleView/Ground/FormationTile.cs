@@ -8,6 +8,7 @@ public sealed class FormationTile
 {
     // While nothing is carried, the colours of the qualities stay to be seen.
     const float PulseSeconds = 1.6f, Idle = 0.5f;
+    const float HeadStart = 20;
 
     // Darker than every place's ground, so that they and the figures on them stand out anywhere.
     static readonly Tones[] sEmpty = [Tones.Of("8C8670", "625E58", "A8A28C"), Tones.Of("8C8670", "5A5652", "A8A28C")];
@@ -89,8 +90,12 @@ public sealed class FormationTile
     void Show(string model, Tones tones, bool visible = true) =>
         (mFigure.Object.Active, mFigure.Model, mFigure.Tones) = (visible, Figures.Find(model), tones);
 
-    void AddQualityVfx(int quality, bool isTop) =>
+    void AddQualityVfx(int quality, bool isTop)
+    {
         mQuality.Effect = (isTop ? MaxLvQualiltyVfx : QualiltyVfx)[quality - 1] is { } effect ? Effects.Find(effect) : null;
+        // Or all cells would sparkle in step.
+        if (mQuality.Age < HeadStart) mQuality.Restart(from: HeadStart * (1 + Noise.At(Cell.row, Cell.column)));
+    }
 
     void RecycleQualityVfx() => mQuality.Effect = null;
 
