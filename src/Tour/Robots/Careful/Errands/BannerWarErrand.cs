@@ -18,6 +18,7 @@ sealed class BannerWarErrand(CarefulRobot robot) : ContestErrand<GuildArenaPage>
         Robot.Do("btnActivity");
         Robot.Do("btn");
         if (Robot.Try("btnConfirm")) return;
+        RenewDefence();
         FightAll();
         Robot.ClaimTasks<GuildArenaPage>();
     }

@@ -6,7 +6,9 @@ namespace OrvTour;
 abstract class ContestErrand<TPage>(CarefulRobot robot, string function) : DailyErrand(robot, function) where TPage : UIBase
 {
     // Of the own power.
-    const double Beatable = .95;
+    const double Beatable = .95, Outgrown = 1.5;
+
+    long mDefendedWith;
 
     protected abstract int Chances { get; }
 
@@ -18,14 +20,26 @@ abstract class ContestErrand<TPage>(CarefulRobot robot, string function) : Daily
         for (var left = Chances; left > 0 && Robot.Try("btnChallenge"); left--)
         {
             var limit = Math.Max(Rivals.Min(), Setbacks.Power * Beatable);
-            var chosen = Rivals.TakeWhile(power => power > limit).Count();
-            Robot.Do(Scenes.FindAll<OpponentRow>().OrderByDescending(row => row.Transform.Position.Y).ElementAt(chosen).btnChallenge);
-            Fight();
+            var rows = Scenes.FindAll<OpponentRow>().OrderByDescending(row => row.Transform.Position.Y);
+            Robot.Do(rows.Zip(Rivals).First(rival => rival.Second <= limit).First.btnChallenge);
+            LineUp();
+            Robot.Fight();
             Robot.BackTo<TPage>();
             Robot.Look(); // a ring shows its rivals again by itself
             Robot.BackTo<TPage>();
         }
     }
 
-    protected virtual void Fight() => Robot.Fight();
+    /// <summary>For a contest whose defence is another army than its attack.</summary>
+    protected void RenewDefence()
+    {
+        if (Setbacks.Power < mDefendedWith * Outgrown) return;
+        Robot.Do("btnFormatioEditor");
+        LineUp();
+        Robot.Do("btnArenaEditorSave");
+        Robot.BackTo<TPage>();
+        mDefendedWith = Setbacks.Power;
+    }
+
+    protected virtual void LineUp() => Robot.LineUp();
 }

@@ -22,8 +22,9 @@ abstract class DungeonErrand<TPage>(CarefulRobot robot, string function, string 
 
     bool BuyChance()
     {
-        if (Mode.LeftBuyTimes == 0 || Mode.Prices.PriceOfNext(Mode.Prices.Buyable - Mode.LeftBuyTimes) is not [[var money, var price]]
-            || price > DearestChance || !CarefulRobot.Affords(money, price)) return false;
+        if (Mode.LeftBuyTimes == 0) return false;
+        var price = Mode.Prices.PriceOfNext(Mode.Prices.Buyable - Mode.LeftBuyTimes)[0][1];
+        if (price > DearestChance || !CarefulRobot.Affords(Prisms, price)) return false;
         Robot.Do("addTimesBtn");
         return Robot.Agree();
     }

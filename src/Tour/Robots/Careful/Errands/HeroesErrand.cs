@@ -16,10 +16,11 @@ sealed class HeroesErrand(CarefulRobot robot) : Errand
     public override void Run()
     {
         var page = robot.Enter<CardListPage>(MainChromeTap.Card);
-        robot.Try("heroBtn");
         while (Next() is { } hero)
         {
-            robot.Seek<CardPageItem>(page.heroScrollview.scroll, card => card.mData?.TempID == hero.TempID);
+            var (tab, shelf) = hero.IsNFTHero() ? (page.nftHeroBtn, page.nftHeroScrollview) : (page.heroBtn, page.heroScrollview);
+            robot.Do(tab);
+            robot.Seek<CardPageItem>(shelf.scroll, card => card.mData?.TempID == hero.TempID);
             if (!robot.FollowTo<HeroDetailUI>() && hero.Level > 0) return;
             while (CarefulRobot.Faces<HeroDetailUI>() && Next()?.TempID == hero.TempID) robot.Do("levelUpBtn");
             if (!robot.TryBackTo<CardListPage>()) return;
@@ -29,6 +30,7 @@ sealed class HeroesErrand(CarefulRobot robot) : Errand
     static Item? Next()
     {
         var (owned, missing) = CardShelves.Heroes();
+        owned.AddRange(CardShelves.WalletHeroes().Owned);
         var first = owned.MaxBy(Promise);
         return missing.Find(ClassFunExtension.CanLevelUp) ?? owned.OrderByDescending(Promise).FirstOrDefault(hero =>
             hero.CanLevelUp() && CarefulRobot.Affords(Coins, PriceOf(hero) * (hero == first ? 1 : SmallPart)));
@@ -37,12 +39,12 @@ sealed class HeroesErrand(CarefulRobot robot) : Errand
     static long PriceOf(Item hero) => ItemHelper.ParseItemStrToDict(
         TableManager.GetRankDataByID(hero.SoldierId() * 100 + hero.Level)!.UpgradeConsume).GetValueOrDefault(Coins);
 
-    // His power when all his fragments are used.
+    // His power when all his fragments or Oathmarks are used.
     static int Promise(Item hero)
     {
-        var (level, left) = (hero.Level, PlayerProxy.Instance.GetHeroFragmentCountBySoldierID(hero.SoldierId()));
-        while (level < TableManager.GetConfig().HeroMaxLevel && (left -= PlayerProxy.GetNextLevelFrag(hero.SoldierId(), level)) >= 0)
-            level++;
-        return Quartermaster.PowerOf(hero.SoldierId() * 100 + level);
+        var (grown, used) = (new Item(hero), 0);
+        while (grown.CanLevelUp() && PlayerProxy.GetNextLevelConumeItem(grown) is [var item, var count]
+            && CarefulRobot.Affords(item, used += count)) grown.Level++;
+        return Quartermaster.PowerOf(hero.SoldierId() * 100 + grown.Level);
     }
 }

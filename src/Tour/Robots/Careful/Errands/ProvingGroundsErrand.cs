@@ -11,10 +11,12 @@ sealed class ProvingGroundsErrand(CarefulRobot robot)
     protected override bool Attempt(DungeonMainUI page)
     {
         var open = TableManager.GetSpeciesDungeon().Values
-            .Where(level => level.Sort <= Mode.GetCurrentLevel(level.DungeonType) && (IsSwept(level) || Setbacks.Dares(level.Id)));
+            .Where(level => level.Sort <= Mode.GetCurrentLevel(level.DungeonType))
+            .Where(level => IsSwept(level) || Setbacks.Dares(level.Id));
         // Of equal levels, each day has another species.
-        if (open.MaxBy(level => (Mode.IsFirstChallenge(level), level.Sort, (level.DungeonType + Robot.Day) % page.speciesItemList.Count))
-            is not { } chosen) return false;
+        var chosen = open.MaxBy(level =>
+            (Mode.IsFirstChallenge(level), level.Sort, (level.DungeonType + Robot.Day) % page.speciesItemList.Count));
+        if (chosen == null) return false;
         Robot.Do(page.speciesItemList[chosen.DungeonType - 1].thisBtn);
         var (row, isSwept) = (Robot.Find<DungeonListItem>(page.listView, chosen.Sort - 1), IsSwept(chosen));
         Robot.Do(isSwept ? row.sweepBtn : row.challengeBtn);

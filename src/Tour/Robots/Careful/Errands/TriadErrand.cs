@@ -16,28 +16,21 @@ sealed class TriadErrand(CarefulRobot robot) : ContestErrand<ArenaNFTPage>(robot
     protected override void Visit()
     {
         Robot.EnterChallenge<ArenaNFTPage>(ChallengeEntry.NFTARENA);
+        RenewDefence();
         FightAll();
         if (!Ring.CheckNFTTaskCanClaim()) return;
         Robot.Do("btnReward");
         Robot.ClaimTasks<ArenaNFTRewardPanel>();
     }
 
-    protected override void Fight()
+    protected override void LineUp()
     {
-        Robot.UntilArmiesStand();
-        ChooseHeroes();
-        base.Fight();
-    }
-
-    void ChooseHeroes()
-    {
+        base.LineUp();
         var standing = CampManager.Instance.CurHeroCellList.ConvertAll(hero => hero.ID);
         var missing = new Queue<Logic.Item>(CardSorting
             .SortByFightPowerShowing(PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_HERO))
             .Take(FormationCell.Platforms.Count()).Where(hero => !standing.Remove(hero.ID)));
         if (missing.Count == 0) return;
-        Robot.Look();
-        Robot.BackTo<MainBattleUI>();
         Robot.Tap(Battle.GetHeroFormationCell(HeroSlot.Left).Position + Vector3.UnitY);
         var choice = Robot.Until<ArenaNFTHeroCardUI>();
         foreach (var (platform, slot) in choice.heroChooseItemList.Zip([HeroSlot.Left, HeroSlot.Right, HeroSlot.Behind]))
