@@ -261,8 +261,13 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
         var laid = text.Laid;
         if (text.Style.Outlined || text.Outline != null)
         {
-            mColour = (text.Outline ?? sInk).Fade(colour.A).Packed;
-            for (var i = 0; i < laid.Letters.Count; i++) Paint(laid.Letters[i], plane, outline: true);
+            for (var i = 0; i < laid.Letters.Count; i++)
+            {
+                // The tone of a button sets off white letters; a red price needs ink.
+                var isWhite = (laid.Letters[i].Colour ?? text.Colour).Fade(1) == Colour.White;
+                mColour = (isWhite ? text.Outline ?? sInk : sInk).Fade(colour.A).Packed;
+                Paint(laid.Letters[i], plane, outline: true);
+            }
         }
         for (var i = 0; i < laid.Letters.Count; i++)
         {

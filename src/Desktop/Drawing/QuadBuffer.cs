@@ -42,11 +42,11 @@ sealed unsafe class QuadBuffer : IDisposable
         out vec4 result;
         void main()
         {
-            vec4 c = texture(picture, at);
+            vec4 c = texture(picture, at) * tint;
             if (moonlight > 0.0)
                 c.rgb = mix(c.rgb, vec3(dot(c, vec4(.24, .38, .10, .03)), dot(c, vec4(.24, .38, .11, .03)),
                     dot(c, vec4(.30, .46, .16, .12))), moonlight);
-            result = c * tint;
+            result = c;
             if (moonlight < -0.5) result.a = 0.0;
         }
         """;

@@ -1,7 +1,7 @@
 namespace OrvEngine;
 
 /// <summary>The dark tone of coloured surfaces. Letters on them are outlined in it, elsewhere in ink.</summary>
-static class LetterTones
+public static class LetterTones
 {
     static readonly Dictionary<string, Colour> sTones = new()
     {

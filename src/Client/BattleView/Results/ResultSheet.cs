@@ -19,6 +19,7 @@ public abstract class ResultSheet : UIBase
         wonRibbon.Active = flash.Active = isGood;
         lostRibbon.Active = lostShade.Active = !isGood;
         txtTitle.Value = I18N.T(titleKey);
+        txtTitle.Outline = LetterTones.Of((isGood ? wonRibbon : lostRibbon).GetComponent<Image>()!.Sprite!);
         mFestivity = WinnersPicture.Take();
     }
 

@@ -6,7 +6,7 @@ namespace OrvGame;
 public sealed class BattlePauseUI : UIPopup
 {
     public Button btnResume, btnQuit;
-    public SceneObject pausedRibbon;
+    public Text txtPaused;
 
     protected override void OnCreated()
     {

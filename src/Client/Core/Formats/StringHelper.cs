@@ -17,8 +17,8 @@ public static partial class StringHelper
 
     public static string GetLocalizedString(string key) => I18N.T(key);
 
-    /// <summary>"Oathkeeper-Osric".</summary>
-    public static string GetHeroName(Tab_Soldiers? row) => row == null ? "" : $"{I18N.T(row.Dec)}-{I18N.T(row.Name)}";
+    /// <summary>"Captain - Ysolde Marr".</summary>
+    public static string GetHeroName(Tab_Soldiers? row) => row == null ? "" : $"{I18N.T(row.Dec)} - {I18N.T(row.Name)}";
 
     /// <summary>What other players see. It is safe in any text.</summary>
     public static string GetPlayerName(OtherUserInfo info) => GetPlayerName(info.Name, info.UserID);

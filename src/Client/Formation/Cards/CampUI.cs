@@ -10,7 +10,7 @@ public sealed class CampUI : UIBase
     public Button closeBtn, backBtn, sortBtn, mergeBtn, callbackBtn, smeltBtn, formationEditorBtn;
     public SceneObject mergeNode, callbackNode, smeltNode;
     public Text fightPowerText, enemyPowerText, playerSoldierNumText, enemySoldierNumText, soldierNumText;
-    public Text hasNoSoldierTipsText;
+    public SceneObject hasNoSoldierTipsText;
     public Image sortIcon, dustbinImage;
     public BattleSides sides;
     public SceneObject enemyObj;

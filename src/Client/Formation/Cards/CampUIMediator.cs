@@ -153,7 +153,7 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
     void UpdateUI()
     {
         View.soldierNumText.Value = $"{Camp.GetSoldiersCount()}";
-        View.hasNoSoldierTipsText.Object.Active = Camp.GetSoldiersCount() == 0;
+        View.hasNoSoldierTipsText.Active = Camp.GetSoldiersCount() == 0;
         View.fightPowerText.Value = FormationPower.Text(Camp.GetCurFormationShowingPower());
         UpdatePlayerNum();
     }

@@ -8,7 +8,7 @@ namespace OrvGame;
 public sealed class ConfirmationUI : Component
 {
     public Image background;
-    public SceneObject titleObj;
+    public SceneObject titleObj, emblem;
     public Text title, leftBtnText, rightBtnText;
     public RichText contentPic;
     public Button leftBtn, rightBtn, closeBtn;
@@ -23,6 +23,7 @@ public sealed class ConfirmationUI : Component
         confirmationVO = vo;
         title.Value = vo.title;
         titleObj.Active = vo.title != "";
+        emblem.Active = !titleObj.Active;
         contentPic.Value = vo.content;
         contentPic.Icons = [.. vo.picPathList];
         ShowButton(leftBtn, vo.mask.HasFlag(ConfirmationVO.ButtonMask.Left));

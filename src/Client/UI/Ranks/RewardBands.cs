@@ -1,4 +1,5 @@
 using OrvEngine;
+using OrvTable;
 
 namespace OrvGame;
 
@@ -19,9 +20,6 @@ public sealed class RewardBands : Component
     public LoopList list;
     public RewardBandRow ownRow;
 
-    /// <summary>The bands of the first three are tinted like their medals.</summary>
-    public bool ShowsMetals { get; set; }
-
     /// <summary>There is no own row for a place that no band holds, such as 0.</summary>
     public void Show(IReadOnlyList<RewardBand> bands, int ownPlace, string dash = "~", int lastCounted = int.MaxValue)
     {
@@ -31,7 +29,7 @@ public sealed class RewardBands : Component
         list.Fill(bands, (RewardBandRow row, RewardBand band) =>
         {
             ShowBand(row, band);
-            row.paper.Colour = ShowsMetals && band.First == band.Last ? RankPlace.MetalOf(band.First) : Colour.White;
+            row.paper.Colour = band.First == band.Last ? RankPlace.MetalOf(band.First) : Colour.White;
         });
 
         void ShowBand(RewardBandRow row, RewardBand band) => row.Show(band, band.Label(dash, lastCounted));
@@ -43,12 +41,15 @@ public sealed class RewardBandRow : Component
 {
     public Image paper;
     public RankPlace place;
+    public Text namesText;
     public RewardRow rewards;
 
     public void Show(RewardBand band, string label)
     {
         if (label == $"{band.First}") place.Show(band.First);
         else place.Show(label);
-        rewards.Show(band.Reward);
+        var items = ItemHelper.ParseItemStrToListItem(band.Reward);
+        rewards.Show(items);
+        namesText.Value = string.Join('\n', items.Select(item => I18N.T(TableManager.GetItemByID(item.TempID)!.Name)));
     }
 }

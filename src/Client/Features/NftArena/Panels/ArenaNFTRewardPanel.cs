@@ -29,7 +29,6 @@ public sealed class ArenaNFTRewardPanelMediator : ArenaNFTPanelMediator<ArenaNFT
     public override void OnRegister()
     {
         base.OnRegister();
-        View.placePage.ShowsMetals = true;
         foreach (var (tab, id) in View.tabs.Zip(sTabs)) tab.button.OnClickWithSound(() => Select(id));
         On(ApplicationFacade.NFT_ARENA_TASK_REFRESH, () =>
         {
