@@ -53,8 +53,8 @@ public class HeroTests
         game.Press("smeltBtn");
         var altar = game.Until<SmeltMainUI>();
         Assert.Null(Camera.Main);
-        var given = SmeltDataProxy.GetMergeSoilders(0).FindAll(card => card.TempID == Militia + 5);
-        given.Add(SmeltDataProxy.GetMergeSoilders(0).First(card => Camp.IsUniqueIdInFormation(card.ID)));
+        var given = SmeltDataManager.GetMergeSoilders(0).FindAll(card => card.TempID == Militia + 5);
+        given.Add(SmeltDataManager.GetMergeSoilders(0).First(card => Camp.IsUniqueIdInFormation(card.ID)));
         foreach (var card in given) game.Press<SoldierCardUI>(cell => cell.ItemData!.ID == card.ID);
         game.Press<SoldierCardUI>(cell => !cell.smeltMask.Active);
         Assert.Equal(given.Select(card => card.ID), altar.mergeCards.Select(slot => slot.mData!.ID));
@@ -107,9 +107,9 @@ public class HeroTests
             player.Bag.Add([(Militia, 4), (Militia + 2, 3), (Coins, 20_000)], 0);
         });
         SmeltDataProxy.SmeltLowSoldiers();
-        game.Until(() => SmeltDataProxy.GetMergeSoilders(1).Count == 1);
+        game.Until(() => SmeltDataManager.GetMergeSoilders(1).Count == 1);
         game.Play(2);
-        Assert.Equal([1, 3, 3, 3], SmeltDataProxy.GetMergeSoilders(0).Select(card => card.SoldierLevel()));
+        Assert.Equal([1, 3, 3, 3], SmeltDataManager.GetMergeSoilders(0).Select(card => card.SoldierLevel()));
     }
 
     [Fact]

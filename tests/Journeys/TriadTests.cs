@@ -31,7 +31,7 @@ public class TriadTests
         Assert.True(Ring.ActivityInfo.SelfRank.CombatEFT > 0);
 
         game.Change(player => player.FillWallet());
-        CardPageDataProxy.C2SWalletNFTRefresh(CardPageDataProxy.ShowWalletHeroes, showLoading: true, refreshData: true);
+        CardPageDataProxy.C2SWalletNFTRefresh(CardPageDataManager.ShowWalletHeroes, showLoading: true, refreshData: true);
         game.Until(() => IsLit(RedDotEnum.Root_Challenge_NFTArena));
         game.Press("btnClose");
         game.Press<ChallengeItem>(tile => tile.mChallengeType == ChallengeEntry.NFTARENA);

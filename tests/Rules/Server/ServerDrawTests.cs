@@ -176,7 +176,7 @@ public class ServerDrawTests(ITestOutputHelper output)
         foreach (var (key, fits) in lines)
         {
             var text = texts.Single(line => line.StartsWith(key + ","));
-            var shown = double.Parse(Regex.Match(text, @"([\d.]+) %").Groups[1].Value, CultureInfo.InvariantCulture) / 100;
+            var shown = double.Parse(Regex.Match(text, @"([\d.]+) ?%").Groups[1].Value, CultureInfo.InvariantCulture) / 100;
             var (drawn, leeway) = ((double)cards.Count(fits) / cards.Count, 4 * Math.Sqrt(shown * (1 - shown) / cards.Count));
             output.WriteLine($"{text}; drawn {drawn:P2}");
             Assert.InRange(drawn, shown - leeway, shown + leeway);

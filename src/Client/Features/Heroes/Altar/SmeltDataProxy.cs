@@ -18,35 +18,15 @@ public sealed record SmeltData(List<Item> SmeltList, int SmeltIndex)
         smeltIndex switch { 0 => "icon_card_blue", 1 => "icon_card_purple", _ => "icon_card_yellow" };
 }
 
-/// <summary>Gives soldiers to the altar, and books what comes back in the bag and the formations.</summary>
+/// <summary>Gives soldiers to the altar.</summary>
 [RegisteredProxy(10)]
 public sealed class SmeltDataProxy : Proxy<SmeltDataProxy>
 {
     const int HighestCheapRank = 2, BestOffered = 3;
 
-    /// <summary>The last reply; the first thing that it adds is the new soldier.</summary>
-    public S2C_CompoundSoldier? Reply { get; private set; }
-
-    /// <summary>What the player may give for a colour index, the lowest ranks first.</summary>
-    public static List<Item> GetMergeSoilders(int color) =>
-        [.. PlayerProxy.Instance.GetSoilderByColor(color + 1).OrderBy(card => (card.SoldierLevel(), card.SoldierId()))];
-
     public void Smelt(int quality, IEnumerable<Item> list) => Request.Send<S2C_CompoundSoldier>(
         new C2S_CompoundSoldier { Quality = quality, CompoundSoldiers = { list.Select(card => card.Clone()) } },
-        "compound_soldier", SmeltReponse);
-
-    void SmeltReponse(S2C_CompoundSoldier reply)
-    {
-        Reply = reply;
-        var camp = CampManager.Instance;
-        PlayerProxy.Instance.ConsumeBags(reply.ConsumeItems);
-        camp.FixAllFormations(saveImd: false);
-        camp.RemoveBigCellsByItems(reply.ConsumeItems);
-        PlayerProxy.Instance.Gain(reply.AddItems);
-        camp.RefreshCardLibraryWithFormation();
-        camp.SaveFormationList();
-        Notify(ApplicationFacade.SMELT_UI_ANIMATION_FLUSH);
-    }
+        "compound_soldier", SmeltDataManager.Instance.SmeltReponse);
 
     [Building(VenturesBuilding.altar)]
     static void Enter() => UIManager.Instance.ShowUI<SmeltMainUI>();

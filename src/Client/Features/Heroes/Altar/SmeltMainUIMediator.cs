@@ -63,7 +63,7 @@ public sealed class SmeltMainUIMediator : UIBaseMediator<SmeltMainUI>
 
     void UpdateCardList(bool resetPos)
     {
-        var cards = SmeltDataProxy.GetMergeSoilders(mCurrentIndex);
+        var cards = SmeltDataManager.GetMergeSoilders(mCurrentIndex);
         View.emptyObj.Active = cards.Count == 0;
         View.loopGridView.Fill(cards, (SoldierCardUI cell, Item card) =>
             cell.UpdateSmeltStyle(card, chosen: SlotOf(card) >= 0), resetPos);
@@ -123,7 +123,7 @@ public sealed class SmeltMainUIMediator : UIBaseMediator<SmeltMainUI>
         Array.Clear(mergeCardData);
         UpdatePriceBtn();
         UpdateCardList(resetPos: false);
-        View.PlayCompound(mCurrentIndex, SmeltDataProxy.Instance.Reply!.AddItems.FirstOrDefault());
+        View.PlayCompound(mCurrentIndex, SmeltDataManager.Instance.Reply!.AddItems.FirstOrDefault());
     }
 
     void AnimationEnd()

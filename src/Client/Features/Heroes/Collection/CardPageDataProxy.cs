@@ -1,6 +1,7 @@
 using Account;
 using Logic;
 using OrvSDK;
+using static OrvGame.CardPageDataManager;
 
 namespace OrvGame;
 
@@ -51,32 +52,6 @@ public sealed class CardPageDataProxy : Proxy<CardPageDataProxy>
             showLoading ? Sending.Covered : Sending.Background, onFail);
     }
 
-    /// <summary>The wallet's heroes may have changed: their red dot and their list follow.</summary>
-    public static void ShowWalletHeroes()
-    {
-        RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_HeroUpgrade);
-        Notify(ApplicationFacade.CARD_PAGE_REFLASH_NFT_HEROLIST_NOTSHOW);
-    }
-
-    static void ShowNFTItemConsumeRestartGameTips() =>
-        AskToRestart(I18N.T("ui_nft_sell_tips"), I18N.T("ui_readyToFight_title_02"));
-
-    static void FollowWallet(IList<Item> nftItems, bool mayLose, Action? followed)
-    {
-        if (!mayLose && Player.CheckNeedConsumeNFTItem(nftItems))
-        {
-            ShowNFTItemConsumeRestartGameTips();
-            return;
-        }
-        Player.RefreshNFTItemInBags(nftItems);
-        followed?.Invoke();
-    }
-
-    static void AskToRestart(string content, string title) => Notify(ApplicationFacade.SHOW_CONFIRMATION,
-        new ConfirmationVO(content, title, ConfirmationVO.ButtonMask.Right, null, () => Notify(Commands.RESTART_GAME),
-            rightBtnTxt: I18N.T("ui_common_btn_relogin"))
-        { closeClickBg = false });
-
     public static void AskAtLogin(Action answered) =>
         C2SWalletNFTRefresh(answered, showLoading: false, refreshData: true, onFail: _ => answered());
 
@@ -97,5 +72,5 @@ public sealed class CardPageDataProxy : Proxy<CardPageDataProxy>
 public sealed class RefreshNFTItemCommand : SimpleCommand
 {
     public override void Execute(Notification notification) =>
-        CardPageDataProxy.C2SWalletNFTRefresh(CardPageDataProxy.ShowWalletHeroes, showLoading: false, refreshData: false);
+        CardPageDataProxy.C2SWalletNFTRefresh(ShowWalletHeroes, showLoading: false, refreshData: false);
 }

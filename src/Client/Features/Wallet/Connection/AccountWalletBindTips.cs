@@ -30,6 +30,6 @@ public sealed class AccountWalletBindTipsMediator : UIBaseMediator<AccountWallet
         TrackingManager.TrackOtherBindWallet();
         View.CloseUI();
         Notify(ApplicationFacade.WALLET_BIND_CONFIRM);
-        CardPageDataProxy.C2SWalletNFTRefresh(CardPageDataProxy.ShowWalletHeroes, showLoading: false, refreshData: false);
+        CardPageDataProxy.C2SWalletNFTRefresh(CardPageDataManager.ShowWalletHeroes, showLoading: false, refreshData: false);
     }
 }

@@ -64,7 +64,7 @@ static class PracticeMarket
     {
         Buttons = buttons,
         Closed = () =>
-            CardPageDataProxy.C2SWalletNFTRefresh(CardPageDataProxy.ShowWalletHeroes, showLoading: true, refreshData: true),
+            CardPageDataProxy.C2SWalletNFTRefresh(CardPageDataManager.ShowWalletHeroes, showLoading: true, refreshData: true),
     }.Show();
 
     static string Words(string key, HeroOffer offer) => I18N.T(key,

@@ -5,7 +5,7 @@ using R3;
 namespace OrvSDK;
 
 /// <summary>Clicks that are heard. The sound comes first, then whatever the click does.</summary>
-public static class ClickExtensions
+public static class UIBehaviourExtension
 {
     /// <summary>At every tap for as long as the button lives. A click that has a name passes tracking first.</summary>
     public static void OnClickWithSound(this Button button, Action onClick, string? clickName = null) =>
