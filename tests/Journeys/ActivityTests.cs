@@ -237,6 +237,8 @@ public class ActivityTests
         game.Until<ConfirmationUI>();
         Assert.Equal((false, true), (Scenes.Find<PrizeWheel>()!.IsTurning, IsShown("btnSpin")));
 
+        // A press before the answer is there asks for no second turn.
+        Scenes.Find<LuckyWheelUI>()!.btnSpin.Click();
         game.Press("rightBtn");
         TakeReward(game);
         Assert.Equal(1, Owned(Token));

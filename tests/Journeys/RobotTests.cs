@@ -8,13 +8,16 @@ namespace OrvTests;
 [Collection("host")]
 public class RobotTests
 {
-    [Fact]
-    public void A_careless_sitting_leaves_the_game_sound()
+    [Theory]
+    [InlineData(null, 400)]
+    [InlineData("GuildGoods.Buy.GuildShopUI", 60)]
+    public void A_careless_sitting_leaves_the_game_sound(string? stop, int moves)
     {
-        using var robot = new CarelessRobot(seed: 1, new(PackedContent.Folder));
+        using var robot = new CarelessRobot(seed: 1, new(PackedContent.Folder)) { MovesInSitting = moves };
         var findings = new List<string>();
         robot.Found += findings.Add;
-        robot.Run(clearedLevels: 70, sittings: 1);
+        if (stop == null) robot.Run(clearedLevels: 70, sittings: 1);
+        else robot.Run(Walk.Named(stop).Single(), stop, sittings: 1);
         Assert.True(findings.Count == 0, string.Join(Environment.NewLine, findings));
     }
 

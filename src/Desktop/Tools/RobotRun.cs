@@ -1,3 +1,4 @@
+using OrvGame;
 using OrvTour;
 
 namespace OrvDesktop;
@@ -39,6 +40,7 @@ sealed record RobotRun(int Seed, string Start, int Sittings)
         {
             var stops = new List<string>();
             walk.Take(venue, reached => stops.Add(reached.Name));
+            stops.RemoveAll(name => name.EndsWith(nameof(CommonLoadingUI))); // the walk has put that cover on by hand
             var stop = stops.Contains(Start) ? Start : stops[Seed % stops.Count];
             Play(new(Seed + index * SeedsApart, venue) { MovesInSitting = MovesFromStop }, stop, robot => robot.Run(walk, stop, Sittings));
         }

@@ -35,7 +35,8 @@ sealed class CarelessRobot : Robot
     string mLastPressed = "";
     bool mIsBored;
 
-    public CarelessRobot(int seed, Venue venue) : base(seed) => Venue = venue with { AfterFrame = mLine.Pass };
+    public CarelessRobot(int seed, Venue venue) : base(seed) =>
+        Venue = venue with { AfterFrame = venue.AfterFrame + mLine.Pass };
 
     public int MovesInSitting { get; init; } = 400;
 
@@ -110,9 +111,10 @@ sealed class CarelessRobot : Robot
         };
     }
 
-    // The way out comes last, or the robot would leave most pages before it has tried them.
+    // The way out comes last, or the robot would leave most pages before it has tried them. So do the many cells of items.
     double Reluctance(Component control) => 2 * Chance.NextDouble() + mPresses.GetValueOrDefault(KeyOf(control))
-        + (sExits.Any(exit => control.Name.Contains(exit, StringComparison.OrdinalIgnoreCase)) ? 1 : 0);
+        + (sExits.Any(exit => control.Name.Contains(exit, StringComparison.OrdinalIgnoreCase)) ? 1 : 0)
+        + (control.Name == "frameBg" ? 1.5 : 0);
 
     // A walk's account owns only what its pictures need. The new login brings the rest.
     string Inherit()
@@ -172,7 +174,7 @@ sealed class CarelessRobot : Robot
 
     string TypeAnything()
     {
-        var words = OneOf(sWords);
+        var words = Front is AccountDeleteUI && OneOf(true, false) ? TableManager.GetConfig().DeleteCheckText : OneOf(sWords);
         Hands.Type(words);
         return $"types {words.Length} letters";
     }

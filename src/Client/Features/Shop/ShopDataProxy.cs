@@ -101,6 +101,6 @@ public sealed class ShopDataProxy : Proxy<ShopDataProxy>
         });
     }
 
-    static void TellUnlockLevel() => NetworkConnectionErrorCodeHandler.CommonTips("unlock_lab_01",
+    internal static void TellUnlockLevel() => NetworkConnectionErrorCodeHandler.CommonTips("unlock_lab_01",
         new Dictionary<string, string> { ["num"] = $"{UnlockSystemHelper.GetShopUnlockLevel()}" });
 }

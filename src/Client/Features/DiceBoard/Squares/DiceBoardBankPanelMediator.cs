@@ -40,7 +40,11 @@ public sealed class DiceBoardBankPanelMediator : SquarePopupMediator<DiceBoardBa
         UpdateDespositShow();
     }
 
-    void ChangeState(UIState state) => View.Init(mState = state);
+    void ChangeState(UIState state)
+    {
+        View.Init(mState = state);
+        ShowAmount(View.numInput.Value);
+    }
 
     void UpdateDespositShow() => View.SetDepositAndWithdrawTxt(Square.Terms(), Savings);
 
@@ -51,7 +55,12 @@ public sealed class DiceBoardBankPanelMediator : SquarePopupMediator<DiceBoardBa
         _ => 0,
     };
 
-    void ShowAmount(string typed) => View.numInput.SetWithoutNotice($"{Clamp(typed, GetMaxCount())}");
+    void ShowAmount(string typed)
+    {
+        var amount = Clamp(typed, GetMaxCount());
+        View.numInput.SetWithoutNotice($"{amount}");
+        View.btnDespositConfirm.Interactable = View.btnWithdrawConfirm.Interactable = amount > 0;
+    }
 
     void Send(Action<int, int, Action> request, string counterNews)
     {
@@ -60,6 +69,7 @@ public sealed class DiceBoardBankPanelMediator : SquarePopupMediator<DiceBoardBa
         {
             Notify(counterNews);
             UpdateDespositShow();
+            ShowAmount(View.numInput.Value);
             DiceBoardBankDepositUpdate.Publish(Square);
         });
     }

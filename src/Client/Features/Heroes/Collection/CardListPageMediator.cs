@@ -15,7 +15,10 @@ public sealed class CardListPageMediator : UIBaseMediator<CardListPage>
         foreach (var tab in new[] { View.heroBtn, View.soilderBtn, View.nftHeroBtn })
             tab.button.OnClickWithSound(() => Show(tab));
         View.nftHeroFlashBtn.OnClickWithSound(() =>
-            CardPageDataProxy.C2SWalletNFTRefresh(CardPageDataManager.ShowWalletHeroes, showLoading: true, refreshData: true));
+        {
+            if (string.IsNullOrEmpty(PlayerProxy.Instance.WallectAddress)) Toast("ui_token_exchange_unlock_tips");
+            CardPageDataProxy.C2SWalletNFTRefresh(CardPageDataManager.ShowWalletHeroes, showLoading: true, refreshData: true);
+        });
         View.nftHeroMergeNode.Active = !Global.IsVerifiedVersion();
         View.nftHeroMergeBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<CardNFTHeroMergeTips>());
         On(ApplicationFacade.CARD_PAGE_FLUSH, Flush);

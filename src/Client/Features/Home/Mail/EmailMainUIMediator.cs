@@ -29,6 +29,7 @@ public sealed class EmailMainUIMediator : UIBaseMediator<EmailMainUI>
     {
         mMailList = EmailDataManager.Instance.Sort();
         View.btnObj.Active = View.scrollContent.Active = mMailList.Count > 0;
+        View.deleteBtnImage.Interactable = mMailList.Exists(mail => mail.State == (int)MailState.Received);
         View.emptyBoxObj.Active = mMailList.Count == 0;
         View.loopList.Fill(mMailList, (EmailItem row, Mail mail) => row.UpdateData(mail));
     }
