@@ -14,7 +14,7 @@ public static class GuideStep
 
     // The bar at the lower edge.
     public const int Shop = 19, Ventures = 26, Challenge = 27, ShopBackToHome = 32, VenturesBackToHome = 33,
-        ChallengeBackToHome = 34;
+        ChallengeBackToHome = 34, HeroTraining = 60;
 
     // Ventures.
     public const int Lottery = 20, Smelt = 24, LotteryByGold = 29, LotteryByDiamond = 30, BattleHall = 49;

@@ -19,6 +19,7 @@ public class TutorialTests
         HomeBattle, FirstMerge, GuideStep.LineUp, HeroChangePos, Reinforce, HeroBox, CollectGoldBox, CollectGold, Email,
         GuideStep.Bag, FastIdle, GuideStep.Task, Shop, GuideStep.Ventures, GuideStep.Lottery, LotteryByGold, LotteryByDiamond,
         SignIn, GuideStep.Activity, SevenDay, Challenge, DailyMoney, FirstChallengeDailyMoney, FirstBattleDailyMoney,
+        HeroTraining,
     ];
 
     [Fact]
@@ -34,6 +35,16 @@ public class TutorialTests
         Assert.Empty(sStepsOfTheRoad.Except(newcomer.Seen));
         Assert.True(UnlockSystemHelper.IsSoldierUnlock(UnlockSystemHelper.GetCanUnlockSoldierId(18)));
         AssertNothingComesAgain(game);
+    }
+
+    [Fact]
+    public void The_tap_that_the_hand_asks_for_lets_the_skill_loose()
+    {
+        using var game = BeginAnew();
+        var newcomer = new Newcomer(game);
+        newcomer.PlayUntil(() => Guide.Running == FirstSkill);
+        newcomer.Move();
+        Assert.Equal(1, Battle.Instance.endLog.heroSkillTimes);
     }
 
     [Theory, InlineData(1), InlineData(2)]

@@ -41,6 +41,7 @@ public sealed class MainChromeUIMediator : UIBaseMediator<MainChromeUI>
         View.bottomView.buttonList[MainChromeUI.IndexOf(tap)].button.OnClickWithSound(() =>
         {
             Guide.Clear(GuideStep.HomeHint);
+            Guide.End(GuideStep.HeroTraining);
             press();
         });
 
@@ -118,6 +119,7 @@ public sealed class MainChromeUIMediator : UIBaseMediator<MainChromeUI>
         if (page == MainChromeTap.None)
         {
             if (UnlockSystemHelper.IsShopUnlock()) Guide.Fire(GuideStep.Shop, View);
+            else if (Main.CheckIsSameCurrentTap(MainChromeTap.Home)) Guide.Fire(GuideStep.HeroTraining, View);
         }
         else if (!Main.CheckIsSameCurrentTap(page))
             Guide.Fire(page == MainChromeTap.Venture ? GuideStep.Ventures : GuideStep.Challenge, View);

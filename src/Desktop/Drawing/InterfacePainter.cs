@@ -20,6 +20,8 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
     /// </summary>
     readonly record struct Plane(Vector2 Origin, Vector2 Right, Vector2 Up, Vector2 Size, float Detail, bool Upright)
     {
+        public bool IsTurned => MathF.Abs(Right.Y) > 1e-3f;
+
         public Vector2 At(float x, float y) => Origin + Right * x + Up * y;
 
         public Plane Pressed(Vector2 middle, float depth)
@@ -77,7 +79,8 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
                     break;
                 case RawImage { Texture: { } texture } when textureOf(texture) is var uploaded and not 0:
                     quads.Use(uploaded, cut);
-                    Quad(plane, 0, 0, plane.Size.X, plane.Size.Y, 0, 0, 1, 1);
+                    if (plane.IsTurned) PaintTurned(plane, new(0, 0), new(1, 1));
+                    else Quad(plane, 0, 0, plane.Size.X, plane.Size.Y, 0, 0, 1, 1);
                     break;
             }
         }
@@ -139,9 +142,35 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
 
     void PaintDrawing(Image image, Plane plane)
     {
-        if (image.Sprite is not { } sprite) Quad(plane, 0, 0, plane.Size.X, plane.Size.Y, atlas.White);
+        if (image is { Sprite: null, Fill: >= 1, ShineAt: null } && plane.IsTurned)
+        {
+            var white = new Vector2(atlas.White.X + atlas.White.Width / 2f, atlas.White.Y + atlas.White.Height / 2f) / atlas.Side;
+            PaintTurned(plane, white, white);
+        }
+        else if (image.Sprite is not { } sprite) Quad(plane, 0, 0, plane.Size.X, plane.Size.Y, atlas.White);
         else if (sprite.Margins is { } margins) PaintSlices(image, sprite, margins, plane);
         else Quad(plane, 0, 0, plane.Size.X, plane.Size.Y, Whole(sprite, plane.Size));
+    }
+
+    // A rectangle that is filled to its edge would show stairs when turned, so its outermost pixel fades.
+    void PaintTurned(in Plane plane, Vector2 lowerLeft, Vector2 upperRight)
+    {
+        ReadOnlySpan<Vector2> shares = [new(0, 0), new(1, 0), new(1, 1), new(0, 1)];
+        var pixel = Vector2.Min(new(1 / plane.Right.Length(), 1 / plane.Up.Length()), plane.Size);
+        Span<Vertex> inner = stackalloc Vertex[4], outer = stackalloc Vertex[4];
+        for (var i = 0; i < 4; i++)
+        {
+            var (corner, outwards) = (shares[i] * plane.Size, (shares[i] - new Vector2(.5f)) * pixel);
+            var source = Vector2.Lerp(lowerLeft, upperRight, shares[i]);
+            inner[i] = new(plane.At(corner.X - outwards.X, corner.Y - outwards.Y), source, mColour, mGrey);
+            outer[i] = new(plane.At(corner.X + outwards.X, corner.Y + outwards.Y), source, Colour: 0, mGrey);
+        }
+        inner.CopyTo(quads.Add());
+        for (var i = 0; i < 4; i++)
+        {
+            var rim = quads.Add();
+            (rim[0], rim[1], rim[2], rim[3]) = (outer[i], outer[(i + 1) % 4], inner[(i + 1) % 4], inner[i]);
+        }
     }
 
     // Beside the canvas of a wide window lies only the world. What covers the whole width of the canvas covers the window too.

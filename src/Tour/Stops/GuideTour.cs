@@ -28,6 +28,8 @@ sealed class GuideTour : Tour
         See<MergeCardGuideUI>(after: 0);
         newcomer.PlayUntil(() => Guide.Running == GuideStep.HeroChangePos);
         See<SoftTipsUI>("Platform");
+        newcomer.PlayUntil(() => Guide.Running == GuideStep.HeroTraining);
+        See<SoftTipsUI>("Training");
     }
 
     public void Tabs()

@@ -24,7 +24,9 @@ public sealed class MainBattleHeroAbilityUI : Component
     /// <summary>The skill that a tap starts; none for a hero without one, and after the fight.</summary>
     public ManualAbilityImp? AbilityImp { get; private set; }
 
-    bool IsReady => AbilityImp is { IsWaitForTriggered: true, IsSilented: false } && !mAbilityCdRun;
+    // The tutorial stops the clock at the very step in which the wait ends, one before the skill listens again.
+    bool IsReady => AbilityImp is { IsSilented: false } and ({ IsWaitForTriggered: true } or { IsCdCompleted: true })
+        && !mAbilityCdRun;
 
     public void SetBtnEvent() => heroAbilityButton.OnClickWithSound(() =>
     {

@@ -65,7 +65,7 @@ public sealed class MainBattleUI : UIBase
     /// <summary>Draws a card: at a newcomer's price, from a choice, or the lucky ones when fortune is full.</summary>
     public SceneObject cardBtnObject, cardBtnPriceObject, progressObj, luckyAniObj;
     public Button cardBtn;
-    public Text priceText, luckyNumText;
+    public Text priceText, purseText, luckyNumText;
     public Slider progressImage;
 
     /// <summary>Soldiers who can be sent into the fight. The bar tells when the next one comes.</summary>

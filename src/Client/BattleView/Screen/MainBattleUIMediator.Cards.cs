@@ -29,7 +29,7 @@ public sealed partial class MainBattleUIMediator
         View.progressObj.Active = !Draws.IsLucky;
     }
 
-    // Newcomers see the price here; later there are several to choose from.
+    // Newcomers see the price here, and what they have to pay it with; later there are several to choose from.
     void UpdateNewPlayer()
     {
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_BattleCard);
@@ -38,6 +38,7 @@ public sealed partial class MainBattleUIMediator
         if (row == null) return;
         var price = ItemHelper.ParseItemStrToDict(row.Price);
         View.priceText.Value = $"{price.GetValueOrDefault(GameConstant.ITEM_TYPE_COIN)}";
+        View.purseText.Value = StringUtils.ToShort(PlayerProxy.Instance.CoinCount);
         View.priceText.Colour = ItemHelper.IsEnough(price) ? Colour.White : GameConstant.red;
     }
 
