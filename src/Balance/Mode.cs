@@ -20,9 +20,11 @@ public sealed record Mode(LevelSeries Series, string? Legend, Trial[] Trials)
     // Bosses by their letters.
     const string FloorBosses = "UQF", HuntBosses = "UUUUQQQFFF";
 
+    public static readonly Mode Road = new(LevelSeries.Road, null, [.. Enumerable.Range(1, Stages).Select(RoadStage)]);
+
     public static readonly Mode[] All =
     [
-        new(LevelSeries.Road, null, [.. Enumerable.Range(1, Stages).Select(RoadStage)]),
+        Road,
         new(LevelSeries.Tower, "The floors of the Beacon Tower.", [.. Enumerable.Range(1, Floors).Select(Floor)]),
         new(LevelSeries.Grounds, "The Proving Grounds: 100 x the player's species + the level.",
             [.. Trial.Circle.Index().SelectMany(species => Grounds(species.Index + 1, species.Item))]),

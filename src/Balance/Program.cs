@@ -8,6 +8,7 @@ using OrvPacker;
 // play [modes] [from] [to]       fights the levels with the armies of four players, and prints how it went
 // calibrate [modes] [from] [to]  finds the strength of their enemies and writes it into content/levels
 // generate [modes]               makes up the levels beyond the road anew, and calibrates them
+// armies                         lets four careful robots play the road, and writes down what they bring to each stage
 // random [count] [seed]          fights at random, until something goes wrong
 // bench                          how long a step takes, by the number of units
 //
@@ -47,6 +48,10 @@ switch (command)
             Calibrate(mode);
         }
         return 0;
+    case "armies":
+        var (file, measured) = (Path.Combine(repository, Muster.File), Share("armies", Mode.Road, Muster.Players));
+        File.WriteAllLines(file, [.. File.ReadAllLines(file).Where(line => NumberOf(line) < NumberOf(measured[0])), .. measured]);
+        return 0;
     case "random":
         var watch = Stopwatch.StartNew();
         var seconds = 0f;
@@ -58,7 +63,7 @@ switch (command)
         Bench.Run(packed);
         return 0;
     default:
-        Console.Error.WriteLine("play, calibrate, generate, random or bench?");
+        Console.Error.WriteLine("play, calibrate, generate, armies, random or bench?");
         return 1;
 }
 
@@ -74,9 +79,9 @@ void Calibrate(Mode mode)
 }
 
 // There is one battle in a process, so several of them take turns with the trials. Each line begins with its level.
-List<string> Share(string work, Mode mode)
+List<string> Share(string work, Mode mode, int? processes = null)
 {
-    var count = Environment.ProcessorCount;
+    var count = processes ?? Environment.ProcessorCount;
     var workers = Enumerable.Range(0, count).Select(i => Process.Start(new ProcessStartInfo(Environment.ProcessPath!,
         [work, Worker, mode.Series.Name, $"{Number(0, 1)}", $"{Number(1, int.MaxValue)}", $"{i}", $"{count}"])
     {
@@ -94,6 +99,11 @@ List<string> Share(string work, Mode mode)
 int Work(Mode mode, int first, int step)
 {
     var content = new Content(repository);
+    if (command == "armies")
+    {
+        foreach (var army in Muster.Armies(content, packed, seed: first + 1)) Console.WriteLine(army.Line);
+        return 0;
+    }
     var trials = Array.FindAll(mode.Trials, trial => trial.Number >= numbers[0] && trial.Number <= numbers[1]);
     for (var i = first; i < trials.Length; i += step)
     {

@@ -10,9 +10,6 @@ sealed class Settings
         + "[--gallery DIR [NAME]] [--bench [NAME]] [--language CODE] [--channel website] [--careless SEED START SITTINGS] "
         + "[--careful SEED [DAYS [STAGE]]]";
 
-    // The careful robot needs about thirty.
-    const int UsualDays = 45;
-
     public string DataFolder { get; private set; } = Path.Combine(Environment.GetFolderPath(
         Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Dunmarch");
 
@@ -93,7 +90,7 @@ sealed class Settings
                     read.Offscreen = true;
                     break;
                 case "--careful":
-                    read.Careful = new(Number(least: 0), NumberOr(UsualDays), NumberOr(int.MaxValue));
+                    read.Careful = new(Number(least: 0), NumberOr(OrvTour.CarefulRobot.UsualDays), NumberOr(int.MaxValue));
                     read.Offscreen = true;
                     break;
                 default:

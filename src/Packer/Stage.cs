@@ -29,7 +29,8 @@ public partial record Stage(int Number, double Scale, List<List<(Unit Unit, int 
         {
             var rows = Rows.Select(row => string.Join(' ', row.Select(troop => $"{troop.Unit.Letter}{troop.Rank}")));
             var heroes = Heroes.Select(hero => $"hero {hero.Unit.PlayerId} level {hero.Level}");
-            return FormattableString.Invariant($"{Number} x{Scale:0.###}: {string.Join(", ", rows.Concat(heroes))}");
+            var factor = Scale == 1 ? "" : FormattableString.Invariant($" x{Scale:0.###}");
+            return $"{Number}{factor}: {string.Join(", ", rows.Concat(heroes))}";
         }
     }
 

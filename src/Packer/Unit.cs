@@ -184,9 +184,13 @@ public class Unit
         Fighting = (float)(PowerAt(rank) / SizeAt(rank)),
     };
 
-    string UpgradePrice(int level) =>
-        $"[[{Coins},{Math.Round(100 * Math.Pow(HeroGrowth, level))}],"
-        + $"[{(IsWalletHero ? Oathmarks : FragmentId)},{5 * ((level + 3) / 4)}]]";
+    // Fragments are spread over twelve heroes, while all Oathmarks may go to one.
+    string UpgradePrice(int level)
+    {
+        var step = (level + 3) / 4;
+        var (material, count) = IsWalletHero ? (Oathmarks, 5 * step) : (FragmentId, 4 + step);
+        return $"[[{Coins},{Math.Round(100 * Math.Pow(HeroGrowth, level))}],[{material},{count}]]";
+    }
 
     int FragmentId => PlayerId * 100;
 

@@ -6,7 +6,7 @@ namespace OrvServer;
 /// <summary>What falls to a player by chance.</summary>
 static class Luck
 {
-    const int SoldierType = 2, HeroType = 1, LevelsPerRank = 25;
+    const int SoldierType = 2, HeroType = 1, LevelsPerRank = 50;
 
     // By weight; the default where nothing has any.
     public static T? Pick<T>(this Random chance, IEnumerable<T> choices, Func<T, double> weight)

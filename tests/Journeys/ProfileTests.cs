@@ -22,7 +22,7 @@ public class ProfileTests
         Assert.Equal(2, road.listView.Nearest);
         game.Press<Button>(button => button.Name == "claimBtn" && button.Object.GetInParents<LevelRewardListItem>()!.Level == 5);
         game.Until<CommonRewardUI>();
-        Assert.Equal((coins + 500, "+ 1.0%", "+ 0.3%"), (Player.CoinCount, road.atkValueTxt.Value, road.powerValueTxt.Value));
+        Assert.Equal((coins + 200, "+ 1.0%", "+ 0.3%"), (Player.CoinCount, road.atkValueTxt.Value, road.powerValueTxt.Value));
 
         game.StartAgain();
         game.UntilHome();

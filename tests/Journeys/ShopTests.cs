@@ -155,7 +155,7 @@ public class ShopTests
         game.UntilServer(() => !NetworkConnectionManager.Instance.UserLogined);
         ChargeOf("coin_1").buyBtn.Click();
         Recover(game);
-        Assert.Equal((prisms - 50, coins + 5000), (Prisms, Coins));
+        Assert.Equal((prisms - 50, coins + 2500), (Prisms, Coins));
     }
 
     [Fact]

@@ -21,9 +21,8 @@ sealed record CarefulRun(int Seed, int Days, int Stage)
             findings++;
             Console.WriteLine(finding);
         };
-        Console.WriteLine(Ledger.DayHeader);
-        robot.Run(DateOnly.FromDateTime(dataFolder == null ? robot.Clock.Now.Date : DeviceClock.UtcNow.AddDays(-Days).Date), Days);
-        foreach (var line in robot.Ledger.Summary(robot.Day)) Console.WriteLine(line);
+        if (dataFolder != null) robot.Clock.Now = DeviceClock.UtcNow.AddDays(-Days);
+        robot.Run(Days);
         foreach (var (refusal, moves) in robot.Refusals) Console.WriteLine($"Refused: {refusal}. {moves}");
         Console.WriteLine($"Seed {Seed}: {robot.Played.TotalHours:0.0} hours in {robot.Day} days, {findings} findings.");
         if (dataFolder != null) robot.LeaveIn(dataFolder);

@@ -41,7 +41,7 @@ public sealed class BattleWaveTests
     [Fact]
     public void The_weariness_of_one_wave_does_not_reach_into_the_next()
     {
-        const int SecondsInWave = 50;
+        const int SecondsInWave = 30;
         using var field = new BattleField();
         var battle = Battle.Instance;
         // Nobody's blows do any harm; the enemies give up by themselves.

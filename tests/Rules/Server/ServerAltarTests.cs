@@ -21,10 +21,10 @@ public class ServerAltarTests
         string.Join(' ', Smelting.ChancesOfOffer(offer, [.. needs]).Select(chance => $"{chance.Level}:{chance.Percent}")));
 
     [Theory]
-    [InlineData(2, Militia, Militia, 600, 2, 2)]
-    [InlineData(2, Militia, Militia + 2, 1200, 3, 3)]
-    [InlineData(3, Axeman, Axeman + 1, 2400, 2, 3)]
-    [InlineData(3, Axeman + 11, Axeman + 11, 3_686_400, 12, 12)]
+    [InlineData(2, Militia, Militia, 150, 2, 2)]
+    [InlineData(2, Militia, Militia + 2, 300, 3, 3)]
+    [InlineData(3, Axeman, Axeman + 1, 600, 2, 3)]
+    [InlineData(3, Axeman + 11, Axeman + 11, 921_600, 12, 12)]
     public void Three_cards_and_their_price_become_one_card_once(int colour, int pair, int third, int price, int least, int most)
     {
         using var game = new ServerGame(player => player.ClearedLevel = 30);
@@ -40,7 +40,7 @@ public class ServerAltarTests
 
     [Theory]
     [InlineData(23, 2, 600, Militia, Militia, Militia)] // the altar is closed
-    [InlineData(30, 2, 599, Militia, Militia, Militia)]
+    [InlineData(30, 2, 149, Militia, Militia, Militia)]
     [InlineData(30, 2, 9000, Militia, Militia)]
     [InlineData(30, 2, 9000, Militia, Militia, Axeman)]
     [InlineData(30, 3, 9000, Militia, Militia, Militia)]

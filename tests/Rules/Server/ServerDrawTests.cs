@@ -68,7 +68,7 @@ public class ServerDrawTests(ITestOutputHelper output)
     }
 
     [Theory]
-    [InlineData(125, Writ, 6)]
+    [InlineData(125, Writ, 3)]
     [InlineData(125, 1100001, 2)]
     [InlineData(19, 1100001, 1)]
     public void Only_the_cards_for_writs_grow_with_the_road(int cleared, int paidWith, int rank)

@@ -37,9 +37,9 @@ public class ServerDungeonTests
 
     [Theory]
     [InlineData(false, 0, 0, 2, 0)]
-    [InlineData(false, 2, 660, 1, 0)]
-    [InlineData(false, 99, 660, 1, 0)]
-    [InlineData(true, 3, 990, 1, 1)]
+    [InlineData(false, 2, 330, 1, 0)]
+    [InlineData(false, 99, 330, 1, 0)]
+    [InlineData(true, 3, 495, 1, 1)]
     public void The_toll_road_pays_the_waves_that_were_won(bool won, int waves, long coins, int left, int cleared)
     {
         using var game = new ServerGame(player => player.ClearedLevel = 22);

@@ -96,7 +96,7 @@ public class ServerRewardTests
 
         Win(21);
         Assert.Equal(7, Privileges());
-        Assert.Equal(50 + 20 * 22 + 20, Win(22).Items.Single(item => item.TempID == Coins).Count); // the one kill is doubled
+        Assert.Equal(250 + 10 * 22 + 20, Win(22).Items.Single(item => item.TempID == Coins).Count); // the one kill is doubled
         var free = game.Ask("logic-buy_idle_reward", new C2S_BuyIdleReward(), S2C_BuyIdleReward.Parser);
         Assert.Equal((0, 3), (free.Consume.Count, free.RemainChances));
 
@@ -195,7 +195,7 @@ public class ServerRewardTests
 
         var claim = new C2S_ClaimPlayerLevelReward { LevelID = 2 };
         var paid = game.Ask("logic-claim_player_level_reward", claim, S2C_ClaimPlayerLevelReward.Parser);
-        Assert.Equal((Coins, 200), (paid.AddItems[0].TempID, paid.AddItems[0].Count));
+        Assert.Equal((Coins, 125), (paid.AddItems[0].TempID, paid.AddItems[0].Count));
         Assert.Equal(1000, game.Refusal("logic-claim_player_level_reward", claim));
         Assert.Equal(10000121, game.Refusal("logic-claim_player_level_reward", new C2S_ClaimPlayerLevelReward { LevelID = 3 }));
         Assert.Equal(10000120, game.Refusal("logic-claim_player_level_reward", new C2S_ClaimPlayerLevelReward { LevelID = 999 }));

@@ -7,6 +7,9 @@ sealed partial class CarefulRobot(int seed) : Robot(seed)
 {
     public const int SittingsADay = 3;
 
+    /// <summary>Enough for the road, which takes about thirty.</summary>
+    public const int UsualDays = 45;
+
     // The Prisms that are kept for something better.
     const int PrismsKept = 300;
 
@@ -18,7 +21,7 @@ sealed partial class CarefulRobot(int seed) : Robot(seed)
 
     Errand[]? mErrands;
 
-    /// <summary>A line of the ledger: a day is over.</summary>
+    /// <summary>A line of the ledger: one for each day, and the sums at the end.</summary>
     public event Action<string>? Told;
 
     public Ledger Ledger { get; } = new();
@@ -67,11 +70,13 @@ sealed partial class CarefulRobot(int seed) : Robot(seed)
     public static bool Affords(int item, long price, bool isBargain = false) =>
         Owned(item) >= price + (item == Prisms && price > 0 && !isBargain ? PrismsKept : 0);
 
-    /// <summary>Plays a new account from the morning of this day on.</summary>
-    public void Run(DateOnly firstDay, int days)
+    /// <summary>Plays a new account from the morning of the day that the clock shows.</summary>
+    public void Run(int days)
     {
-        Clock.Now = new(firstDay, new(sHours[0], 0), TimeSpan.Zero);
+        Clock.Now = new DateTimeOffset(Clock.Now.Date, TimeSpan.Zero).AddHours(sHours[0]);
+        Told?.Invoke(Ledger.DayHeader);
         Run(clearedLevels: 0, days * SittingsADay);
+        foreach (var line in Ledger.Summary(Day)) Told?.Invoke(line);
     }
 
     /// <summary>What the bag has gained and lost since the last booking stands under this name.</summary>
@@ -98,6 +103,8 @@ sealed partial class CarefulRobot(int seed) : Robot(seed)
         Attend(_ => true);
         // The road has opened doors and paid, and the orders have too.
         if (Stage > stage) Attend(errand => errand is not RoadErrand);
+        foreach (var task in SevenDayDataManager.Instance.Event?.Tasks ?? [])
+            Ledger.Targets[task.ID] = (task.Count, TaskInfo.Find(task.ID)!.Target);
         if (IsEvening || HasArrived) Told?.Invoke(Ledger.DayLine(Day, Stage, Warband.Now()));
     }
 

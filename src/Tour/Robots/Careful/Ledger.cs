@@ -18,9 +18,11 @@ sealed class Ledger
     /// <summary>The army that first met each stage.</summary>
     public SortedDictionary<int, Warband> Armies { get; } = [];
 
+    /// <summary>How far each seven-day target had come when it was last seen.</summary>
+    public SortedDictionary<string, (long Count, long Target)> Targets { get; } = [];
+
     public int Draws { get; set; }
 
-    /// <summary>Two cards become one by a merge, and nothing else takes a single card away.</summary>
     public int Merges { get; set; }
 
     public static string DayHeader => "day stage    power  troops x rank  hero  draws merges  first tries  fights   seconds";
@@ -58,6 +60,8 @@ sealed class Ledger
             + string.Join(", ", walls.Select(wall => $"{wall.Stage} ({(double)wall.Sittings / CarefulRobot.SittingsADay:0.#})"));
         yield return $"Fights take {lengths[0]:0} to {lengths[^1]:0} s, half of them less than {lengths[lengths.Count / 2]:0} s; "
             + $"more than a minute at {string.Join(' ', stages.Where(tries => tries.Any(fight => fight.Seconds > 60)).Select(tries => tries.Key))}.";
+        yield return "Targets missed: " + string.Join(", ", Targets.Where(task => task.Value.Count < task.Value.Target)
+            .Select(task => $"{task.Key} ({task.Value.Count} of {task.Value.Target})"));
         var columns = Enumerable.Range(1, days).Chunk(DaysInColumn).ToList();
         foreach (var good in mEntries.GroupBy(entry => entry.Good))
         {

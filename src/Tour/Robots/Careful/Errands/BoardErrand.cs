@@ -36,7 +36,8 @@ sealed class BoardErrand(CarefulRobot robot) : DailyErrand(robot, "activity_dice
     {
         Robot.Do("btnThrowDice");
         while (Scenes.Find<CheckerboardMain>() is { IsMoving: true }) Robot.Look();
-        while (Faces<StoneWheelUI>() && Affords(DiceBoardRules.Stake.Item, DiceBoardRules.Stake.Count)) Robot.Do("btnSpin");
+        while (Faces<StoneWheelUI>() && Affords(DiceBoardRules.Stake.Item, DiceBoardRules.Stake.Count))
+            if (!Robot.Try("btnSpin")) Robot.Look();
         while (Faces<StoneWheelUI>() || Faces<DiceBoardBankPanel>())
         {
             Robot.Do("btnClose");

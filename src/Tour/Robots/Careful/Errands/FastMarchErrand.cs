@@ -1,16 +1,14 @@
 namespace OrvTour;
 
-/// <summary>Takes the free fast marches, and the cheapest of the others.</summary>
+/// <summary>Takes the free fast marches, and buys those that cost no more Prisms than it has won stages.</summary>
 sealed class FastMarchErrand(CarefulRobot robot) : Errand
 {
-    const int MostPrisms = 50;
-
     public override bool IsDue => UnlockSystemHelper.IsFastIdleUnlock()
         && (CarefulRobot.HasNews(RedDotEnum.Root_FastIdel) || robot.IsEvening && IsCheap);
 
     static bool IsCheap => PlayerProxy.Instance.OfflineRewardData.buyIdleRewardResidueTimes is > 0 and var left
         && ItemHelper.ParseItemStrToDict(BuyIdleRewardUIMediator.GetStep(left).Consume).GetValueOrDefault(Prisms)
-            is <= MostPrisms and var price && CarefulRobot.Affords(Prisms, price);
+            is var price && price < CarefulRobot.Stage && CarefulRobot.Affords(Prisms, price);
 
     public override void Run()
     {
