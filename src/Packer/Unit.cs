@@ -1,4 +1,7 @@
+using OrvGame;
 using OrvTable;
+using static OrvGame.Currencies;
+using static OrvGame.ItemHelper;
 
 namespace OrvPacker;
 
@@ -9,11 +12,8 @@ namespace OrvPacker;
 public class Unit
 {
     const int PlayerForm = 1, EnemyForm = 2;
-    const int HeroType = 1, SoldierType = 2, SummonType = 3, BossType = 4;
     const double SoldierGrowth = 2.1, HeroGrowth = 1.2;
     const int SoldierRanks = 12, HeroLevels = 40, HeroFragments = 30;
-    const int SoldierCard = 16, HeroCard = 17, Fragment = 22;
-    const int Coins = OrvGame.Currencies.Coins, Oathmarks = OrvGame.Currencies.Oathmarks;
     const int WalletColors = 10; // a wallet hero's colour is so much above that of the hero it is named after
 
     static readonly string[] SpeciesNames = ["", "Human", "Orc", "Elf", "Undead"];
@@ -59,12 +59,13 @@ public class Unit
     public string Tag = ""; // what a soldier is good for
 
     public bool IsHero => Troop == "";
-    public bool IsSoldier => Type == SoldierType;
+    public bool IsSoldier => Type == SoldierType.Soldier;
     bool IsBoss => Troop == "Boss";
     bool IsCalled => Troop is "Minion" or "Helper";
     bool GrowsAsHero => IsHero || Troop == "Helper";
     double Growth => GrowsAsHero ? HeroGrowth : SoldierGrowth;
-    int Type => IsHero ? HeroType : IsBoss ? BossType : IsCalled ? SummonType : SoldierType;
+    SoldierType Type =>
+        IsHero ? SoldierType.Hero : IsBoss ? SoldierType.Boss : IsCalled ? SoldierType.Summon : SoldierType.Soldier;
 
     // Bosses have no form on the player's side.
     public int PlayerId => Mob * 100 + (IsBoss ? EnemyForm : PlayerForm);
@@ -125,7 +126,7 @@ public class Unit
         {
             tables.Add("rank_data", Rank(rank), Source);
             tables.Add("rank_data_monster", EnemyRank(rank), Source);
-            if (Type == SoldierType) tables.Add("item", Card(PlayerId * 100 + rank, SoldierCard, rank), Source);
+            if (IsSoldier) tables.Add("item", Card(PlayerId * 100 + rank, ITEM_TYPE_SOLDIER, rank), Source);
         }
     }
 
@@ -146,7 +147,7 @@ public class Unit
 
     Tab_Soldiers Soldier(int id, int opens) => new()
     {
-        Id = id, Desc = DescKey, SoldiersType = Type, Mob = Mob, Radius = Box[0] / 2, Mass = 1,
+        Id = id, Desc = DescKey, SoldiersType = (int)Type, Mob = Mob, Radius = Box[0] / 2, Mass = 1,
         Species = Array.IndexOf(SpeciesNames, Species), Profession = Array.IndexOf(ProfessionNames, Profession),
         AttackType = Reach == 0 || IsBoss ? 1 : 2, Color = Color, Name = NameKey, Dec = IsHero ? $"soldier_{Mob}_title" : DescKey,
         Troops = SizeAt(1), SkillId = Skills, AttackKeyframe = KeyFrames[Array.IndexOf(ProfessionNames, Profession)],
@@ -197,7 +198,7 @@ public class Unit
     // Level 0 is the hero that is not owned yet, who shows the values that he will begin with. Wallet heroes have no fragments.
     void AddHeroCard(TableSet tables)
     {
-        tables.Add("item", Card(PlayerId * 100 + 1, HeroCard, 0), Source);
+        tables.Add("item", Card(PlayerId * 100 + 1, ITEM_TYPE_HERO, 0), Source);
         var first = Rank(1);
         tables.Add("rank_data", new Tab_RankData
         {
@@ -205,7 +206,7 @@ public class Unit
             UpgradeConsume = IsWalletHero ? "" : $"[[{FragmentId},{HeroFragments}]]",
         }, Source);
         if (IsWalletHero) return;
-        var piece = Card(FragmentId, Fragment, 0);
+        var piece = Card(FragmentId, ITEM_TYPE_HERO_FRAGMENT, 0);
         piece.MappingSheet = "item";
         piece.MappingId = PlayerId * 100 + 1;
         tables.Add("item", piece, Source);
@@ -214,7 +215,7 @@ public class Unit
     Tab_Item Card(int id, int type, int rank) => new()
     {
         Id = id, Name = NameKey, Desc = DescKey, ItemType = type, Color = Color, Icon = $"soldire_avatar_{Mob}",
-        MappingSheet = "rank_data", MappingId = id, CanPile = type != HeroCard, Sort = type, ItemLevelShow = rank,
+        MappingSheet = "rank_data", MappingId = id, CanPile = type != ITEM_TYPE_HERO, Sort = type, ItemLevelShow = rank,
         ItemTag = Array.IndexOf(SpeciesNames, Species), CanIssuedToBag = 1,
     };
 

@@ -1,6 +1,5 @@
 using Com;
 using Google.Protobuf;
-using Logic;
 using OrvGame;
 using OrvTable;
 
@@ -37,7 +36,7 @@ sealed class Game
         HotTexts = new HotTexts(this);
         Clock = new GameClock(options.Clock);
         mHandlers = new HandlerTable(this, features ?? HandlerTable.AllKinds);
-        mCalendar = new Calendar(Clock, Features);
+        mCalendar = new Calendar(Clock, mHandlers);
     }
 
     /// <summary>Host and port under which its server is reached.</summary>
@@ -57,11 +56,9 @@ sealed class Game
     /// <summary>While it is, the client hears no pushes: the reply to its login tells it all.</summary>
     public bool IsLoggingIn { get; private set; }
 
-    public T Feature<T>() where T : Handlers => (T)Feature(typeof(T));
+    public T Feature<T>() where T : Handlers => mHandlers.Feature<T>();
 
-    public Handlers Feature(Type type) => mHandlers.Feature(type);
-
-    public void Describe(Player player, UserData data) => mHandlers.Describe(player, data);
+    public IEnumerable<MarkedMethod<TMark>> Marked<TMark>() where TMark : Attribute => mHandlers.Marked<TMark>();
 
     public void Push(string key, IMessage message)
     {

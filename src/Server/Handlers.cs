@@ -1,20 +1,8 @@
-using System.Globalization;
-using System.Reflection;
 using Google.Protobuf;
 using Logic;
 using OrvGame;
 
 namespace OrvServer;
-
-/// <summary>Marks the method that answers a request: <c>Reply Method(Player player, Request request)</c>.</summary>
-[AttributeUsage(AttributeTargets.Method)]
-public class HandlesAttribute(string key) : Attribute
-{
-    public string Key => key;
-
-    /// <summary>The function of the unlock table that has to be open; most requests need none.</summary>
-    public string Function { get; set; } = "";
-}
 
 /// <summary>The rules of one feature; classes of this kind are found and made by themselves.</summary>
 abstract class Handlers
@@ -23,6 +11,9 @@ abstract class Handlers
 
     // In milliseconds since 1970, as all times of the protocol.
     protected long Now => Game.Now;
+
+    /// <summary>Where two features inherit one method with a key for each, it says which is this one's.</summary>
+    public virtual bool Takes(HandlesAttribute mark) => true;
 
     /// <summary>Adds what the player's record says of this feature at login.</summary>
     public virtual void Describe(Player player, UserData data) { }
@@ -58,7 +49,7 @@ abstract class Handlers
     {
         var card = rival?.BareCard() ?? new OtherUserInfo
         {
-            UserID = player.UserId.ToString(CultureInfo.InvariantCulture),
+            UserID = $"{player.UserId}",
             AvatarId = player.Looks.AvatarId, FrameId = player.Looks.FrameId, Level = player.Level,
         };
         foreach (var feature in Game.Features) feature.CompleteCard(player, rival, card);
@@ -70,60 +61,9 @@ abstract class Handlers
     // Reaches the client before the reply to the request that is being handled.
     protected void Push(string key, IMessage message) => Game.Push(key, message);
 
+    /// <summary>Tells the client of what has come into the bag, where no reply does.</summary>
+    protected void PushItems(IEnumerable<Item> gained) => Push("logic-add_items", new S2C_AddItems { Items = { gained } });
+
     protected static IEnumerable<(int Template, long Count)> Rewards(string? itemString) =>
         ItemHelper.ParseItemStrToIntList(itemString).Select(pair => (pair[0], (long)pair[1]));
-}
-
-/// <summary>The method behind each request key.</summary>
-sealed class HandlerTable
-{
-    const BindingFlags AnyMethod = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-
-    readonly Dictionary<string, Func<Player, ReadOnlyMemory<byte>, IMessage>> mByKey = [];
-    readonly List<Handlers> mFeatures = [];
-
-    public HandlerTable(Game game, IEnumerable<Type> kinds)
-    {
-        foreach (var kind in kinds)
-        {
-            var target = (Handlers)Activator.CreateInstance(kind)!;
-            target.Game = game;
-            mFeatures.Add(target);
-            foreach (var method in kind.GetMethods(AnyMethod))
-            {
-                if (method.GetCustomAttribute<HandlesAttribute>() is not { } mark) continue;
-                var parser = ParserOf(method.GetParameters()[1].ParameterType);
-                mByKey.Add(mark.Key, (player, bytes) => mark.Function == "" || player.HasOpened(mark.Function)
-                    ? Call(target, method, player, parser.ParseFrom(bytes.Span))
-                    : throw new Refusal($"{mark.Function} is not open yet"));
-            }
-        }
-    }
-
-    public static IReadOnlyList<Type> AllKinds { get; } =
-        [.. typeof(Handlers).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Handlers)) && !type.IsAbstract)];
-
-    public IReadOnlyList<Handlers> Features => mFeatures;
-
-    public Func<Player, ReadOnlyMemory<byte>, IMessage>? Find(string key) => mByKey.GetValueOrDefault(key);
-
-    public Handlers Feature(Type type) => mFeatures.Single(type.IsInstanceOfType);
-
-    public void Describe(Player player, UserData data)
-    {
-        foreach (var feature in mFeatures) feature.Describe(player, data);
-    }
-
-    public void Settle(Player player)
-    {
-        foreach (var feature in mFeatures) feature.Settle(player);
-        mFeatures.OfType<TaskHandlers>().Single().CountDeeds(player);
-    }
-
-    static IMessage Call(Handlers target, MethodInfo method, Player player, IMessage request) =>
-        (IMessage)method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, [player, request], null)!;
-
-    // Fields that no message has are not kept, or a client could fill the disk.
-    static MessageParser ParserOf(Type type) =>
-        ((MessageParser)type.GetProperty("Parser")!.GetValue(null)!).WithDiscardUnknownFields(true);
 }

@@ -1,46 +1,5 @@
 namespace OrvServer;
 
-/// <summary>Codes of error replies; the client knows some of them and reacts, each only for certain requests.</summary>
-public enum ErrorCode
-{
-    ServerFault = 500,
-    InvalidRequest = 1000,
-    InvalidLevelIdx = 1001,
-    ArenaStageNotReached = 2100,
-    ShopLocked = 3000,
-    PurchaseRefused = 3001,
-    LuckyWheelNoSuchItem = 10000101,
-    LuckyWheelUpToMaxCount = 10000102,
-    PlayerLevelExpNotConfigured = 10000120,
-    PlayerLevelExpTooLower = 10000121,
-    WalletAddressByOthers = 10000122,
-    NftHeroOwnerChanged = 10000123,
-    InvalidWalletAddress = 10000124,
-    RegisterTimeLimited = 10000125,
-    AccountDeleted = 10000126,
-    ExchangeTokenFailed = 10000127,
-    ExchangeStoneFailed = 10000128,
-    ActivityEnd = 10000130,
-    ActivityTaskClaimFailed = 10000133,
-    ActivityInvalidBattleId = 10000134,
-    ArenaSeasonClosed = 10000136,
-    DiceInvalidActivity = 10000140,
-    DiceOptFailed = 10000141,
-    WebStoreNoOrder = 10000150,
-    StoreNoOrder = 10000151,
-    CumulativeActivity = 10000160,
-    GuildVerifyFull = CumulativeActivity,
-    GuildVerifyJoined = 10000161,
-    GuildVerifyJoinedOther = 10000162,
-    GuildAppointNotMember = 10000163,
-    GuildAppointNotAuthorized = 10000164,
-    GuildAppointAdminLimit = 10000165,
-    HallInspireFailed = 10000170,
-    HallSetFlagFailed = 10000171,
-    MasterChallengeClaimed = 10000180,
-    MasterChallengeLevel = 10000181,
-}
-
 /// <summary>Ends a request with an error reply; nothing that its handler changed remains.</summary>
 public class Refusal(ErrorCode code, string reason = "") : Exception(reason)
 {

@@ -70,22 +70,21 @@ public class RowLayout
     public class Column
     {
         readonly FieldInfo mField;
-        readonly bool mIsList;
         readonly object? mDefault;
 
         public Column(FieldInfo field, int index)
         {
             mField = field;
-            mIsList = field.FieldType.IsGenericType;
-            Kind = mIsList ? field.FieldType.GetGenericArguments()[0] : field.FieldType;
+            IsList = field.FieldType.IsGenericType;
+            Kind = IsList ? field.FieldType.GetGenericArguments()[0] : field.FieldType;
             (var type, Read, Write) = Kinds[Kind];
-            Tag = TableReader.Tag(type + (mIsList ? (int)FieldType.List : 0), index);
+            Tag = TableReader.Tag(type + (IsList ? (int)FieldType.List : 0), index);
             mDefault = Kind == typeof(string) ? "" : Activator.CreateInstance(Kind);
         }
 
         public string Name => mField.Name;
         public Type Kind { get; }
-        public bool IsList => mIsList;
+        public bool IsList { get; }
         public uint Tag { get; }
         internal Func<TableReader, object> Read { get; }
         internal WriteValue Write { get; }
@@ -93,14 +92,14 @@ public class RowLayout
         // Sets a single value, appends to a list.
         public void Add(object row, object value)
         {
-            if (mIsList) ((IList)mField.GetValue(row)!).Add(value);
+            if (IsList) ((IList)mField.GetValue(row)!).Add(value);
             else mField.SetValue(row, value);
         }
 
         public IEnumerable<object> Values(object row)
         {
             var value = mField.GetValue(row)!;
-            return mIsList ? ((IList)value).Cast<object>() : value.Equals(mDefault) ? [] : [value];
+            return IsList ? ((IList)value).Cast<object>() : value.Equals(mDefault) ? [] : [value];
         }
     }
 }

@@ -10,8 +10,6 @@ public partial class Table
     public readonly List<Tab_Config> Configs = [];
     public readonly List<Tab_Constant> Constants = [];
 
-    static readonly uint TableTag = TableReader.Tag(FieldType.List + (int)FieldType.Struct, 0);
-
     // By the name of the row class: the rows of "arena_3v3_buff" are Tab_Arena3v3Buff.
     static readonly Dictionary<string, TableShape> Shapes = typeof(Table).GetFields()
         .Select(field => new TableShape(field)).ToDictionary(shape => shape.RowType.Name, StringComparer.OrdinalIgnoreCase);
@@ -27,7 +25,7 @@ public partial class Table
         reader.ReadHeader();
         while (reader.ReadTag(out var tag))
         {
-            if (tag != TableTag) continue;
+            if (tag != TableReader.TableTag) continue;
             if (ShapeOf(reader.ReadString()) is { } shape) shape.Add(this, reader.ReadStructs(shape.RowType));
             else reader.SkipFiled(tag);
         }

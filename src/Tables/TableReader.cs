@@ -23,6 +23,9 @@ public class TableReader(BinaryReader binaryReader, long boundPos)
     public const string FileHeader = "KELDOR";
     public const uint FileVersion = 4;
 
+    /// <summary>Stands before the name and the rows of each table.</summary>
+    internal static readonly uint TableTag = Tag(FieldType.List + (int)FieldType.Struct, 0);
+
     // A reader of one row shares the stream of its file but must not read past the row's end.
     readonly BinaryReader _binaryReader = binaryReader;
     readonly long _boundPos = boundPos;

@@ -5,8 +5,6 @@ namespace OrvTable;
 /// <summary>Writes table files as <see cref="TableReader"/> reads them.</summary>
 public static class TableWriter
 {
-    static readonly uint TableTag = TableReader.Tag(FieldType.List + (int)FieldType.Struct, 0);
-
     public static byte[] Write(IEnumerable<(string Name, IReadOnlyCollection<ITableSerializable> Rows)> tables)
     {
         using var file = new MemoryStream();
@@ -15,7 +13,7 @@ public static class TableWriter
         writer.Write(TableReader.FileVersion);
         foreach (var (name, rows) in tables)
         {
-            writer.Write(TableTag);
+            writer.Write(TableReader.TableTag);
             writer.WriteText(name);
             writer.Write(rows.Count);
             foreach (var row in rows) WriteRow(row, writer);

@@ -26,11 +26,7 @@ static class ServerGuildFixtures
         public static ServerGame InGuild(Action<Game, Player> enter)
         {
             var game = new ServerGame(player => player.ClearedLevel = PreparedGuild.Stages);
-            game.Do(player =>
-            {
-                enter(game.Game, player);
-                return player;
-            });
+            game.Do(player => enter(game.Game, player));
             return game;
         }
     }

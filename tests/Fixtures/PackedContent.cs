@@ -14,7 +14,7 @@ public sealed class PackedContent : IDisposable
         Packer.Pack(Repository, Folder);
         ServerTables = ServedTables.Load(Folder);
         // For tests that look something up without starting a client.
-        TableManager.LoadTablePackagedAsset(File.ReadAllBytes(Path.Combine(Folder, "text/tabletxts/dmtableconfig0.bytes")));
+        TableManager.LoadTablePackagedAsset(File.ReadAllBytes(Path.Combine(Folder, PackedFiles.TablesOf(0))));
     }
 
     internal static ServedTables ServerTables { get; private set; } = null!;

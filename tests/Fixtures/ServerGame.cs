@@ -52,7 +52,17 @@ sealed class ServerGame : IDisposable
         return mGame.With(mUser, change);
     }
 
+    public void Do(Action<Player> change) => Do(player =>
+    {
+        change(player);
+        return player;
+    });
+
     public S2C_Login Login() => Ask("account-login", new C2S_Login(), S2C_Login.Parser);
+
+    /// <summary>A command of the developers' console with its numbers.</summary>
+    public void Command(string name, params int[] numbers) =>
+        Ask("logic-gm_cmd", ServerClient.Command(name, numbers), Logic.S2C_GMCmd.Parser);
 
     public T Ask<T>(string key, IMessage request, MessageParser<T> parser) where T : IMessage<T>
     {

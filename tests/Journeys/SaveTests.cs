@@ -148,6 +148,10 @@ public class SaveTests
         Assert.True(player.GoesBy(SocialName.Network1, first) && player.GoesBy(SocialName.Network2, second));
     }
 
+    [Fact]
+    public void A_day_that_was_saved_with_the_high_rings_own_mark_is_read() => Assert.Equal(7,
+        PlayerRecord.Read("""{"Version":2,"Today":{"HasHeardHighRingEnd":true,"Day":7}}"""u8.ToArray()).Today.Day);
+
     // Only the next stage can be won, so this also shows how far the player had come.
     static async Task WinAndStopAsync(TestServer test, int stage)
     {

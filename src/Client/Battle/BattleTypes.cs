@@ -27,9 +27,6 @@ public enum EntityType { Blue = 1, Red = 2 }
 
 public enum MemberUnitType { Soldier, Hero }
 
-/// <summary>Tab_Soldiers.SoldiersType.</summary>
-public enum SoldierType { Hero = 1, Soldier, Summon, Boss }
-
 [Flags]
 public enum MemberAttackDistance { Melee = 1, LongRange = 2, All = 3 }
 

@@ -105,7 +105,7 @@ sealed class AccountService(Game game, GameServer server)
         });
         return ban != null ? new S2C_Auth { BanInfo = ban } : new S2C_Auth
         {
-            UserID = userId.ToString(CultureInfo.InvariantCulture),
+            UserID = $"{userId}",
             Session = session,
             LanguageVersion = game.HotTexts.Version,
             IsSocialUser = named != null,
@@ -115,8 +115,7 @@ sealed class AccountService(Game game, GameServer server)
 
     PlayerBanInfo? BanOf(SaveFile save, long userId)
     {
-        var remaining = (save.BannedUntil(userId) - game.Now + 999) / 1000;
-        return remaining > 0 ? new PlayerBanInfo { UserId = userId.ToString(CultureInfo.InvariantCulture), Remaining = remaining }
-            : null;
+        var remaining = (save.BannedUntil(userId) - game.Now + GameDay.Second - 1) / GameDay.Second;
+        return remaining > 0 ? new PlayerBanInfo { UserId = $"{userId}", Remaining = remaining } : null;
     }
 }

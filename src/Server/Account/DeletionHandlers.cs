@@ -16,8 +16,7 @@ class DeletionHandlers : Handlers
     [Handles("account-account_delete")]
     S2C_AccountDelete Delete(Player player, C2S_AccountDelete request)
     {
-        if (Now / GameDay.Day - player.CreateTime / GameDay.Day < TableManager.GetConfig().DeleteSigninTime)
-            throw new Refusal(ErrorCode.RegisterTimeLimited);
+        if (player.AgeInDaysAt(Now) < TableManager.GetConfig().DeleteSigninTime) throw new Refusal(ErrorCode.RegisterTimeLimited);
         player.IsDeleted = true;
         return new();
     }

@@ -12,9 +12,11 @@ partial class Player
 /// <summary>The game's texts in the languages that clients name, for the few things that the server has to write out.</summary>
 static class Languages
 {
+    public const string English = "EN";
+
     static readonly Dictionary<string, Func<Tab_Dictionaries, string>> Columns = new()
     {
-        ["EN"] = row => row.EN, ["CHS"] = row => row.CHS, ["CHT"] = row => row.CHT, ["KR"] = row => row.KR,
+        [English] = row => row.EN, ["CHS"] = row => row.CHS, ["CHT"] = row => row.CHT, ["KR"] = row => row.KR,
         ["ES"] = row => row.ES, ["VN"] = row => row.VN, ["IDO"] = row => row.IDO,
     };
 

@@ -20,16 +20,16 @@ class LoginHandlers : Handlers
             LanguageVersion = Game.HotTexts.Version,
             UserData = new UserData
             {
-                UserID = player.UserId.ToString(),
+                UserID = $"{player.UserId}",
                 Items = { player.Bag.Items.Where(item => item.Count > 0) },
-                CreateTime = player.CreateTime / 1000,
+                CreateTime = player.CreateTime / GameDay.Second,
                 LogoutTime = player.LogoutTime == 0 ? NeverLoggedOut : player.LogoutTime,
                 LastLoginTime = player.LoginTime,
-                DayAge = (int)(Day(Now) - Day(player.CreateTime)),
+                DayAge = player.AgeInDaysAt(Now),
             },
         };
         reply.Formations.Add(player.Formations);
-        Game.Describe(player, reply.UserData);
+        foreach (var feature in Game.Features) feature.Describe(player, reply.UserData);
         player.Resends.Reconnect(player.LogoutTime >= player.LoginTime ? player.LogoutTime : 0, Now);
         player.LoginTime = Now;
         if (Languages.IsKnown(request.Language)) player.Language = request.Language;
@@ -40,6 +40,4 @@ class LoginHandlers : Handlers
     S2C_Breath Breathe(Player player, C2S_Breath request) =>
         Game.Tokens.Read(request.Token, "breath") != null ? new S2C_Breath()
             : throw new Refusal("Unreadable token");
-
-    static long Day(long time) => time / (long)TimeSpan.FromDays(1).TotalMilliseconds;
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
 using Account;
@@ -66,7 +65,7 @@ class SocialHandlers : Handlers
     // A free name would be the player's own.
     [Handles("account-social_info")]
     S2C_SocialInfo Look(Player player, C2S_SocialInfo request) =>
-        new() { DesUserID = Text(OwnerOf(request.Social, request.SocialID) ?? player.UserId) };
+        new() { DesUserID = $"{OwnerOf(request.Social, request.SocialID) ?? player.UserId}" };
 
     // A name that is somebody else's stays theirs: the client goes there.
     [Handles("account-social_bind")]
@@ -74,11 +73,11 @@ class SocialHandlers : Handlers
     {
         if (!IsName(player, request.Name) || request.SocialID != IdOf(request.Social, request.Name))
             throw new Refusal("The network knows nobody by that name");
-        if (OwnerOf(request.Social, request.SocialID) is { } owner) return new() { DesUserID = Text(owner) };
+        if (OwnerOf(request.Social, request.SocialID) is { } owner) return new() { DesUserID = $"{owner}" };
         if (!player.Names.TryAdd(request.Social, new(request.SocialID, request.Name)))
             throw new Refusal("Another name of that network is bound");
 
-        var reply = new S2C_SocialBind { DesUserID = Text(player.UserId) };
+        var reply = new S2C_SocialBind { DesUserID = $"{player.UserId}" };
         if (!player.HasBindReward) reply.Items.Add(player.Bag.Add([(Prisms, FirstBindPrisms)], Now));
         player.HasBindReward = true;
         return reply;
@@ -90,9 +89,9 @@ class SocialHandlers : Handlers
     {
         var isVisited = player.DeviceAccount != 0 && player.DeviceAccount != player.UserId;
         if (isVisited && player.Names.Keys.All(network => network == request.Social))
-            return new() { DesUserID = Text(player.DeviceAccount) };
+            return new() { DesUserID = $"{player.DeviceAccount}" };
         player.Unbind(request.Social);
-        return new() { DesUserID = Text(player.UserId) };
+        return new() { DesUserID = $"{player.UserId}" };
     }
 
     long? OwnerOf(SocialName network, string id) => Game.WithAccounts(save => OwnerOf(save, network, id));
@@ -110,6 +109,4 @@ class SocialHandlers : Handlers
     public static string IdOf(SocialName network, string name) => network is SocialName.Network1 or SocialName.Network2
         ? Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{(int)network}:{name.ToUpperInvariant()}")), 0, 12)
         : throw new Refusal("There is no such network");
-
-    static string Text(long userId) => userId.ToString(CultureInfo.InvariantCulture);
 }

@@ -33,12 +33,13 @@ sealed class TaskList(TaskPeriod progress, IEnumerable<TaskRule> tasks, IEnumera
         if (changed.Count > 0) Changed(changed);
     }
 
+    public bool CanClaim(string id) => tasks.Any(task => task.Id == id && task.Day <= Day && StateOf(task).Completed == Finished);
+
     /// <summary>Adds the task's points; its items are the caller's to give.</summary>
     public TaskRule ClaimTask(string id)
     {
-        var task = tasks.FirstOrDefault(task => task.Id == id);
-        if (task == null || task.Day > Day || StateOf(task).Completed != Finished)
-            throw new Refusal("The task has nothing to claim");
+        if (!CanClaim(id)) throw new Refusal("The task has nothing to claim");
+        var task = tasks.First(task => task.Id == id);
         progress.ClaimedTasks.Add(task.Id);
         progress.Score += task.Points;
         return task;
@@ -47,7 +48,7 @@ sealed class TaskList(TaskPeriod progress, IEnumerable<TaskRule> tasks, IEnumera
     public TaskBox ClaimBox(string id)
     {
         var box = boxes.FirstOrDefault(box => box.Id == id);
-        if (box == null || StateOf(box) != BoxState.Reached) throw new Refusal("The box has nothing to claim");
+        if (box == null || StateOf(box) != RewardState.Reached) throw new Refusal("The box has nothing to claim");
         progress.ClaimedBoxes.Add(box.Id);
         return box;
     }
@@ -68,7 +69,5 @@ sealed class TaskList(TaskPeriod progress, IEnumerable<TaskRule> tasks, IEnumera
         };
     }
 
-    BoxState StateOf(TaskBox box) => progress.ClaimedBoxes.Contains(box.Id) ? BoxState.Claimed
-        : progress.Score >= box.Points ? BoxState.Reached
-        : BoxState.Closed;
+    RewardState StateOf(TaskBox box) => RewardState.Of(progress.Score >= box.Points, progress.ClaimedBoxes.Contains(box.Id));
 }

@@ -32,7 +32,6 @@ class VaultHandlers : Handlers
 {
     const string Function = "hero_draw";
     const int GroupId = 10001, Key = 1200005, FreeDrawsADay = 1, BoxesMail = 61;
-    const int Unreached = 0, Claimable = 1, Claimed = 2;
     const long Pause = GameDay.Hour / 2;
 
     static Tab_ActivityLotteryGroup Group => TableManager.GetActivityLotteryGroupByID(GroupId)!;
@@ -51,7 +50,7 @@ class VaultHandlers : Handlers
         {
             IsOpen = IsOpen(player), RewardPoolId = PoolOf(player).Id, EndAt = EndAt,
             LeftFreeTimes = FreeDrawsADay - player.Today.FreeVaultDraws, LotteryPoint = player.Vault.Points,
-            ChestStates = { Boxes.Select(box => StateOf(player, box)) }, Version = (int)Period.TwoWeeks.NumberAt(Now),
+            ChestStates = { Boxes.Select(box => (int)StateOf(player, box)) }, Version = (int)Period.TwoWeeks.NumberAt(Now),
         };
 
     [Handles("logic-activity_lottery_change_reward_pool", Function = Function)]
@@ -144,11 +143,11 @@ class VaultHandlers : Handlers
     static Tab_ActivityLottery PoolOf(Player player) =>
         TableManager.GetActivityLotteryByID(player.Vault.Pool) ?? TableManager.GetActivityLotteryByID(Group.IncludeLottery[0])!;
 
-    static int StateOf(Player player, List<int> box) =>
-        player.Vault.ClaimedBoxes.Contains(box[0]) ? Claimed : player.Vault.Points >= box[1] ? Claimable : Unreached;
+    static RewardState StateOf(Player player, List<int> box) =>
+        RewardState.Of(player.Vault.Points >= box[1], player.Vault.ClaimedBoxes.Contains(box[0]));
 
     static IEnumerable<int> ClaimableBoxes(Player player) =>
-        Boxes.Where(box => StateOf(player, box) == Claimable).Select(box => box[0]);
+        Boxes.Where(box => StateOf(player, box) == RewardState.Reached).Select(box => box[0]);
 
     static (int, long) ContentOf(Player player, int box)
     {

@@ -3,17 +3,10 @@ using OrvGame;
 
 namespace OrvServer;
 
-partial class Today
-{
-    public bool HasHeardHighRingEnd { get; set; }
-}
-
 /// <summary>The High Ring: for a week it admits whoever has had enough points in the Ring of Shields.</summary>
 class LegendArenaHandlers : ShieldRingHandlers
 {
-    const string Function = "legend_arena";
-
-    protected override string Name => Function;
+    protected override string Name => HighRing;
 
     protected override int Size => 150;
 
@@ -41,17 +34,8 @@ class LegendArenaHandlers : ShieldRingHandlers
     }
 
     [Timed]
-    IEnumerable<TimedEvent> SeasonEnd(Player player)
-    {
-        var today = player.Today;
-        var end = GameDay.EndOfContests(today.LastMoment);
-        if (today.HasHeardHighRingEnd || end > today.LastMoment || !Admits(player)) yield break;
-        yield return new TimedEvent(end, () =>
-        {
-            player.Today.HasHeardHighRingEnd = true;
-            TellStatus(player);
-        });
-    }
+    IEnumerable<TimedEvent> SeasonEnd(Player player) =>
+        Admits(player) ? player.AtEndOfContests($"{Name} end", () => TellStatus(player)) : [];
 
     [Opens(Period.Week)]
     void TellStatus(Player player)
@@ -59,40 +43,19 @@ class LegendArenaHandlers : ShieldRingHandlers
         if (Admits(player)) Push("logic-legend_arena_activity_status", new S2C_NoticeActivityLegendStatus { Status = Status });
     }
 
-    [Handles("logic-legend_arena_activity_info", Function = Function)]
+    [Handles("logic-legend_arena_activity_info", Function = HighRing)]
     S2C_LegendArenaActivityInfo Info(Player player, C2S_LegendArenaActivityInfo request) => new()
     {
         BeginAt = BeginAt, EndAt = EndAt, CloseAt = CloseAt, Chances = DescribeChances(player),
         SelfRank = Describe(player, RankingOf(player).Own), CanJoin = Admits(player), Status = Status,
     };
 
-    [Handles("logic-legend_arena_task_list", Function = Function)]
+    [Handles("logic-legend_arena_task_list", Function = HighRing)]
     S2C_LegendArenaTaskList Tasks(Player player, C2S_LegendArenaTaskList request) => new() { Tasks = { TasksOf(player) } };
 
-    [Handles("logic-legend_arena_task_complete", Function = Function)]
+    [Handles("logic-legend_arena_task_complete", Function = HighRing)]
     S2C_LegendArenaTaskComplete Claim(Player player, C2S_LegendArenaTaskComplete request) =>
         new() { TaskID = request.TaskID, RewardItems = { ClaimBox(player, request.TaskID, ErrorCode.ActivityTaskClaimFailed) } };
-
-    [Handles("logic-legend_arena_rank_list", Function = Function)]
-    S2C_ArenaRankList OnRankList(Player player, C2S_ArenaRankList request) => RankList(player, request);
-
-    [Handles("logic-legend_arena_challenge_logs", Function = Function)]
-    S2C_ArenaChallengeLogs OnLogs(Player player, C2S_ArenaChallengeLogs request) => Logs(player);
-
-    [Handles("logic-legend_arena_targets", Function = Function)]
-    S2C_ArenaTargets OnTargets(Player player, C2S_ArenaTargets request) => Targets(player);
-
-    [Handles("logic-legend_arena_buy_challenge_changes", Function = Function)]
-    S2C_BuyChallengeChances OnBuy(Player player, C2S_BuyChallengeChances request) => Buy(player);
-
-    [Handles("logic-legend_arena_target_info", Function = Function)]
-    S2C_ArenaTargetInfo OnTargetInfo(Player player, C2S_ArenaTargetInfo request) => TargetInfo(player, request);
-
-    [Handles("logic-legend_arena_challenge", Function = Function)]
-    S2C_ArenaChallenge OnChallenge(Player player, C2S_ArenaChallenge request) => Challenge(player, request);
-
-    [Handles("logic-legend_arena_challenge_end", Function = Function)]
-    S2C_ArenaChallengeEnd OnEnd(Player player, C2S_ArenaChallengeEnd request) => End(player, request);
 
     bool Admits(Player player) =>
         Game.Feature<ArenaHandlers>().MostPointsOf(player) >= TableManager.GetConfig().LegendArenaJoinInCondition;

@@ -1,48 +1,63 @@
-using Google.Protobuf;
 using Logic;
 
 namespace OrvServer;
 
 /// <summary>
-/// The answers that the Ring of Shields and the High Ring share. Their messages are the same on the wire, so one set of
-/// classes serves both.
+/// The requests that the Ring of Shields and the High Ring share. Each ring has its own keys, but their messages are the same on
+/// the wire, so one set of classes serves both.
 /// </summary>
 abstract class ShieldRingHandlers : RingHandlers
 {
-    const int LongestPage = 100;
+    // The names of the two, which are also their functions in the unlock table.
+    protected const string Shields = "arena", HighRing = "legend_arena";
 
     /// <summary>The kinds of the mails for the place at the end of a day and of a season.</summary>
     protected abstract (int Day, int Season) PlaceMails { get; }
 
     protected abstract IEnumerable<(List<int> Places, string Day, string Season)> PlaceRewards { get; }
 
-    protected long BeginAt => Period.Week.StartAt(Now);
+    public override bool Takes(HandlesAttribute mark) => mark.Function == Name;
 
-    protected long EndAt => GameDay.EndOfContests(Now);
-
-    protected long CloseAt => Period.Week.EndAt(Now);
-
-    protected IEnumerable<ArenaTarget> PageOf(Player player, int start, int count) =>
-        RankingOf(player).Page(start, Math.Min(count, LongestPage)).Select(row => Describe(player, row));
-
+    [Handles("logic-arena_ranklist", Function = Shields)]
+    [Handles("logic-legend_arena_rank_list", Function = HighRing)]
     protected S2C_ArenaRankList RankList(Player player, C2S_ArenaRankList request) =>
         new() { RankList = { PageOf(player, request.Start, request.Count) } };
 
-    protected S2C_ArenaChallengeLogs Logs(Player player) => new() { Logs = { DescribeLogs(player) } };
+    [Handles("logic-arena_challengelogs", Function = Shields)]
+    [Handles("logic-legend_arena_challenge_logs", Function = HighRing)]
+    protected S2C_ArenaChallengeLogs Logs(Player player, C2S_ArenaChallengeLogs request)
+    {
+        var (rivals, own) = (RivalsOf(player), $"{player.UserId}");
+        var logs = from log in RecordOf(player).Logs
+                   let rival = rivals[log.Rival]
+                   select new ArenaChallengeLog
+                   {
+                       Base = CardOf(player, rival), IsWin = log.IsWon, Score = log.PointsGained, Revenge = log.OffersRevenge,
+                       AtkUserID = log.IsAttack ? own : rival.UserId, DefUserID = log.IsAttack ? rival.UserId : own,
+                       LogID = log.Id,
+                   };
+        return new() { Logs = { logs } };
+    }
 
-    protected S2C_ArenaTargets Targets(Player player)
+    [Handles("logic-arena_targets", Function = Shields)]
+    [Handles("logic-legend_arena_targets", Function = HighRing)]
+    protected S2C_ArenaTargets Targets(Player player, C2S_ArenaTargets request)
     {
         CheckRunning(player);
         return new() { Targets = { OfferTargets(player).Select(row => Describe(player, row)) } };
     }
 
-    protected S2C_BuyChallengeChances Buy(Player player)
+    [Handles("logic-arena_buy_challengechanges", Function = Shields)]
+    [Handles("logic-legend_arena_buy_challenge_changes", Function = HighRing)]
+    protected S2C_BuyChallengeChances Buy(Player player, C2S_BuyChallengeChances request)
     {
         CheckRunning(player);
         var paid = ChancesOf(player).Buy();
         return new() { Chances = DescribeChances(player), ConsumeItem = { paid } };
     }
 
+    [Handles("logic-arena_target_info", Function = Shields)]
+    [Handles("logic-legend_arena_target_info", Function = HighRing)]
     protected S2C_ArenaTargetInfo TargetInfo(Player player, C2S_ArenaTargetInfo request)
     {
         CheckRunning(player);
@@ -50,13 +65,17 @@ abstract class ShieldRingHandlers : RingHandlers
         return new() { Formation = army.Formation, HeroItem = { army.Heroes } };
     }
 
-    protected S2C_ArenaChallenge Challenge(Player player, IMessage request)
+    [Handles("logic-arena_challenge", Function = Shields)]
+    [Handles("logic-legend_arena_challenge", Function = HighRing)]
+    protected S2C_ArenaChallenge Challenge(Player player, C2S_ArenaChallenge request)
     {
         var hindrance = BeginFight(player, request);
         if (hindrance != Hindrance.None) throw new Refusal(ErrorCode.ActivityEnd, $"The fight cannot begin: {hindrance}");
         return new() { Chances = DescribeChances(player) };
     }
 
+    [Handles("logic-arena_challenge_end", Function = Shields)]
+    [Handles("logic-legend_arena_challenge_end", Function = HighRing)]
     protected S2C_ArenaChallengeEnd End(Player player, C2S_ArenaChallengeEnd request)
     {
         var wasOpen = OpenFightOf(player) != null;
@@ -80,8 +99,17 @@ abstract class ShieldRingHandlers : RingHandlers
         player.AddReward(mail, Now, Rewards(reward), place, score);
     }
 
-    void CheckRunning(Player player)
+    protected IEnumerable<ArenaTarget> PageOf(Player player, int start, int count) =>
+        Page(RankingOf(player).Rows, start, count).Select(row => Describe(player, row));
+
+    protected ArenaTarget Describe(Player player, Standing row) => new()
     {
-        if (!IsRunning(player)) throw new Refusal(ErrorCode.ActivityEnd, $"{Name} is not running for the player");
+        Base = CardOf(player, row.Rival), Score = row.Score, Rank = row.Place - 1, CombatEFT = PowerOf(player, row),
+    };
+
+    protected ArenaChallengeChances DescribeChances(Player player)
+    {
+        var chances = ChancesOf(player);
+        return new() { RemainingChancesToday = chances.Left, RemainingChancesCanBuyToday = chances.LeftToBuy };
     }
 }

@@ -62,8 +62,7 @@ class BattleHallHandlers : Handlers
     [Handles("logic-battle_hall_set_flag", Function = Function)]
     S2C_BattleHallSetFlag SetFlag(Player player, C2S_BattleHallSetFlag request)
     {
-        if (player.Bag.Find(request.FlagItem?.ID ?? 0) is not { Count: > 0 } flag
-            || ItemHelper.GetItemType(flag.TempID) != ItemHelper.ITEM_TYPE_BATTLE_HALL_FLAG
+        if (player.Bag.FindOfType(request.FlagItem?.ID ?? 0, ItemHelper.ITEM_TYPE_BATTLE_HALL_FLAG) is not { } flag
             || HallRules.SlotOf(flag.TempID) != request.FlagId) throw new Refusal("There is no such flag for this slot");
         player.HallFlags[request.FlagId] = flag.ID;
         return new();

@@ -7,7 +7,7 @@ namespace OrvServer;
 /// <summary>Texts that replace those of the clients' content at once. Every change makes a new version.</summary>
 sealed class HotTexts(Game game)
 {
-    const string Setting = "hot_texts", Fallback = "EN";
+    const string Setting = "hot_texts";
 
     /// <param name="Texts">By key, then by language.</param>
     sealed record Stored(int Version, Dictionary<string, Dictionary<string, string>> Texts);
@@ -39,7 +39,7 @@ sealed class HotTexts(Game game)
     {
         var reply = new S2C_HotLanguages();
         foreach (var (key, texts) in game.WithAccounts(Read).Texts)
-            if ((texts.GetValueOrDefault(language) ?? texts.GetValueOrDefault(Fallback)) is { } text)
+            if ((texts.GetValueOrDefault(language) ?? texts.GetValueOrDefault(Languages.English)) is { } text)
                 reply.Values[key] = new() { Translations = { [language] = text } };
         return reply;
     }

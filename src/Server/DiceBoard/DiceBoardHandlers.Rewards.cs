@@ -7,7 +7,7 @@ namespace OrvServer;
 partial class DiceBoardHandlers
 {
     public const string LapPass = "privilege_pay_dice";
-    const int DailyTask = 7, FinishedTask = 2;
+    const int DailyTask = 7;
 
     [Handles("logic-dice_round_reward_info", Function = Function)]
     S2C_DiceRoundRewardInfo LookAtLaps(Player player, C2S_DiceRoundRewardInfo request)
@@ -48,8 +48,7 @@ partial class DiceBoardHandlers
     {
         RunningBoard(player);
         var tasks = TasksOf(player, daily: request.TaskType == DailyTask);
-        if (!tasks.Items.Any(task => task.ID == request.TaskID && task.Completed == FinishedTask))
-            throw Refused("The task has nothing to claim");
+        if (!tasks.CanClaim(request.TaskID)) throw Refused("The task has nothing to claim");
         return new S2C_DiceTaskComplete
         {
             TaskType = request.TaskType, TaskID = request.TaskID,

@@ -8,6 +8,7 @@ namespace OrvServer;
 partial class DiceBoardHandlers
 {
     const int LeastFoundInLap = 30, MostFoundInLap = 60; // by a rival
+    const string EndOfBoard = "board_end";
 
     [Handles("logic-dice_leaderboard_range", Function = Function)]
     S2C_DiceLeaderboardRange ListRanks(Player player, C2S_DiceLeaderboardRange request)
@@ -26,8 +27,8 @@ partial class DiceBoardHandlers
     }
 
     [Timed]
-    IEnumerable<TimedEvent> Ends(Player player) => player.OnceTodayAt(
-        GameDay.EndOfContests(player.Today.LastMoment), "board_end", () => TellStatus(player, ActiveDiceStatus.DiceSettlement));
+    IEnumerable<TimedEvent> Ends(Player player) =>
+        player.AtEndOfContests(EndOfBoard, () => TellStatus(player, ActiveDiceStatus.DiceSettlement));
 
     [Opens(Period.Week)]
     void OpenWeek(Player player) => TellStatus(player, ActiveDiceStatus.DiceNormal);
@@ -37,12 +38,11 @@ partial class DiceBoardHandlers
     {
         var (board, config) = (player.Board, TableManager.GetConfig());
         // Whoever was connected on an earlier day and comes back only now has not heard of the end.
-        if (!player.Today.Happened.Contains("board_end")) TellStatus(player, ActiveDiceStatus.DiceEnd);
+        if (!player.Today.Happened.Contains(EndOfBoard)) TellStatus(player, ActiveDiceStatus.DiceEnd);
         if (board.Laps > 0)
         {
             var place = RivalsOf(player).Board(board.Laps, Now).Own.Place;
-            var band = TableManager.GetActivityDiceRankReward().Values
-                .FirstOrDefault(band => band.RankRange[0] <= place && place <= band.RankRange[1]);
+            var band = TableManager.GetActivityDiceRankReward().Values.FirstOrDefault(band => band.RankRange.Covers(place));
             player.AddReward(config.ActivityDiceMailEnd, Now, Rewards(band?.Reward), board.Laps, place);
             player.LastBoard = ResultOf(player);
         }

@@ -160,7 +160,7 @@ partial class DiceBoardHandlers : Handlers
 
     // The bag would refuse as well, but not with the code that the board's screens answer to.
     static List<(int Template, long Count)> Affordable(Player player, List<(int Template, long Count)> price) =>
-        price.TrueForAll(part => player.Bag.Count(part.Template) >= part.Count) ? price : throw Refused("That is too dear");
+        price.TrueForAll(player.Bag.Has) ? price : throw Refused("That is too dear");
 
     static Refusal Refused(string reason) => new(ErrorCode.DiceOptFailed, reason);
 }

@@ -9,17 +9,10 @@ class DailyBossHandlers() : DailyHandlers("daily_boss", rulesId: 2)
     const string Function = "daily_boss";
 
     [Handles("logic-daily_boss_info", Function = Function)]
-    S2C_DailyBossInfo Look(Player player, C2S_DailyBossInfo request) => new()
-    {
-        DiffID = ClearedBy(player), LeftChallengTimes = ChancesOf(player).Left, LeftBuyTimes = ChancesOf(player).LeftToBuy,
-    };
+    S2C_DailyMoneyInfo Look(Player player, C2S_DailyBossInfo request) => Info(player);
 
     [Handles("logic-daily_boss_buy", Function = Function)]
-    S2C_DailyBossBuy Buy(Player player, C2S_DailyBossBuy request)
-    {
-        var chances = ChancesOf(player);
-        return new() { Consume = { chances.Buy() }, LeftChallengTimes = chances.Left, LeftBuyTimes = chances.LeftToBuy };
-    }
+    S2C_DailyMoneyBuy Buy(Player player, C2S_DailyBossBuy request) => BuyChance(player);
 
     [Handles("logic-daily_boss_challenge", Function = Function)]
     S2C_DailyBossChallenge Challenge(Player player, C2S_DailyBossChallenge fight)

@@ -12,15 +12,24 @@ partial class Player
 }
 
 /// <summary>A mode whose difficulties are won in order, and fought or swept again for some chances a day.</summary>
+/// <remarks>The replies of the modes are the same on the wire, so those of the Toll Road serve both.</remarks>
 /// <param name="mode">As tasks call it.</param>
 /// <param name="rulesId">Its row of "daily_challenge".</param>
 abstract class DailyHandlers(string mode, int rulesId) : Handlers
 {
     Tab_DailyChallenge Rules => TableManager.GetDailyChallengeByID(rulesId)!;
 
-    protected DailyChances ChancesOf(Player player) => new(player, mode, ChancePrices.Daily(Rules));
+    protected S2C_DailyMoneyInfo Info(Player player)
+    {
+        var chances = ChancesOf(player);
+        return new() { DiffID = ClearedBy(player), LeftChallengTimes = chances.Left, LeftBuyTimes = chances.LeftToBuy };
+    }
 
-    protected int ClearedBy(Player player) => player.ClearedDifficulties.GetValueOrDefault(mode);
+    protected S2C_DailyMoneyBuy BuyChance(Player player)
+    {
+        var chances = ChancesOf(player);
+        return new() { Consume = { chances.Buy() }, LeftChallengTimes = chances.Left, LeftBuyTimes = chances.LeftToBuy };
+    }
 
     /// <summary>Books a fight or a sweep. Answers with the tickets that it took, or with null where it pays nothing.</summary>
     protected List<Item>? Book(Player player, IMessage request, Attempt attempt)
@@ -40,6 +49,10 @@ abstract class DailyHandlers(string mode, int rulesId) : Handlers
         player.Did("mode", mode, times: attempt.Wins);
         return attempt.IsSweep ? player.Pay(Rewards(Rules.Consume)) : [];
     }
+
+    DailyChances ChancesOf(Player player) => new(player, mode, ChancePrices.Daily(Rules));
+
+    int ClearedBy(Player player) => player.ClearedDifficulties.GetValueOrDefault(mode);
 
     /// <param name="Wins">Waves or beasts that were beaten.</param>
     /// <param name="IsCleared">That was all of them.</param>

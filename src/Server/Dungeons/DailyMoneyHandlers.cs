@@ -13,17 +13,10 @@ class DailyMoneyHandlers() : DailyHandlers("daily_gold", rulesId: 1)
     const int SpoilsPercent = 40, SpoilsCoins = 4;
 
     [Handles("logic-daily_money_info", Function = Function)]
-    S2C_DailyMoneyInfo Look(Player player, C2S_DailyMoneyInfo request) => new()
-    {
-        DiffID = ClearedBy(player), LeftChallengTimes = ChancesOf(player).Left, LeftBuyTimes = ChancesOf(player).LeftToBuy,
-    };
+    S2C_DailyMoneyInfo Look(Player player, C2S_DailyMoneyInfo request) => Info(player);
 
     [Handles("logic-daily_money_buy", Function = Function)]
-    S2C_DailyMoneyBuy Buy(Player player, C2S_DailyMoneyBuy request)
-    {
-        var chances = ChancesOf(player);
-        return new() { Consume = { chances.Buy() }, LeftChallengTimes = chances.Left, LeftBuyTimes = chances.LeftToBuy };
-    }
+    S2C_DailyMoneyBuy Buy(Player player, C2S_DailyMoneyBuy request) => BuyChance(player);
 
     [Handles("logic-daily_money_challenge", Function = Function)]
     S2C_DailyMoneyChallenge Challenge(Player player, C2S_DailyMoneyChallenge fight)

@@ -29,6 +29,13 @@ partial class Player
         return formation;
     }
 
+    /// <summary>Takes a soldier or a hero out of the bag and out of every formation.</summary>
+    public void Discard(Item card)
+    {
+        Bag.Items.Remove(card);
+        Vacate(card.ID);
+    }
+
     public void Vacate(ulong card)
     {
         foreach (var formation in Formations.Values)

@@ -27,7 +27,7 @@ class SoldierHandlers : Handlers
         }
 
         // The client looks for the new cards as soon as the reply is there.
-        Push("logic-add_items", new S2C_AddItems { Items = { made } });
+        PushItems(made);
         return new S2C_CombineSoldier { CombinedSoldiers = { made }, ConsumeSoldiers = { consumed } };
 
         Item Take(Item wanted)

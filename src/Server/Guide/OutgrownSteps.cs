@@ -9,7 +9,7 @@ static class OutgrownSteps
     // Whoever has won so many stages since a feature opened has found it.
     const int StagesToOutgrow = 5;
 
-    static readonly Dictionary<string, int[]> sOfFunction = new()
+    static readonly Dictionary<string, int[]> StepsOfFunction = new()
     {
         ["drawcard"] = [FirstSkill, HeroChangePos, CardUnlock],
         ["merge"] = [FirstMerge, SoldierBox, GuideStep.LineUp],
@@ -35,6 +35,6 @@ static class OutgrownSteps
     /// <summary>The first battle, and the steps of all that opened long before this stage.</summary>
     public static IEnumerable<int> At(int stage) => TableManager.GetUnlock().Values
         .Where(row => row.UnlockCondition + StagesToOutgrow < stage)
-        .SelectMany(row => sOfFunction.GetValueOrDefault(row.Function, []))
+        .SelectMany(row => StepsOfFunction.GetValueOrDefault(row.Function, []))
         .Append(FirstBattle);
 }

@@ -22,6 +22,8 @@ abstract class GuildFeature : Handlers
     const int KeptLines = 60, KeptLogs = 40;
     const long TimeToThink = 8 * GameDay.Second;
 
+    protected IEnumerable<GuildFeature> GuildFeatures => Game.Features.OfType<GuildFeature>();
+
     /// <summary>Adds what the feature knows to the state of the player's guild.</summary>
     public virtual void DescribeGuild(Player player, S2C_GuildInfo info) { }
 

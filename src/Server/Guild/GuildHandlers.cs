@@ -30,7 +30,7 @@ class GuildHandlers : GuildFeature
             Base = BaseOf(player, guild), PlayerInfo = UserOf(player, guild.Own), GuildExp = guild.Exp, GuildPoint = guild.Stores,
             LastCodeChangeTime = guild.CodeChangedAt,
         };
-        foreach (var feature in Game.Features.OfType<GuildFeature>()) feature.DescribeGuild(player, info);
+        foreach (var feature in GuildFeatures) feature.DescribeGuild(player, info);
         return info;
     }
 

@@ -1,5 +1,7 @@
 using Logic;
 using OrvGame;
+using static Logic.GuildCreateResult;
+using static Logic.GuildJoinResult;
 
 namespace OrvServer;
 
@@ -62,7 +64,7 @@ class GuildJoiningHandlers : GuildFeature
     [Handles("logic-guild_create", Function = Function)]
     S2C_GuildCreate Create(Player player, C2S_GuildCreate request)
     {
-        if (Judge(player, request) is not GuildCreateResult.GuildCreateSuccess and var refusal) return new() { Result = refusal };
+        if (Judge(player, request) is not GuildCreateSuccess and var refusal) return new() { Result = refusal };
         var paid = player.Pay([GuildRules.FoundingCost]);
         Found(player, new GuildRecord
         {
@@ -102,29 +104,27 @@ class GuildJoiningHandlers : GuildFeature
         var others = GuildsOf(player);
         var isSound = GuildRules.IsManifesto(request.Manifesto) && GuildRules.IsRequirement(request.RequireId)
             && Languages.IsKnown(request.Language);
-        if (player.Guild != null || !isSound) return GuildCreateResult.GuildCreateOtherError;
-        if (!others.IsFreeName(request.Name)) return GuildCreateResult.GuildCreateNameError;
-        if (!others.IsFreeCode(request.Code)) return GuildCreateResult.GuildCreateCodeError;
-        var (item, count) = GuildRules.FoundingCost;
-        return player.Bag.Count(item) < count ? GuildCreateResult.GuildCreateConsumeError : GuildCreateResult.GuildCreateSuccess;
+        if (player.Guild != null || !isSound) return GuildCreateOtherError;
+        if (!others.IsFreeName(request.Name)) return GuildCreateNameError;
+        if (!others.IsFreeCode(request.Code)) return GuildCreateCodeError;
+        return player.Bag.Has(GuildRules.FoundingCost) ? GuildCreateSuccess : GuildCreateConsumeError;
     }
 
     GuildJoinResult TryJoin(Player player, int id)
     {
-        if (player.Guild is { } own)
-            return own.Id == id ? GuildJoinResult.GuildJoinSuccess : throw new Refusal("One guild at a time");
-        if (GuildsOf(player).Find(id) is not { } guild) return GuildJoinResult.GuildJoinDissolved;
-        if (guild.IsFull) return GuildJoinResult.GuildJoinMembersFull;
-        if (!guild.Admits(player.Level)) return GuildJoinResult.GuildJoinInconformity;
+        if (player.Guild is { } own) return own.Id == id ? GuildJoinSuccess : throw new Refusal("One guild at a time");
+        if (GuildsOf(player).Find(id) is not { } guild) return GuildJoinDissolved;
+        if (guild.IsFull) return GuildJoinMembersFull;
+        if (!guild.Admits(player.Level)) return GuildJoinInconformity;
         if (!guild.NeedsApproval)
         {
             Join(player, guild);
-            return GuildJoinResult.GuildJoinSuccess;
+            return GuildJoinSuccess;
         }
         var requests = player.GuildRequests;
-        if (!requests.ContainsKey(id) && requests.Count >= MostRequests) return GuildJoinResult.GuildJoinVerifyFull;
+        if (!requests.ContainsKey(id) && requests.Count >= MostRequests) return GuildJoinVerifyFull;
         requests.TryAdd(id, Now);
-        return GuildJoinResult.GuildJoinWaitVerify;
+        return GuildJoinWaitVerify;
     }
 
     void Enter(Player player, GuildRecord guild, int job)
@@ -134,13 +134,13 @@ class GuildJoiningHandlers : GuildFeature
         guild.LastKnockAt = Now;
         player.Guild = guild;
         player.GuildRequests = [];
-        foreach (var feature in Game.Features.OfType<GuildFeature>()) feature.Joined(player, guild);
+        foreach (var feature in GuildFeatures) feature.Joined(player, guild);
     }
 
     void Leave(Player player)
     {
         var guild = GuildOf(player);
         player.Guild = null;
-        foreach (var feature in Game.Features.OfType<GuildFeature>()) feature.Left(player, guild);
+        foreach (var feature in GuildFeatures) feature.Left(player, guild);
     }
 }

@@ -50,7 +50,7 @@ sealed class Guilds(Roster roster, Player player)
         {
             Id = id, Name = name, Code = code,
             Manifesto = Languages.Text($"guild_manifesto_{id}", player.Language),
-            Language = Languages.IsKnown(player.Language) ? player.Language : "EN",
+            Language = Languages.IsKnown(player.Language) ? player.Language : Languages.English,
             NeedsApproval = id % EachWithApproval == 0, RequireId = id % Kinds,
             Members = [.. Enumerable.Range(1, Rivals.Count).Where(rival => HomeOf(rival) == id).Select(MemberOf)],
         };

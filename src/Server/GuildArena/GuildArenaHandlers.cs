@@ -68,8 +68,8 @@ class GuildArenaHandlers : LadderHandlers
         var (war, chances, week) = (player.War, ChancesOf(player), RecordOf(player).Week);
         return new()
         {
-            EnrollEndAt = war.EnrollEndAt(Now), MatchEndAt = war.MatchEndAt(Now), FightEndAt = GameDay.EndOfContests(Now),
-            CloseAt = Period.Week.EndAt(Now), SeasonEndAt = Period.Season.EndAt(Now), State = war.State, CanJoin = war.CanJoin,
+            EnrollEndAt = war.EnrollEndAt(Now), MatchEndAt = war.MatchEndAt(Now), FightEndAt = EndAt, CloseAt = CloseAt,
+            SeasonEndAt = Period.Season.EndAt(Now), State = war.State, CanJoin = war.CanJoin,
             ChallengeTimes = war.HasLeft ? 0 : week.Fights, ClaimedBoxIds = { week.ClaimedBoxes },
             RemainingChancesToday = war.HasLeft ? 0 : chances.Left, RemainingChancesCanBuyToday = chances.LeftToBuy,
             CurrentBattleID = OpenFightOf(player)?.Id ?? "",

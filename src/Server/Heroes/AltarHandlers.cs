@@ -25,11 +25,9 @@ class AltarHandlers : Handlers
 
     static Item Take(Player player, ulong id, int colour)
     {
-        var card = player.Bag.Find(id);
-        if (card == null || ItemHelper.GetItemType(card.TempID) != ItemHelper.ITEM_TYPE_SOLDIER
-            || Smelting.ColourOf(card.TempID) != colour) throw new Refusal($"No soldier {id} of colour {colour}");
-        player.Bag.Items.RemoveAll(item => item.ID == id);
-        player.Vacate(id);
+        if (player.Bag.FindOfType(id, ItemHelper.ITEM_TYPE_SOLDIER) is not { } card || Smelting.ColourOf(card.TempID) != colour)
+            throw new Refusal($"No soldier {id} of colour {colour}");
+        player.Discard(card);
         return card;
     }
 }

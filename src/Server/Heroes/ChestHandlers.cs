@@ -22,7 +22,8 @@ partial class Today
 class ChestHandlers : Handlers
 {
     const int SoldierChest = 14, HeroChest = 15;
-    const int StepSeconds = 300;
+    const int StepSeconds = 300; // of waiting, for which the price is paid once
+    const long SavedByVideo = GameDay.Hour;
     const int FirstHero = 211110101; // whom the first hero chest holds
     const int LeastFragments = 8, MostFragments = 12;
 
@@ -53,7 +54,7 @@ class ChestHandlers : Handlers
         {
             if (VideosLeft(player, request.ChestType) <= 0) throw new Refusal("No video is left today");
             player.Today.ChestVideos[request.ChestType] = player.Today.ChestVideos.GetValueOrDefault(request.ChestType) + 1;
-            player.ChestSlots[request.ChestType] = slot = slot with { ActivatedAt = slot.ActivatedAt - GameDay.Hour };
+            player.ChestSlots[request.ChestType] = slot = slot with { ActivatedAt = slot.ActivatedAt - SavedByVideo };
         }
         return new S2C_ChestAdReward { ActivatedAt = slot.ActivatedAt, AdRewardCount = VideosLeft(player, request.ChestType) };
     }
@@ -110,7 +111,7 @@ class ChestHandlers : Handlers
     (int, long) ContentOf(Player player, int type) =>
         type == SoldierChest ? (Game.Chance.PickSoldier(player, SoldierColours, player.RewardRank()), 1)
         : player.ChestsOpened.GetValueOrDefault(type) == 0 ? (FirstHero, 1)
-        : (Game.Chance.PickHero(HeroColours) * 100, Game.Chance.Next(LeastFragments, MostFragments + 1));
+        : (Game.Chance.PickHero(HeroColours).Fragment, Game.Chance.Next(LeastFragments, MostFragments + 1));
 
     // Nobody waits for the very first chest of a kind.
     bool PlaceNext(Player player, int type)

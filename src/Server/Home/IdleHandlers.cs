@@ -19,7 +19,7 @@ partial class Today
 /// <summary>The war chest, which fills by the hour while the player is away, and the fast marches that fill it at once.</summary>
 class IdleHandlers : Handlers
 {
-    const long CardEvery = 4 * 3600; // seconds
+    const long SecondsOfHour = 3600, CardEvery = 4 * SecondsOfHour;
 
     [Handles("logic-idle_reward_info")]
     S2C_IdleRewardInfo Look(Player player, C2S_IdleRewardInfo request)
@@ -29,13 +29,11 @@ class IdleHandlers : Handlers
         var awaited = Rewards(RowOf(player)?.Reward).Select(rate => (rate.Template, Count: 0L));
         return new S2C_IdleRewardInfo
         {
-            IdleItems = { earned.UnionBy(awaited, thing => thing.Template).Select(Shown) },
-            Items = { cards.Select(Shown) },
+            IdleItems = { earned.UnionBy(awaited, thing => thing.Template).AsItems() },
+            Items = { cards.AsItems() },
             MaxTimestamp = player.IdleSince + player.LongestIdle(Now) * GameDay.Second,
             BuyTimes = MarchesLeft(player),
         };
-
-        static Item Shown((int Template, long Count) thing) => new() { TempID = thing.Template, Count = thing.Count };
     }
 
     [Handles("logic-get_idle_reward", Function = "idle_reward")]
@@ -83,7 +81,10 @@ class IdleHandlers : Handlers
         .FirstOrDefault(row => row.LevelStart <= player.CurrentLevel && player.CurrentLevel <= row.LevelEnd);
 
     static List<(int Template, long Count)> Earned(Tab_IdleReward? row, long seconds) =>
-        [.. Rewards(row?.Reward).Select(rate => (rate.Template, rate.Count * seconds / 3600)).Where(thing => thing.Item2 > 0)];
+    [
+        .. Rewards(row?.Reward).Select(rate => rate with { Count = rate.Count * seconds / SecondsOfHour })
+            .Where(thing => thing.Count > 0),
+    ];
 
     // The row lists cards with their weights.
     int FindCard(Tab_IdleReward? row) => Game.Chance.Pick(Rewards(row?.ItemReward), card => card.Count).Template;

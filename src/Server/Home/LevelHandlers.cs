@@ -1,5 +1,6 @@
 using Logic;
 using OrvGame;
+using OrvTable;
 
 namespace OrvServer;
 
@@ -24,9 +25,8 @@ partial class Player
 /// <summary>The stages of the road: won in order, each paid once.</summary>
 class LevelHandlers : Handlers
 {
-    const int FirstLevelId = 11010000;
     const int LongestRun = 10; // stages fought one after the other, with one video for all
-    const int GiftedPassLevel = 21, GiftedPass = 1;
+    const int GiftedPassLevel = 21, GiftedPass = 1, GiftedPassDays = 3;
 
     [Handles("logic-finish_level")]
     S2C_FinishLevel Finish(Player player, C2S_FinishLevel fight)
@@ -54,8 +54,8 @@ class LevelHandlers : Handlers
         if (player.ClearedLevel == level) return new S2C_FinishLevel { Items = { player.Bag.Add([(Coins, coins)], Now) } };
 
         player.ClearedLevel = level;
-        if (level == GiftedPassLevel) player.AddPass(GiftedPass, Now, TimeSpan.FromDays(3));
-        var bonus = Rewards(TableManager.GetStageLevelByID(FirstLevelId + level)?.BonusReward);
+        if (level == GiftedPassLevel) player.AddPass(GiftedPass, Now, TimeSpan.FromDays(GiftedPassDays));
+        var bonus = Rewards(TableManager.GetStageLevelByID(LevelDefinition.RoadIds + level)?.BonusReward);
         var chapter = TableManager.GetArea().Values.FirstOrDefault(area => area.EndLevel == level);
         return new S2C_FinishLevel
         {
@@ -83,6 +83,6 @@ class LevelHandlers : Handlers
     }
 
     long CoinsForKills(Player player, C2S_FinishLevel fight) =>
-        KillCoins.Count(fight.KilledUnits, Game.Levels.Enemies(FirstLevelId + fight.LevelIdx))
+        KillCoins.Count(fight.KilledUnits, Game.Levels.Enemies(LevelDefinition.RoadIds + fight.LevelIdx))
         * KillCoins.Each(fight.KilledRewardAddition, fight.KilledRewardBase, 100 * player.UseCoinFactor(Now));
 }

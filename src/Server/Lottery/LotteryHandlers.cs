@@ -16,7 +16,7 @@ partial class Player
 class LotteryHandlers : Handlers
 {
     const string Function = "lottery";
-    const int HeroType = 1, SoldierType = 2, LeastFragments = 3, MostFragments = 8;
+    const int LeastFragments = 3, MostFragments = 8;
     const double WholeHeroShare = 0.05;
 
     // Writs are rare, and their cards grow with the road. Coins are not: they buy the rank that they would in a battle.
@@ -75,28 +75,20 @@ class LotteryHandlers : Handlers
     // The odds hold from the first day: of a colour that the road has not opened yet, the next to open comes early.
     (int Template, long Count) SoldierCard(Player player, int leastColour, int rank)
     {
-        var colour = Game.Chance.Pick(SoldierColours.Where(share => share.Key >= leastColour), share => share.Value).Key;
-        var soldiers = Units(SoldierType, colour).Where(unit => TableManager.GetItemByID(CardOf(unit)) != null).ToList();
-        var stage = Math.Max(player.ClearedLevel, soldiers.Min(StageOf));
-        return (CardOf(Game.Chance.Pick(soldiers.Where(unit => StageOf(unit) <= stage), _ => 1)!), 1);
-
-        int CardOf(Tab_Soldiers unit) => unit.Id * 100 + rank;
-        static int StageOf(Tab_Soldiers unit) => TableManager.GetUnlockByID(unit.Unlock)?.UnlockCondition ?? 0;
+        var colour = Game.Chance.PickColour(SoldierColours.Where(share => share.Key >= leastColour));
+        var soldiers = UnitRules.SoldiersWithCard(rank).Where(unit => unit.Color == colour).ToList();
+        var stage = Math.Max(player.ClearedLevel, soldiers.Min(unit => unit.OpensAfter));
+        return (Game.Chance.PickAny(soldiers.Where(unit => unit.OpensAfter <= stage)).Card(rank), 1);
     }
 
     // The Vault keeps its own heroes.
     (int Template, long Count) HeroCard(bool isSure)
     {
-        var colour = Game.Chance.Pick(HeroColours, share => share.Value).Key;
-        var heroes = Units(HeroType, colour).Select(unit => unit.Id)
-            .Except(TableManager.GetActivityLottery().Values.Select(pool => pool.ModelShow));
-        var fragment = Game.Chance.Pick(heroes, _ => 1) * 100;
-        return isSure || Game.Chance.NextDouble() < WholeHeroShare ? (fragment + 1, 1)
-            : (fragment, Game.Chance.Next(LeastFragments, MostFragments + 1));
+        var ofVault = TableManager.GetActivityLottery().Values.Select(pool => pool.ModelShow);
+        var hero = Game.Chance.PickHero(HeroColours, not: ofVault);
+        return isSure || Game.Chance.NextDouble() < WholeHeroShare ? (hero.HeroCard, 1)
+            : (hero.Fragment, Game.Chance.Next(LeastFragments, MostFragments + 1));
     }
-
-    static IEnumerable<Tab_Soldiers> Units(int type, int colour) =>
-        TableManager.GetSoldiers().Values.Where(unit => unit.SoldiersType == type && unit.Color == colour);
 
     static Lottery StateOf(Player player) =>
         new() { LeastCount = { player.RecruitMisses }, ClaimedIdxes = { player.ClaimedRecruitBoxes } };

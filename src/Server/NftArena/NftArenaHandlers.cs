@@ -1,4 +1,3 @@
-using System.Globalization;
 using Logic;
 using OrvGame;
 using OrvTable;
@@ -9,7 +8,6 @@ namespace OrvServer;
 class NftArenaHandlers : LadderHandlers
 {
     const string Function = "nft_arena";
-    const int LongestPage = 100;
 
     protected override string Name => Function;
 
@@ -21,7 +19,7 @@ class NftArenaHandlers : LadderHandlers
 
     protected override int Heroes => 3;
 
-    protected override long? LongestFight => Config.Arena3v3MaxTimeServer * 1000L;
+    protected override long? LongestFight => Config.Arena3v3MaxTimeServer * GameDay.Second;
 
     protected override int BoxMail => Config.Arena3v3MailDailyTask;
 
@@ -30,7 +28,7 @@ class NftArenaHandlers : LadderHandlers
 
     static Tab_Config Config => TableManager.GetConfig();
 
-    NFTArenaStatus Status => Now < GameDay.EndOfContests(Now) ? NFTArenaStatus.ArenaRun : NFTArenaStatus.ArenaCd;
+    NFTArenaStatus Status => Now < EndAt ? NFTArenaStatus.ArenaRun : NFTArenaStatus.ArenaCd;
 
     public override bool IsRunning(Player player) => base.IsRunning(player) && Admits(player);
 
@@ -56,7 +54,7 @@ class NftArenaHandlers : LadderHandlers
         var attacker = ranking.Find(log.Rival)!;
         Push("logic-nft_arena_notify_battle", new S2C_NFTArenaNotifyBattle
         {
-            AttackerId = attacker.Rival!.UserId, DefenderId = player.UserId.ToString(CultureInfo.InvariantCulture),
+            AttackerId = attacker.Rival!.UserId, DefenderId = $"{player.UserId}",
             AttackStartTime = log.At, AttackEndTime = log.At, Status = NFTBattleStatus.BattleEnded,
             AttackerRank = attacker.Place, DefenderRank = ranking.Own.Place,
         });
@@ -76,9 +74,8 @@ class NftArenaHandlers : LadderHandlers
     }
 
     [Timed]
-    IEnumerable<TimedEvent> LoopEnd(Player player) => player.Contests.ContainsKey(Name)
-        ? player.OnceTodayAt(GameDay.EndOfContests(player.Today.LastMoment), $"{Name} end", () => TellStatus(player))
-        : [];
+    IEnumerable<TimedEvent> LoopEnd(Player player) =>
+        player.Contests.ContainsKey(Name) ? player.AtEndOfContests($"{Name} end", () => TellStatus(player)) : [];
 
     [Opens(Period.Week)]
     void TellStatus(Player player)
@@ -90,8 +87,8 @@ class NftArenaHandlers : LadderHandlers
     [Handles("logic-nft_arena_activity_info", Function = Function)]
     S2C_NFTArenaActivityInfo Info(Player player, C2S_NFTArenaActivityInfo request) => new()
     {
-        BeginAt = Period.Week.StartAt(Now), EndAt = GameDay.EndOfContests(Now), CloseAt = Period.Week.EndAt(Now),
-        Status = Status, CanJoin = Admits(player), Chances = DescribeChances(player),
+        BeginAt = BeginAt, EndAt = EndAt, CloseAt = CloseAt, Status = Status, CanJoin = Admits(player),
+        Chances = DescribeChances(player),
         SelfRank = Describe(player, RankingOf(player).Own), CurrentBattleID = OpenFightOf(player)?.Id ?? "",
         CurSeason = player.SeasonAt(Now), CurLoop = (int)(Period.Week.NumberAt(Now) % Periods.WeeksOfSeason) + 1,
     };
@@ -194,11 +191,6 @@ class NftArenaHandlers : LadderHandlers
         join card in player.Bag.Items on hero.ID equals card.ID
         select card;
 
-    void CheckRunning(Player player)
-    {
-        if (!IsRunning(player)) throw new Refusal(ErrorCode.ActivityEnd, "The Triad Ring is not running for the player");
-    }
-
     // Anybody else leaves the player without a target, which the client takes for a rival who has moved.
     Rival? AimIfOffered(Player player, string userId)
     {
@@ -208,7 +200,7 @@ class NftArenaHandlers : LadderHandlers
     }
 
     IEnumerable<NFTArenaTarget> PageOf(Player player, IEnumerable<Standing> rows, int start, int count) =>
-        rows.Skip(start).Take(Math.Min(count, LongestPage)).Select(row => Describe(player, row));
+        Page(rows, start, count).Select(row => Describe(player, row));
 
     NFTArenaTarget Describe(Player player, Standing row) => new()
     {

@@ -14,12 +14,10 @@ partial class Player
 /// <summary>Weekly targets for Crowns, Prisms and dollars spent. They run only on a developer's server.</summary>
 class CumulativePayHandlers : Handlers
 {
-    const int Open = 0, Claimable = 1, Claimed = 2;
+    static readonly Dictionary<string, CumulativePayType> KindOfItem =
+        new() { [$"{Coins}"] = CumulativePayType.CumulativeCoin, [$"{Prisms}"] = CumulativePayType.CumulativeDiamond };
 
-    static readonly Dictionary<string, CumulativePayType> sKindOfItem =
-        new() { ["1100001"] = CumulativePayType.CumulativeCoin, ["1100002"] = CumulativePayType.CumulativeDiamond };
-
-    static readonly Target[] sTargets =
+    static readonly Target[] AllTargets =
     [
         new(11, CumulativePayType.CumulativeCoin, 5000, "[[1200002,2]]"),
         new(12, CumulativePayType.CumulativeCoin, 20000, "[[1200002,4],[4001,1]]"),
@@ -32,12 +30,12 @@ class CumulativePayHandlers : Handlers
         new(33, CumulativePayType.CumulativePay, 19.99m, "[[1100002,300],[4002,2]]"),
     ];
 
-    IEnumerable<Target> Targets => Game.Developer ? sTargets : [];
+    IEnumerable<Target> Targets => Game.Developer ? AllTargets : [];
 
     public override void Settle(Player player)
     {
         foreach (var deed in player.Deeds)
-            if (deed.Kind == "spend" && sKindOfItem.TryGetValue(deed.Detail, out var kind)) Count(player, kind, deed.Times);
+            if (deed.Kind == "spend" && KindOfItem.TryGetValue(deed.Detail, out var kind)) Count(player, kind, deed.Times);
     }
 
     public override void Granted(Player player, Good good) => Count(player, CumulativePayType.CumulativePay, good.Cents / 100m);
@@ -60,7 +58,7 @@ class CumulativePayHandlers : Handlers
     {
         var target = Targets.FirstOrDefault(target => target.Id == request.TaskID && target.Kind == request.CumuPayType);
         // A client that claims what is not reached still shows the week before.
-        if (target == null || StateOf(player, target) == Open) throw new Refusal(ErrorCode.CumulativeActivity);
+        if (target == null || StateOf(player, target) == RewardState.Closed) throw new Refusal(ErrorCode.CumulativeActivity);
         if (!player.ClaimedSpendingTargets.Add(target.Id)) throw new Refusal("That reward has been claimed");
         return new S2C_CumulativePayTaskClaim { Rewards = { player.Bag.Add(Rewards(target.Reward), Now) } };
     }
@@ -70,16 +68,13 @@ class CumulativePayHandlers : Handlers
 
     static string Write(decimal amount) => amount.ToString(CultureInfo.InvariantCulture);
 
-    static int StateOf(Player player, Target target)
-    {
-        if (player.ClaimedSpendingTargets.Contains(target.Id)) return Claimed;
-        return player.Spent.GetValueOrDefault(target.Kind) >= target.Amount ? Claimable : Open;
-    }
+    static RewardState StateOf(Player player, Target target) => RewardState.Of(
+        player.Spent.GetValueOrDefault(target.Kind) >= target.Amount, player.ClaimedSpendingTargets.Contains(target.Id));
 
     static CumulativePayTask TaskOf(Player player, Target target) => new()
     {
-        TaskID = target.Id, TargetCount = Write(target.Amount), State = StateOf(player, target),
-        Rewards = { Rewards(target.Reward).Select(reward => new Item { TempID = reward.Template, Count = reward.Count }) },
+        TaskID = target.Id, TargetCount = Write(target.Amount), State = (int)StateOf(player, target),
+        Rewards = { Rewards(target.Reward).AsItems() },
     };
 
     void Count(Player player, CumulativePayType kind, decimal amount)

@@ -27,10 +27,9 @@ class DailyBagHandlers : Handlers
 {
     const string Function = "daily_recharge_bag";
     const int FreeGift = 1, ChargeGift = 2;
-    const int Waiting = 0, Ready = 1, Done = 2;
 
     // The gifts that have to be bought, by the kind of reward.
-    static readonly Dictionary<int, int> sNeeded = new() { [3] = 3, [4] = 5 };
+    static readonly Dictionary<int, int> GiftsNeeded = new() { [3] = 3, [4] = 5 };
 
     public override bool Withholds(Player player, Good good) =>
         IsGift(good) && (!player.HasOpened(Function) || player.Today.BagGifts.Contains(ChargeGift));
@@ -51,9 +50,10 @@ class DailyBagHandlers : Handlers
         {
             TableManager.GetDailyRechargeBag().Keys.Select(kind => new RechargeRewardInfo
             {
-                Kind = kind, Status = StatusOf(player, kind), LastSoliderId = player.DailyBag.Soldiers.GetValueOrDefault(kind),
-                UsedTimes = Math.Min(player.DailyBag.Bought, sNeeded.GetValueOrDefault(kind)),
-                TotalTimes = sNeeded.GetValueOrDefault(kind),
+                Kind = kind, Status = (int)StateOf(player, kind),
+                LastSoliderId = player.DailyBag.Soldiers.GetValueOrDefault(kind),
+                UsedTimes = Math.Min(player.DailyBag.Bought, GiftsNeeded.GetValueOrDefault(kind)),
+                TotalTimes = GiftsNeeded.GetValueOrDefault(kind),
             }),
         },
     };
@@ -62,7 +62,7 @@ class DailyBagHandlers : Handlers
     S2C_RechargeReward Claim(Player player, C2S_RechargeReward request)
     {
         var kind = request.Kind;
-        if ((kind != FreeGift && !sNeeded.ContainsKey(kind)) || StatusOf(player, kind) != Ready)
+        if ((kind != FreeGift && !GiftsNeeded.ContainsKey(kind)) || StateOf(player, kind) != RewardState.Reached)
             throw new Refusal("That reward cannot be claimed");
         (kind == FreeGift ? player.Today.BagGifts : player.DailyBag.Claimed).Add(kind);
         var rewards = kind == FreeGift ? ListOf(kind) : [SoldierOf(player, kind)];
@@ -72,7 +72,7 @@ class DailyBagHandlers : Handlers
     [Handles("logic-recharge_solider_set", Function = Function)]
     S2C_RechargeSoliderSet Choose(Player player, C2S_RechargeSoliderSet request)
     {
-        if (!sNeeded.ContainsKey(request.Kind) || !ListOf(request.Kind).Any(soldier => soldier.Template == request.SoliderId))
+        if (!GiftsNeeded.ContainsKey(request.Kind) || !ListOf(request.Kind).Any(card => card.Template == request.SoliderId))
             throw new Refusal("That soldier is not on offer");
         player.DailyBag.Soldiers[request.Kind] = request.SoliderId;
         return new S2C_RechargeSoliderSet();
@@ -81,19 +81,17 @@ class DailyBagHandlers : Handlers
     [Closes(Period.Week)]
     void MailWhatIsLeft(Player player)
     {
-        var earned = sNeeded.Keys.Where(kind => StatusOf(player, kind) == Ready).Select(kind => SoldierOf(player, kind));
+        var earned = GiftsNeeded.Keys.Where(kind => StateOf(player, kind) == RewardState.Reached)
+            .Select(kind => SoldierOf(player, kind));
         player.AddReward(TableManager.GetConfig().DailyRechargeMail, Now, earned);
         player.DailyBag = new() { Soldiers = player.DailyBag.Soldiers };
     }
 
     static bool IsGift(Good good) => good.Id == TableManager.GetDailyRechargeBagByID(ChargeGift)?.DealId;
 
-    static int StatusOf(Player player, int kind)
-    {
-        if (!sNeeded.TryGetValue(kind, out var needed)) return player.Today.BagGifts.Contains(kind) ? Done : Ready;
-        if (player.DailyBag.Claimed.Contains(kind)) return Done;
-        return player.DailyBag.Bought >= needed ? Ready : Waiting;
-    }
+    static RewardState StateOf(Player player, int kind) => GiftsNeeded.TryGetValue(kind, out var needed)
+        ? RewardState.Of(player.DailyBag.Bought >= needed, player.DailyBag.Claimed.Contains(kind))
+        : RewardState.Of(isReached: true, player.Today.BagGifts.Contains(kind));
 
     static List<(int Template, long Count)> ListOf(int kind) => [.. Rewards(TableManager.GetDailyRechargeBagByID(kind)!.Reward)];
 

@@ -14,14 +14,19 @@ public class Bag
 
     public Item? Find(ulong id) => Items.Find(item => item.ID == id);
 
+    /// <summary>Only an entry of this item type that is not used up.</summary>
+    public Item? FindOfType(ulong id, int type) =>
+        Find(id) is { Count: > 0 } item && ItemHelper.GetItemType(item.TempID) == type ? item : null;
+
     public long Count(int template) => Pile(template)?.Count ?? 0;
+
+    public bool Has((int Template, long Count) amount) => Count(amount.Template) >= amount.Count;
 
     // What came in, under the ids of the entries that hold it now.
     public List<Item> Add(IEnumerable<(int Template, long Count)> things, long now)
     {
         var gained = new List<Item>();
-        foreach (var (template, count) in things.GroupBy(thing => thing.Template)
-            .Select(same => (same.Key, same.Sum(thing => thing.Count))))
+        foreach (var (template, count) in things.Summed())
         {
             switch (ItemHelper.GetItemType(template))
             {

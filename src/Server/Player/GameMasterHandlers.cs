@@ -1,4 +1,3 @@
-using System.Reflection;
 using Com;
 using Logic;
 using OrvGame;
@@ -25,22 +24,16 @@ class GameMasterHandlers : Handlers
 {
     const int MostCards = 1000; // of one command; each is an entry of the bag
 
-    static readonly ILookup<string, MethodInfo> Commands =
-        (from type in typeof(Handlers).Assembly.GetTypes()
-         from method in type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
-         from mark in method.GetCustomAttributes<GameMasterAttribute>()
-         select (mark.Command, method)).ToLookup(found => found.Command, found => found.method);
-
     [Handles("logic-gm_cmd")]
     S2C_GMCmd Obey(Player player, C2S_GMCmd request)
     {
         if (!Game.Developer) throw new Refusal("Only developers may do that");
-        if (!Commands.Contains(request.Cmd)) throw new Refusal($"No command {LogText.Of(request.Cmd)}");
-        var method = Commands[request.Cmd].FirstOrDefault(method => method.GetParameters().Length == request.Params.Count + 1)
+        var commands = Game.Marked<GameMasterAttribute>().Where(command => command.Mark.Command == request.Cmd).ToList();
+        if (commands.Count == 0) throw new Refusal($"No command {LogText.Of(request.Cmd)}");
+        var fitting = commands.Find(command => command.Takes.Length == request.Params.Count)
             ?? throw new Refusal($"{request.Cmd} does not take {request.Params.Count} values");
 
-        object[] values = [player, .. method.GetParameters().Skip(1).Zip(request.Params, ValueOf)];
-        method.Invoke(Game.Feature(method.DeclaringType!), BindingFlags.DoNotWrapExceptions, null, values, null);
+        fitting.Call(player, fitting.Takes.Zip(request.Params, ValueOf));
         Push("logic-gm", new S2C_GMCmd());
         return new S2C_GMCmd();
     }
@@ -71,11 +64,7 @@ class GameMasterHandlers : Handlers
     {
         CheckItems(template, count);
         var cards = IsCard(template) ? player.Bag.Items.Where(item => item.TempID == template).Take(count).ToList() : [];
-        foreach (var card in cards)
-        {
-            player.Vacate(card.ID);
-            player.Bag.Items.Remove(card);
-        }
+        cards.ForEach(player.Discard);
         var gone = cards.Count > 0 ? cards : player.Bag.Take([(template, count)]);
         Push("logic-del_items", new S2C_DelItems { Items = { gone } });
         if (Wallet.IsHero(template)) Push("logic-nft_hero_status_notify", new S2C_NoticeNftHeroStatus());
@@ -103,8 +92,7 @@ class GameMasterHandlers : Handlers
         Game.Clock.Skip(player, minutes * GameDay.Minute);
     }
 
-    void Give(Player player, IEnumerable<(int, long)> things) =>
-        Push("logic-add_items", new S2C_AddItems { Items = { player.Bag.Add(things, Now) } });
+    void Give(Player player, IEnumerable<(int, long)> things) => PushItems(player.Bag.Add(things, Now));
 
     static void CheckItems(int template, int count)
     {
@@ -115,5 +103,5 @@ class GameMasterHandlers : Handlers
     static bool IsCard(int template) =>
         ItemHelper.GetItemType(template) is ItemHelper.ITEM_TYPE_SOLDIER or ItemHelper.ITEM_TYPE_HERO;
 
-    static object ValueOf(ParameterInfo parameter, Param given) => parameter.ParameterType == typeof(string) ? given.S : given.I;
+    static object ValueOf(Type type, Param given) => type == typeof(string) ? given.S : given.I;
 }

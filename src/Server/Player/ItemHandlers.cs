@@ -6,7 +6,7 @@ namespace OrvServer;
 /// <summary>Things in the bag that turn into others when they are used: each into so many of what its row names.</summary>
 class ItemHandlers : Handlers
 {
-    static readonly HashSet<int> UsableTypes = [13, ItemHelper.ITEM_TYPE_LUCKYWHEEL];
+    static readonly HashSet<int> UsableTypes = [ItemHelper.ITEM_TYPE_CAN_USE, ItemHelper.ITEM_TYPE_LUCKYWHEEL];
 
     [Handles("logic-use_item")]
     S2C_UseItem Use(Player player, C2S_UseItem request)

@@ -24,6 +24,15 @@ partial class Player
     public Bag Bag { get; set; } = new();
     public AvatarInfo Looks { get; set; } = new();
 
+    // The moment at which the player was made is the seed of the player's world.
+    [JsonIgnore] public Lot Lot => new((ulong)CreateTime);
+
+    /// <summary>Seasons are shown counted from the player's first.</summary>
+    public int SeasonAt(long time) => (int)(Period.Season.NumberAt(time) - Period.Season.NumberAt(CreateTime)) + 1;
+
+    /// <summary>Counted at midnight UTC, not at the dawn of the game's days.</summary>
+    public int AgeInDaysAt(long time) => (int)(time / GameDay.Day - CreateTime / GameDay.Day);
+
     public static Player Begin(long now)
     {
         var looks = new AvatarInfo { AvatarId = Avatar, FrameId = Frame };

@@ -30,6 +30,6 @@ class PortraitHandlers : Handlers
         var faces = TableManager.GetItem().Values
             .Where(item => item.ItemType == ItemHelper.ITEM_TYPE_AVATAR && units.Contains(item.Icon)).Select(item => item.Id);
         var gained = player.Bag.Add(faces.Except(held).Select(template => (template, 1L)), Now);
-        if (gained.Count > 0) Push("logic-add_items", new S2C_AddItems { Items = { gained } });
+        if (gained.Count > 0) PushItems(gained);
     }
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Reflection;
 using System.Text.Json;
 using OrvGame;
 
@@ -18,14 +17,6 @@ sealed class PracticeRefusal(string textKey) : Refusal(textKey);
 /// <summary>Answers in place of stores, wallets and social networks, to players who have a session.</summary>
 sealed class PracticeDesk
 {
-    static readonly MethodInfo[] Marked =
-    [
-        .. from type in typeof(Handlers).Assembly.GetTypes()
-           from method in type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
-           where method.IsDefined(typeof(PracticeAttribute))
-           select method,
-    ];
-
     readonly Dictionary<string, (Type Request, Func<Player, object, object> Handle)> mHandlers = [];
     readonly Game mGame;
     readonly AccountService mAccounts;
@@ -34,12 +25,8 @@ sealed class PracticeDesk
     public PracticeDesk(Game game, AccountService accounts, Action<string> log)
     {
         (mGame, mAccounts, mLog) = (game, accounts, log);
-        foreach (var method in Marked)
-        {
-            var feature = game.Feature(method.DeclaringType!);
-            Add(method.GetParameters()[1].ParameterType,
-                (player, request) => method.Invoke(feature, BindingFlags.DoNotWrapExceptions, null, [player, request], null)!);
-        }
+        foreach (var method in game.Marked<PracticeAttribute>())
+            Add(method.Takes[0], (player, request) => method.Call(player, request)!);
     }
 
     public void Add(Type request, Func<Player, object, object> handle) =>

@@ -14,7 +14,6 @@ partial class Player
 class StoreHandlers : Handlers
 {
     const int NewcomerDays = 7;
-    const int NewcomerPack = 1, DailyPack = 2, WeeklyPack = 3, MonthlyPack = 4;
 
     GoodsHandlers Goods => Game.Feature<GoodsHandlers>();
 
@@ -29,7 +28,7 @@ class StoreHandlers : Handlers
     /// <summary>Asked before anything is taken from the player.</summary>
     public bool Sells(Player player, Good good)
     {
-        var isOutgrown = TableManager.GetDealByID(good.Id)?.DealTpye == NewcomerPack && Now >= NewcomerEnd(player);
+        var isOutgrown = TableManager.GetDealByID(good.Id)?.DealTpye == Good.NewcomerPack && Now >= NewcomerEnd(player);
         return !isOutgrown && !Goods.IsSoldOut(player, good) && !Game.Features.Any(feature => feature.Withholds(player, good));
     }
 
@@ -42,10 +41,10 @@ class StoreHandlers : Handlers
     [Handles("logic-store_list")]
     S2C_StoreList List(Player player, C2S_StoreList request) => new()
     {
-        Newbie = Now < NewcomerEnd(player) ? Packs(player, NewcomerPack, NewcomerEnd(player)) : null,
-        Daily = Packs(player, DailyPack, Period.Day.EndAt(Now)),
-        Weekly = Packs(player, WeeklyPack, Period.Week.EndAt(Now)),
-        Monthly = Packs(player, MonthlyPack, Period.Month.EndAt(Now)),
+        Newbie = Now < NewcomerEnd(player) ? Packs(player, Good.NewcomerPack, NewcomerEnd(player)) : null,
+        Daily = Packs(player, Good.DailyPack, Period.Day.EndAt(Now)),
+        Weekly = Packs(player, Good.WeeklyPack, Period.Week.EndAt(Now)),
+        Monthly = Packs(player, Good.MonthlyPack, Period.Month.EndAt(Now)),
         Purchased = { player.UsedFirstBonuses },
     };
 

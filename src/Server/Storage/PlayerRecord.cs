@@ -15,6 +15,7 @@ static class PlayerRecord
     [
         player => player.Remove("CurrentLevel"),
         RenameOutsideServices,
+        player => (player["Today"] as JsonObject)?.Remove("HasHeardHighRingEnd"),
     ];
 
     static readonly JsonSerializerOptions Format = new()

@@ -59,9 +59,7 @@ class PracticeWalletHandlers : Handlers
     {
         if (OfferOf(player, request.Template) is not { IsOwned: true } offer) return StateOf(player);
         if (offer.Tokens == 0) throw new Refusal("The gift is not for sale");
-        var hero = player.WalletHeroes().First(hero => hero.TempID == offer.Template);
-        player.Vacate(hero.ID);
-        player.Bag.Items.Remove(hero);
+        player.Discard(player.WalletHeroes().First(hero => hero.TempID == offer.Template));
         player.Wallet.Tokens += offer.Tokens;
         Push("account-wallet_nft_sold_notify", new S2C_WalletNFTSoldNotify { NftItems = { player.WalletHeroes() } });
         return StateOf(player);

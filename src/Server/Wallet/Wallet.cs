@@ -27,7 +27,7 @@ class Wallet
     public int Turn { get; set; }
 
     public static bool IsHero(int template) => ItemHelper.GetItemType(template) == ItemHelper.ITEM_TYPE_HERO
-        && TableManager.GetSoldiersByID(ItemHelper.GetSoilderByTemID(template))?.NftType == 1;
+        && TableManager.GetSoldiersByID(ItemHelper.GetSoilderByTemID(template))?.IsOfWallet == true;
 
     public void Take(decimal tokens) => Tokens -= tokens <= Tokens ? tokens : throw new PracticeRefusal("wallet_tokens_short");
 }

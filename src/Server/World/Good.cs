@@ -7,9 +7,9 @@ namespace OrvServer;
 record Good(string Id, string Reward, string Price = "")
 {
     public const int Unlimited = -1;
+    public const int NewcomerPack = 1, DailyPack = 2, WeeklyPack = 3, MonthlyPack = 4; // `DealTpye`
 
     const int ForMoney = 1, ForItems = 2;
-    const int DailyPack = 2, WeeklyPack = 3, MonthlyPack = 4;
 
     public bool CostsMoney { get; init; }
 

@@ -5,7 +5,7 @@ namespace OrvServer;
 /// <summary>What fallen enemies pay. The fight is the client's word, so a report beyond what is possible is cut.</summary>
 static class KillCoins
 {
-    const int CoinsPerKill = 10, SummonType = 3;
+    const int CoinsPerKill = 10;
 
     // No fight sees more summoned creatures, and no abilities of an army add more to a kill.
     const int MaxSummons = 100, MaxAbilityPercent = 50, MaxExtraCoins = 2;
@@ -15,7 +15,7 @@ static class KillCoins
     {
         var kills = killed.Where(kill => enemies.ContainsKey(kill.Key))
             .Sum(kill => (long)Math.Clamp(kill.Value, 0, enemies[kill.Key]));
-        var summons = killed.Where(kill => TableManager.GetSoldiersByID(kill.Key)?.SoldiersType == SummonType)
+        var summons = killed.Where(kill => TableManager.GetSoldiersByID(kill.Key)?.SoldiersType == (int)SoldierType.Summon)
             .Sum(kill => Math.Max(0L, kill.Value));
         return kills + Math.Min(summons, MaxSummons);
     }

@@ -119,11 +119,7 @@ public class BannerWarRulesTests
         if (changes)
         {
             game.Ask("logic-guild_exit", new C2S_GuildExit(), S2C_GuildExit.Parser);
-            game.Do(player =>
-            {
-                game.Game.Join(player, guild: 8);
-                return player;
-            });
+            game.Do(player => game.Game.Join(player, guild: 8));
         }
         Assert.Equal(!changes, Info(game).CanJoin);
 

@@ -104,7 +104,7 @@ public class CalendarTests
     [Fact]
     public void Goods_come_back_with_their_period_and_bonuses_come_once()
     {
-        using var game = new ServerGame(player => player.Bag.Add([(1100002, 100)], 0));
+        using var game = new ServerGame(player => player.Bag.Add([(Prisms, 100)], 0));
         var goods = game.Feature<GoodsHandlers>();
         var pack = new Good("pack", "[[1100001,5]]", "[[1100002,40]]") { Limit = 1, Per = Period.Week };
         var charge = new Good("charge", "[[1100001,1]]")
@@ -143,7 +143,7 @@ public class CalendarTests
         void CloseDay(Player player)
         {
             Lines.Add($"Day ends {Text(Now)}");
-            player.AddReward(2, Now, [(1100001, 5)]);
+            player.AddReward(2, Now, [(Coins, 5)]);
         }
 
         [Closes(Period.Week)]

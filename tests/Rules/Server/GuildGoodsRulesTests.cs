@@ -140,11 +140,7 @@ public sealed class GuildGoodsRulesTests
     public void The_war_ranks_only_guilds_with_points()
     {
         using var game = new ServerGame(player => player.ClearedLevel = PreparedGuild.Stages, with: [typeof(War)]);
-        game.Do(player =>
-        {
-            game.Game.Join(player);
-            return player;
-        });
+        game.Do(player => game.Game.Join(player));
         var page = game.Ask("logic-guild_rank_arena_point", new C2S_GuildRankArenaPoint { Start = 2, Count = 20 },
             S2C_GuildRankArenaPoint.Parser);
         Assert.Equal([(2, 250), (3, 90)], page.RankList.Select(row => (row.Rank, row.RankArenaPoint)));

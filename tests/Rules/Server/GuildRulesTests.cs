@@ -216,11 +216,8 @@ public sealed class GuildRulesTests
             (own, other, own == President || other == President ? Member : President);
     });
 
-    static Player Give(ServerGame game, Player player)
-    {
+    static void Give(ServerGame game, Player player) =>
         game.Feature<GuildHandlers>().Contribute(player, player.Guild!.Own, exp: 20, stores: 20, contribution: 20);
-        return player;
-    }
 
     static int Appoint(ServerGame game, int rival, int job) =>
         game.Refusal("logic-guild_user_set", new C2S_GuildUserSet { UserId = IdOf(rival), JobId = job });

@@ -1,11 +1,10 @@
 using Logic;
-using OrvGame;
 using OrvServer;
 using OrvTour;
 
 namespace OrvTests;
 
-/// <summary>What the two rings refuse, and the pages of their rankings.</summary>
+/// <summary>What the two rings refuse.</summary>
 public class RingRuleTests
 {
     [Fact]
@@ -27,22 +26,5 @@ public class RingRuleTests
         game.Ask("logic-arena_challenge", new C2S_ArenaChallenge(), S2C_ArenaChallenge.Parser);
         game.Ask("logic-arena_challenge_end", new C2S_ArenaChallengeEnd { TargetID = rival }, S2C_ArenaChallengeEnd.Parser);
         Assert.Equal((int)ErrorCode.ActivityEnd, game.Refusal("logic-arena_challenge", new C2S_ArenaChallenge()));
-    }
-
-    [Fact]
-    public void A_page_is_asked_for_once_and_never_lands_in_a_newer_list()
-    {
-        var asked = new List<Action<IEnumerable<int>?>>();
-        var pages = new RankPages<int>((_, answer) => asked.Add(answer));
-        var told = 0;
-        pages.LoadMore(() => told++);
-        pages.LoadMore(() => told++);
-        Assert.Single(asked)([1, 2]);
-
-        pages.LoadMore(() => told++);
-        pages.Reset([7]);
-        asked[1]([3, 4]);
-        Assert.Equal([7], pages.Rows);
-        Assert.Equal(2, told);
     }
 }

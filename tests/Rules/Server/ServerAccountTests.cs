@@ -73,8 +73,8 @@ public class ServerAccountTests
     public void Each_copy_of_a_wallet_hero_is_a_card_and_the_client_hears_when_one_is_taken_away()
     {
         using var game = new ServerGame(player => player.FillWallet(heroes: 1), developer: true);
-        game.Ask("logic-gm_cmd", ServerClient.Command("add_items", GildedFaelin, 2), S2C_GMCmd.Parser);
-        game.Ask("logic-gm_cmd", ServerClient.Command("del_items", GildedFaelin, 1), S2C_GMCmd.Parser);
+        game.Command("add_items", GildedFaelin, 2);
+        game.Command("del_items", GildedFaelin, 1);
         Assert.Contains("logic-nft_hero_status_notify", game.Pushes.Keys);
         Assert.Equal(2, game.Ask("account-wallet_nft_refresh", new C2S_WalletNFTRefresh(),
             S2C_WalletNFTRefresh.Parser).NftItems.Count);

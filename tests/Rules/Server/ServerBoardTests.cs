@@ -57,8 +57,7 @@ public class ServerBoardTests
     public void A_throw_walks_its_points(int from, int points, string steps, int laps)
     {
         using var game = OnBoard(board => (board.Place, board.Savings[Bank]) = (from, 101));
-        var command = new C2S_GMCmd { Cmd = "set_dice_num", Params = { new Com.Param { I = points } } };
-        game.Ask("logic-gm_cmd", command, S2C_GMCmd.Parser);
+        game.Command("set_dice_num", points);
         var reply = game.Ask("logic-dice_random", new C2S_ActivityDiceRandom(), S2C_ActivityDiceRandom.Parser);
         Assert.Equal(steps, string.Join(' ', reply.Steps.Select(step => (step.IsTransfer ? ">" : "") + step.PlaceId
             + string.Concat(step.StepRewards.Select(item => $"={item.Count}"))

@@ -10,14 +10,13 @@ namespace OrvTests;
 /// <summary>Requests that no honest client sends.</summary>
 public class ServerFaultTests
 {
-    static readonly long[] Numbers = [0, 1, 2, 14, 15, -1, 1100001, 1100002, 4001, int.MinValue, int.MaxValue];
+    static readonly long[] Numbers = [0, 1, 2, 14, 15, -1, Coins, Prisms, 4001, int.MinValue, int.MaxValue];
 
     static readonly List<(string Key, Type Request)> Handled =
     [
-        .. from type in typeof(Game).Assembly.GetTypes()
+        .. from type in HandlerTable.AllKinds
            from method in type.GetMethods(BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public)
-           let mark = method.GetCustomAttribute<HandlesAttribute>()
-           where mark != null
+           from mark in method.GetCustomAttributes<HandlesAttribute>()
            select (mark.Key, method.GetParameters()[1].ParameterType),
     ];
 
@@ -27,7 +26,7 @@ public class ServerFaultTests
         using var game = new ServerGame(player =>
         {
             player.ClearedLevel = 30;
-            player.Bag.Add([(1100001, 5000), (1100002, 5000), (1100003, 500), (4001, 9), (4002, 9), (211010100, 99)], 0);
+            player.Bag.Add([(Coins, 5000), (Prisms, 5000), (Fortune, 500), (4001, 9), (4002, 9), (211010100, 99)], 0);
         }, developer: true);
         var random = new Random(5);
         for (var i = 0; i < 10_000; i++)

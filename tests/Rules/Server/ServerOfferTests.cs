@@ -10,7 +10,7 @@ public class ServerOfferTests
 {
     const int Chests = 1000102, Drummer = 111210103, Axeman = 111150103;
 
-    static readonly Dictionary<string, (string Key, IMessage Request)> sUndue = new()
+    static readonly Dictionary<string, (string Key, IMessage Request)> Wishes = new()
     {
         ["no purchase"] = ("exchange_shop_buy", new C2S_ExchangeShopBuy { ExchangeGoodsID = Chests }),
         ["a refund"] = ("exchange_shop_buy", new C2S_ExchangeShopBuy { ExchangeGoodsID = Chests, Count = -1 }),
@@ -24,14 +24,14 @@ public class ServerOfferTests
         ["a developer's event"] = ("cumulative_pay_task_claim", new C2S_CumulativePayTaskClaim { TaskID = 11 }),
     };
 
-    public static TheoryData<string> Undue => [.. sUndue.Keys];
+    public static TheoryData<string> Undue => [.. Wishes.Keys];
 
     [Theory]
     [MemberData(nameof(Undue))]
     public void What_is_not_due_is_refused(string wish)
     {
         using var game = Open(player => player.Spent[CumulativePayType.CumulativeCoin] = 99999);
-        Assert.NotEqual(0, game.Refusal("logic-" + sUndue[wish].Key, sUndue[wish].Request));
+        Assert.NotEqual(0, game.Refusal("logic-" + Wishes[wish].Key, Wishes[wish].Request));
         Assert.Equal(90, game.Saved.Bag.Count(Tarnstone));
     }
 
@@ -94,11 +94,7 @@ public class ServerOfferTests
             player.Bag.Add([(Tarnstone, 90)], 0);
         });
         game.Login();
-        game.Do(player =>
-        {
-            prepare?.Invoke(player);
-            return true;
-        });
+        if (prepare != null) game.Do(prepare);
         return game;
     }
 

@@ -1,4 +1,3 @@
-using Account;
 using Com;
 using Logic;
 using OrvGame;
@@ -57,7 +56,7 @@ public class ServerRewardTests
         game.Ask("logic-chest_open", new C2S_ChestOpen { ChestType = 14 }, S2C_ChestOpen.Parser);
 
         game.Clock.Now = today;
-        game.Ask("account-login", new C2S_Login(), S2C_Login.Parser);
+        game.Login();
         game.Clock.Now = today.AddHours(2);
         Assert.NotEmpty(game.Ask("logic-get_idle_reward", new C2S_GetIdleReward(), S2C_GetIdleReward.Parser).IdleItems);
         Assert.NotEmpty(game.Ask("logic-chest_open", new C2S_ChestOpen { ChestType = 14 }, S2C_ChestOpen.Parser).RewardItems);
@@ -141,7 +140,7 @@ public class ServerRewardTests
     public void The_first_hero_chest_holds_a_hero_and_later_ones_fragments()
     {
         using var game = new ServerGame(player => player.Bag.Add([(HeroChest, 2)], 0));
-        game.Ask("account-login", new C2S_Login(), S2C_Login.Parser);
+        game.Login();
         Item Open() => game.Ask("logic-chest_open", new C2S_ChestOpen { ChestType = 15 }, S2C_ChestOpen.Parser).RewardItems[0];
 
         Assert.Equal(211110101, Open().TempID);

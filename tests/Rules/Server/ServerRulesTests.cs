@@ -32,10 +32,9 @@ public class ServerRulesTests
         using var game = new ServerGame();
         var fight = new C2S_FinishLevel { LevelIdx = 1, KilledUnits = { [1110702] = 1 }, KilledRewardAddition = 100 };
         int Report() => game.Ask("logic-finish_level", fight, S2C_FinishLevel.Parser).Items.Count;
-        void Login() => game.Ask("account-login", new Account.C2S_Login(), Account.S2C_Login.Parser);
 
         Assert.Equal(1, Report());
-        Login();
+        game.Login();
         Assert.Equal(0, Report());
         Assert.Equal(1, Report()); // another fight that ended alike
         Assert.Equal(20, game.Saved.Bag.Count(Coins));

@@ -35,8 +35,7 @@ public class ServerTowerTests
     public void A_player_who_is_ahead_of_all_rivals_is_the_first_on_his_floors()
     {
         using var game = new ServerGame(player => player.ClearedLevel = 28, developer: true);
-        var command = new C2S_GMCmd { Cmd = "set_tower_level", Params = { new Com.Param { I = 25 } } };
-        game.Ask("logic-gm_cmd", command, S2C_GMCmd.Parser);
+        game.Command("set_tower_level", 25);
         var own = S2C_TowerClimb.Parser.ParseFrom(game.Pushes[Climb]).SelfInfo;
         var firsts = game.Ask("logic-tower_rewards_info", new C2S_TowerRewardsInfo { LevelIdxes = { 5, 25, 30 } },
             S2C_TowerRewardsInfo.Parser).Infos;

@@ -28,8 +28,8 @@ public static class GameConstant
     public const int ITEM_TYPE_HERO_BOX = 4002;
 
     // Kinds of items; ItemHelper has the others.
-    public const int ITEM_TYPE_CAN_USE = 13;
-    public const int ITEM_TYPE_LUCKYWHEEL = 23;
+    public const int ITEM_TYPE_CAN_USE = ItemHelper.ITEM_TYPE_CAN_USE;
+    public const int ITEM_TYPE_LUCKYWHEEL = ItemHelper.ITEM_TYPE_LUCKYWHEEL;
     public const int BOX_TYPE_SOLDIER = 14;
     public const int BOX_TYPE_HERO = 15;
 

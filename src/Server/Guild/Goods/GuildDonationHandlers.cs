@@ -1,4 +1,3 @@
-using System.Globalization;
 using Logic;
 using OrvGame;
 using OrvTable;
@@ -29,16 +28,16 @@ class GuildDonationHandlers : GuildFeature
     S2C_GuildSignDraw SignIn(Player player, C2S_GuildSignDraw request)
     {
         var guild = GuildOf(player);
-        var cards = player.Lot.For("guild cards", player.Today.Day).Shuffle(Rewards(Setting("sign_rewards")));
+        var cards = player.Lot.For("guild cards", player.Today.Day).Shuffle(Rewards(GuildRules.Setting("sign_rewards")));
         if (player.Today.GuildSigned) throw new Refusal("The player has signed in today");
         if (request.Index < 0 || request.Index >= cards.Count) throw new Refusal("There is no such card");
         player.Today.GuildSigned = true;
-        var growth = int.Parse(Setting("sign_growth"), CultureInfo.InvariantCulture);
+        var growth = GuildRules.Number("sign_growth");
         Contribute(player, guild.Own, exp: growth, stores: growth, contribution: 0);
         return new()
         {
             Rewards = { player.Bag.Add([cards[request.Index]], Now) },
-            ShowRewards = { cards.Select(card => new Item { TempID = card.Template, Count = card.Count }) },
+            ShowRewards = { cards.AsItems() },
             GuildLevel = guild.Level, GuildExp = guild.Exp, GuildPoint = guild.Stores,
         };
     }
@@ -71,8 +70,7 @@ class GuildDonationHandlers : GuildFeature
     {
         var (guild, row) = (GuildOf(player), OpenRow(player, request.DonationId, ofFragments: true));
         if (request.DonationItem.Any(item => item.Count < 1 || item.Count > row.ItemCount)) return new();
-        var given = request.DonationItem.GroupBy(item => item.TempID)
-            .Select(same => (Template: same.Key, Count: same.Sum(item => item.Count))).ToList();
+        var given = request.DonationItem.AsAmounts().Summed().ToList();
         if (given.Sum(part => part.Count) != row.ItemCount || !given.TrueForAll(CanGive)) return new();
         var (left, refreshAt) = Chances(++player.Today.FragmentDonations);
         return new()
@@ -82,7 +80,7 @@ class GuildDonationHandlers : GuildFeature
             LeftFragmentDonationTimes = left, RefreshFragmentDonationTime = refreshAt,
         };
 
-        bool CanGive((int Template, long Count) part) => player.Bag.Count(part.Template) >= part.Count
+        bool CanGive((int Template, long Count) part) => player.Bag.Has(part)
             && GuildDonations.Takes(row.Id, part.Template,
                 hero => player.Bag.Items.Find(item => item.TempID == hero && item.Count > 0)?.Level);
     }
@@ -95,12 +93,9 @@ class GuildDonationHandlers : GuildFeature
     void RewardDonor(Player player)
     {
         var place = Donors(player).FindIndex(member => member.IsPlayer) + 1;
-        var band = TableManager.GetGuildDonationRankReward().Values
-            .FirstOrDefault(row => row.RankRange[0] <= place && place <= row.RankRange[1]);
+        var band = TableManager.GetGuildDonationRankReward().Values.FirstOrDefault(row => row.RankRange.Covers(place));
         player.AddReward(WeekMail, Now, Rewards(band?.WeeklyReward), place);
     }
-
-    static string Setting(string name) => TableManager.GetGuildBaseByID(name)!.Param;
 
     // Who has given nothing has no place. A tie goes to the player.
     static List<GuildMember> Donors(Player player) =>

@@ -44,7 +44,7 @@ class GuildRankHandlers : GuildFeature
 
     IEnumerable<GuildRankData> Entries(Player player)
     {
-        var points = Game.Features.OfType<GuildFeature>().SelectMany(feature => feature.WarPoints(player)).ToDictionary();
+        var points = GuildFeatures.SelectMany(feature => feature.WarPoints(player)).ToDictionary();
         return from guild in GuildsOf(player).All
                let card = BaseOf(player, guild)
                select new GuildRankData

@@ -5,9 +5,6 @@ namespace OrvServer;
 /// <summary>What a box of a contest asks for within a week; the tables name it by its number.</summary>
 enum Goal { Wins = 1, Points = 2, Fights = 3 }
 
-/// <summary>The numbers are those of the protocol.</summary>
-enum BoxState { Closed = 0, Reached = 1, Claimed = 2 }
-
 /// <summary>A reward of a contest that can be earned once a week.</summary>
 record ContestBox(int Id, Goal Goal, int Target, string Reward)
 {

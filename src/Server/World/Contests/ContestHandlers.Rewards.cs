@@ -22,15 +22,13 @@ partial class ContestHandlers
     protected virtual int ProgressOf(Player player, ContestBox box) =>
         box.Goal == Goal.Wins ? RecordOf(player).Week.Wins : RecordOf(player).Week.Fights;
 
-    protected BoxState StateOf(Player player, ContestBox box) =>
-        RecordOf(player).Week.ClaimedBoxes.Contains(box.Id) ? BoxState.Claimed
-        : ProgressOf(player, box) >= box.Target ? BoxState.Reached
-        : BoxState.Closed;
+    protected RewardState StateOf(Player player, ContestBox box) =>
+        RewardState.Of(ProgressOf(player, box) >= box.Target, RecordOf(player).Week.ClaimedBoxes.Contains(box.Id));
 
     protected List<Item> ClaimBox(Player player, int id, ErrorCode refusal = ErrorCode.InvalidRequest)
     {
         var box = Boxes.FirstOrDefault(box => box.Id == id);
-        if (box == null || StateOf(player, box) != BoxState.Reached)
+        if (box == null || StateOf(player, box) != RewardState.Reached)
             throw new Refusal(refusal, $"Box {id} has nothing to claim");
         RecordOf(player).Week.ClaimedBoxes.Add(id);
         return player.Bag.Add(Rewards(box.Reward), Now);
@@ -51,7 +49,7 @@ partial class ContestHandlers
     {
         if (!player.Contests.TryGetValue(Name, out var record)) return;
         if (HasFoughtIn(player, Period.Week)) PayPlace(player, Period.Week, RankingOf(player));
-        var left = Boxes.Where(box => StateOf(player, box) == BoxState.Reached);
+        var left = Boxes.Where(box => StateOf(player, box) == RewardState.Reached);
         player.AddReward(BoxMail, Now, left.SelectMany(box => Rewards(box.Reward)));
         record.Week = new ContestWeek();
         record.Offered = [];

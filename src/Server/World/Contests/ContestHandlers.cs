@@ -1,4 +1,3 @@
-using System.Globalization;
 using Google.Protobuf;
 using Logic;
 using OrvGame;
@@ -11,13 +10,10 @@ namespace OrvServer;
 /// </summary>
 abstract partial class ContestHandlers : Handlers
 {
-    const int MostLogs = 20;
+    const int MostLogs = 20, LongestPage = 100;
 
-    /// <summary>Names the contest in the player's record and for the lot; it never changes.</summary>
+    /// <summary>Names the contest in the player's record, for tasks and for the lot; it never changes.</summary>
     protected abstract string Name { get; }
-
-    /// <summary>What tasks call a fight of this contest.</summary>
-    protected virtual string Mode => Name;
 
     protected abstract FormationType Defence { get; }
 
@@ -31,8 +27,13 @@ abstract partial class ContestHandlers : Handlers
 
     protected abstract int AttacksADay { get; }
 
+    // Of this week: its fights begin, they stop, and the next week's begin.
+    protected long BeginAt => Period.Week.StartAt(Now);
+    protected long EndAt => GameDay.EndOfContests(Now);
+    protected long CloseAt => Period.Week.EndAt(Now);
+
     /// <summary>Whether the player can fight now, and be attacked.</summary>
-    public virtual bool IsRunning(Player player) => Now < GameDay.EndOfContests(Now);
+    public virtual bool IsRunning(Player player) => Now < EndAt;
 
     public abstract Ranking RankingOf(Player player);
 
@@ -64,6 +65,14 @@ abstract partial class ContestHandlers : Handlers
 
     protected int PowerOf(Player player, Standing row) =>
         row.Rival is { } rival ? ArmyOf(rival).Power : PowerOf(player, Defence, BonusOfDefence(player));
+
+    protected static IEnumerable<Standing> Page(IEnumerable<Standing> rows, int skip, int count) =>
+        rows.Skip(skip).Take(Math.Min(count, LongestPage));
+
+    protected void CheckRunning(Player player)
+    {
+        if (!IsRunning(player)) throw new Refusal(ErrorCode.ActivityEnd, $"{Name} is not running for the player");
+    }
 
     protected List<Standing> OfferTargets(Player player)
     {
@@ -105,7 +114,7 @@ abstract partial class ContestHandlers : Handlers
         record.LastFight = new Fight(NextId(record), record.Target, RankingOf(player).Find(record.Target)!.Place, Now);
         record.Week.Fights++;
         if (record.FirstFightAt == 0) record.FirstFightAt = Now;
-        player.Did("mode", Mode);
+        player.Did("mode", Name);
         return Hindrance.None;
     }
 
@@ -138,7 +147,7 @@ abstract partial class ContestHandlers : Handlers
     void LoseOpenFight(Player player)
     {
         if (OpenFightOf(player) is { } fight && EndFight(player, fight.Id, isWon: false).Rewards is { Count: > 0 } rewards)
-            Push("logic-add_items", new S2C_AddItems { Items = { rewards } });
+            PushItems(rewards);
     }
 
     bool IsLate(Player player, Fight fight) =>
@@ -171,5 +180,5 @@ abstract partial class ContestHandlers : Handlers
         return outcome;
     }
 
-    static string NextId(ContestRecord record) => (++record.LastFightNumber).ToString(CultureInfo.InvariantCulture);
+    static string NextId(ContestRecord record) => $"{++record.LastFightNumber}";
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Logic;
 
 namespace OrvServer;
@@ -37,30 +36,6 @@ abstract class RingHandlers : ContestHandlers
         int PointsOf(Rival rival) => FirstPoints
             + (int)(PointsOfPlace * Math.Max(0, Size - rivals.FormOf(rival, Name, Now)) * growth)
             + record.Week.RivalPoints.GetValueOrDefault(rival.Number);
-    }
-
-    protected ArenaTarget Describe(Player player, Standing row) => new()
-    {
-        Base = CardOf(player, row.Rival), Score = row.Score, Rank = row.Place - 1, CombatEFT = PowerOf(player, row),
-    };
-
-    protected ArenaChallengeChances DescribeChances(Player player)
-    {
-        var chances = ChancesOf(player);
-        return new() { RemainingChancesToday = chances.Left, RemainingChancesCanBuyToday = chances.LeftToBuy };
-    }
-
-    protected IEnumerable<ArenaChallengeLog> DescribeLogs(Player player)
-    {
-        var rivals = RivalsOf(player);
-        var own = player.UserId.ToString(CultureInfo.InvariantCulture);
-        return from log in RecordOf(player).Logs
-               let rival = rivals[log.Rival]
-               select new ArenaChallengeLog
-               {
-                   Base = CardOf(player, rival), IsWin = log.IsWon, Score = log.PointsGained, Revenge = log.OffersRevenge,
-                   AtkUserID = log.IsAttack ? own : rival.UserId, DefUserID = log.IsAttack ? rival.UserId : own, LogID = log.Id,
-               };
     }
 
     /// <summary>The reports of a ring name the rival, not the fight. A revenge stays on offer until it is won.</summary>

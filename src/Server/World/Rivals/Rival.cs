@@ -1,4 +1,3 @@
-using System.Globalization;
 using Logic;
 using OrvGame;
 
@@ -19,11 +18,11 @@ sealed class Rival(Rivals world, int number)
     const int DaysAhead = 30, DaysToGrow = 60; // they are half grown when the player begins
     const int FirstAvatar = 2000001, Avatars = 16, BestFrame = 2100004, RivalsOfFrame = 50;
     const int StageBelowTower = 25, StagesOfFloor = 4, Floors = 30;
-    const int HeroType = 1, LevelsBetweenHeroes = 3;
+    const int LevelsBetweenHeroes = 3;
 
     public int Number => number;
 
-    public string UserId => (FirstUserId + number).ToString(CultureInfo.InvariantCulture);
+    public string UserId => $"{FirstUserId + number}";
 
     public int Stage => StageOn(world.Player.PlayedDays);
 
@@ -56,10 +55,10 @@ sealed class Rival(Rivals world, int number)
             foreach (var (i, card) in cards.Index()) places[start + i] = new() { ID = ++lastId, TempID = card };
         }
 
-        var allHeroes = TableManager.GetSoldiers().Values.Where(unit => unit is { SoldiersType: HeroType, NftType: 0 }).ToList();
+        var allHeroes = UnitRules.All(SoldierType.Hero).Where(unit => !unit.IsOfWallet).ToList();
         for (var i = 0; i < heroes; i++)
         {
-            var card = allHeroes[(number + i) % allHeroes.Count].Id * 100 + 1;
+            var card = allHeroes[(number + i) % allHeroes.Count].HeroCard;
             var level = Math.Max(1, reference.HeroLevel - i * LevelsBetweenHeroes);
             army.Heroes.Add(new Item { ID = ++lastId, TempID = card, Count = 1, Level = level });
             army.Formation.Heros.Add(new Formation.Types.Hero { ID = lastId, TempID = card, Pos = (HeroPosType)i });

@@ -21,6 +21,6 @@ public static class GuildArenaRules
         RowOf(TableManager.GetGuildArenaRankReward().Values, row => row.RankRange, rank);
 
     // A row without a range ends its table.
-    static TRow? RowOf<TRow>(IEnumerable<TRow> rows, Func<TRow, List<int>> rangeOf, int rank) => rows
-        .TakeWhile(row => rangeOf(row).Count > 0).FirstOrDefault(row => rangeOf(row)[0] <= rank && rank <= rangeOf(row)[1]);
+    static TRow? RowOf<TRow>(IEnumerable<TRow> rows, Func<TRow, List<int>> rangeOf, int rank) =>
+        rows.TakeWhile(row => rangeOf(row).Count > 0).FirstOrDefault(row => rangeOf(row).Covers(rank));
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using OrvTable;
 
 namespace OrvGame;
@@ -12,7 +11,7 @@ public static class GuildDonations
     const int HeroLevel = 1, Quality = 2;
 
     /// <summary>Of coins, and as many again of fragments.</summary>
-    public static int MostADay => int.Parse(TableManager.GetGuildBaseByID("donate_num")!.Param, CultureInfo.InvariantCulture);
+    public static int MostADay => GuildRules.Number("donate_num");
 
     public static bool IsOfFragments(int id) => id >= FirstOfFragments;
 

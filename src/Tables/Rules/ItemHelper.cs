@@ -9,6 +9,7 @@ namespace OrvGame;
 /// </summary>
 public static class ItemHelper
 {
+    public const int ITEM_TYPE_CAN_USE = 13;
     public const int ITEM_TYPE_SOLDIER = 16;
     public const int ITEM_TYPE_HERO = 17;
     public const int ITEM_TYPE_SP_REWARD = 18;

@@ -28,9 +28,8 @@ public static class Smelting
     }
 
     /// <summary>The stage that opens the first soldier of a colour. Until it is won, the altar has none to give.</summary>
-    public static int StageOf(int colour) => TableManager.GetSoldiers().Values
-        .Where(unit => unit.Color == colour && ItemHelper.GetItemType(unit.Id * 100 + 1) == ItemHelper.ITEM_TYPE_SOLDIER)
-        .Min(unit => TableManager.GetUnlockByID(unit.Unlock)?.UnlockCondition ?? 0);
+    public static int StageOf(int colour) =>
+        UnitRules.SoldiersWithCard(rank: 1).Where(unit => unit.Color == colour).Min(unit => unit.OpensAfter);
 
     public static int ColourOf(int template) => TableManager.GetSoldiersByID(ItemHelper.GetSoilderByTemID(template))?.Color ?? 0;
 

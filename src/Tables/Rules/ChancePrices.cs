@@ -49,7 +49,7 @@ public sealed class ChancePrices
         return new(free, all - free, bought => ItemHelper.ParseItemStrToIntList(PriceOf(free + bought + 1)));
 
         string? PriceOf(int chance) => rows
-            .Where(row => row.Range[0] <= chance && chance <= row.Range[1])
+            .Where(row => row.Range.Covers(chance))
             .Concat(rows.OrderByDescending(row => row.Id))
             .Select(row => row.Price)
             .FirstOrDefault();

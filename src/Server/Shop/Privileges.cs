@@ -1,0 +1,72 @@
+using System.Globalization;
+using Com;
+using Logic;
+using OrvGame;
+
+namespace OrvServer;
+
+// What a march pass changes in the other features.
+partial class Player
+{
+    const int CoinFactor = 1, LongerIdle = 4, FreeMarches = 5, Buff = 6, DoubledFights = 7;
+
+    // The privileges of march passes: when each ends, and what the client was last told.
+    public Dictionary<int, long> PrivilegeEnds { get; set; } = [];
+    public List<Privilege> PrivilegesTold { get; set; } = [];
+    public int DoubledFightsLeft { get; set; }
+
+    // Time that is left of another pass is kept.
+    public void AddPass(int pass, long now, TimeSpan time)
+    {
+        foreach (var privilege in TableManager.GetVipByID(pass)?.VipParam ?? [])
+        {
+            var start = Math.Max(now, PrivilegeEnds.GetValueOrDefault(privilege));
+            PrivilegeEnds[privilege] = start + (long)time.TotalMilliseconds;
+        }
+        DoubledFightsLeft += PrivilegeValue(DoubledFights, now);
+    }
+
+    public int LongestIdle(long now) => TableManager.GetConfig().IdleChestTimer + PrivilegeValue(LongerIdle, now);
+
+    // The buff grows with the stages: [[first stage, buff],…].
+    public int PassBuff(long now) => PrivilegeEnds.GetValueOrDefault(Buff) <= now ? 0
+        : ItemHelper.ParseItemStrToIntList(TableManager.GetVipParamByID(Buff)?.Value)
+            .LastOrDefault(step => step[0] <= CurrentLevel)?[1] ?? 0;
+
+    public bool UseFreeMarch(long now)
+    {
+        if (FreeMarchesLeft(now) <= 0) return false;
+        Today.FreeMarches++;
+        return true;
+    }
+
+    // What the coins of this fight are multiplied by.
+    public int UseCoinFactor(long now)
+    {
+        if (DoubledFightsLeft <= 0 || PrivilegeValue(CoinFactor, now) is not (> 1 and var factor)) return 1;
+        DoubledFightsLeft--;
+        return factor;
+    }
+
+    public List<Privilege> PrivilegesAt(long now) => PrivilegeEnds.Where(privilege => privilege.Value > now)
+        .Select(privilege => new Privilege
+        {
+            Id = privilege.Key, EndTime = privilege.Value,
+            Para = privilege.Key switch
+            {
+                FreeMarches => new Param { I = FreeMarchesLeft(now) },
+                DoubledFights => new Param { I = DoubledFightsLeft },
+                _ => null,
+            },
+        }).ToList();
+
+    int FreeMarchesLeft(long now) => PrivilegeValue(FreeMarches, now) - Today.FreeMarches;
+
+    int PrivilegeValue(int privilege, long now) => PrivilegeEnds.GetValueOrDefault(privilege) <= now ? 0
+        : int.Parse(TableManager.GetVipParamByID(privilege)!.Value, CultureInfo.InvariantCulture);
+}
+
+partial class Today
+{
+    public int FreeMarches { get; set; }
+}

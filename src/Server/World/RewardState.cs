@@ -1,0 +1,14 @@
+namespace OrvServer;
+
+/// <summary>Where a reward stands that has to be earned and is claimed once. The numbers are those of the protocol.</summary>
+enum RewardState { Closed = 0, Reached = 1, Claimed = 2 }
+
+/// <summary>The one rule by which all such rewards have their state.</summary>
+static class RewardStates
+{
+    extension(RewardState)
+    {
+        public static RewardState Of(bool isReached, bool isClaimed) =>
+            isClaimed ? RewardState.Claimed : isReached ? RewardState.Reached : RewardState.Closed;
+    }
+}

@@ -1,0 +1,31 @@
+using OrvTable;
+
+namespace OrvGame;
+
+/// <summary>Tab_Soldiers.SoldiersType.</summary>
+public enum SoldierType { Hero = 1, Soldier, Summon, Boss }
+
+/// <summary>What follows from the row of a unit. The id of a card is that of its unit and two digits for its rank.</summary>
+public static class UnitRules
+{
+    public static IEnumerable<Tab_Soldiers> All(SoldierType type) =>
+        TableManager.GetSoldiers().Values.Where(unit => unit.SoldiersType == (int)type);
+
+    /// <summary>The soldiers of which there is a card of this rank; an enemy's form has none.</summary>
+    public static IEnumerable<Tab_Soldiers> SoldiersWithCard(int rank) =>
+        All(SoldierType.Soldier).Where(unit => TableManager.GetItemByID(unit.Card(rank)) != null);
+
+    extension(Tab_Soldiers unit)
+    {
+        public int HeroCard => unit.Card(1);
+
+        public int Fragment => unit.Card(0);
+
+        public bool IsOfWallet => unit.NftType == 1;
+
+        /// <summary>The stage that has to be won before it is drawn.</summary>
+        public int OpensAfter => TableManager.GetUnlockByID(unit.Unlock)?.UnlockCondition ?? 0;
+
+        public int Card(int rank) => unit.Id * 100 + rank;
+    }
+}
