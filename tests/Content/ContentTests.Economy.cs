@@ -6,15 +6,12 @@ namespace OrvTests;
 public sealed partial class ContentTests
 {
     // In Prisms, by what the shop and the draws ask for the same.
-    const double Dollar = 64, Crown = .01, Fragment = 20, FirstRankOfWhite = 8.8;
+    const double Dollar = 64, Fragment = 20;
 
-    static readonly double[] ColourFactors = [1, 1.35, 1.8, 2.4];
+    // In Crowns: a white card of the first rank. Each rank doubles that, and the colours add to it as they do to power.
+    const int PlainCard = 880;
 
-    static readonly Dictionary<int, double> Worths = new()
-    {
-        [GameConstant.ITEM_TYPE_DIAMOND] = 1, [GameConstant.ITEM_TYPE_COIN] = Crown, [GameConstant.ITEM_TYPE_KEY] = 120,
-        [1200002] = 30, [1200006] = 150, [4001] = 30, [4002] = 10 * Fragment,
-    };
+    static readonly double[] sColourFactors = [1, 1.35, 1.8, 2.4];
 
     [Fact]
     public void Packs_are_worth_what_their_labels_say()
@@ -51,12 +48,17 @@ public sealed partial class ContentTests
 
     static double WorthOf(string items) => Counts(items).Sum(part => part.Value * WorthOf(part.Key));
 
-    static double WorthOf(int item) => TypeOf(item) switch
+    static double WorthOf(int item) => (item, TypeOf(item)) switch
     {
-        ItemHelper.ITEM_TYPE_SOLDIER =>
-            FirstRankOfWhite * Math.Pow(2, item % 100 - 1) * ColourFactors[sTable.ItemById[item].Color - 1],
-        ItemHelper.ITEM_TYPE_HERO_FRAGMENT => Fragment,
-        _ when sTable.ItemUseValueById.TryGetValue(item, out var purse) => purse.UseValue * WorthOf(purse.ItemId),
-        _ => Worths[item],
+        (Prisms, _) => 1,
+        (Coins, _) => WorthOf(sTable.ChargeById["coin_1"].Price) / Counts(sTable.ChargeById["coin_1"].Reward)[Coins],
+        (1200002 or 4001, _) => WorthOf(sTable.LotteryById[LotteryProxy.OneSoldier].Price),
+        (1200006, _) => WorthOf(sTable.LotteryById[LotteryProxy.OneHero].Price),
+        (GameConstant.ITEM_TYPE_KEY, _) => WorthOf(sTable.ActivityLotteryGroupById[ActivityLotteryProxy.Vault].Price),
+        (4002, _) => 10 * Fragment,
+        (_, ItemHelper.ITEM_TYPE_HERO_FRAGMENT) => Fragment,
+        (_, ItemHelper.ITEM_TYPE_SOLDIER) =>
+            PlainCard * WorthOf(Coins) * Math.Pow(2, item % 100 - 1) * sColourFactors[sTable.ItemById[item].Color - 1],
+        _ => sTable.ItemUseValueById[item].UseValue * WorthOf(sTable.ItemUseValueById[item].ItemId),
     };
 }

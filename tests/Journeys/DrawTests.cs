@@ -172,6 +172,7 @@ public class DrawTests
     {
         var game = TestGame.AtHome(clearedLevels: 20, player =>
         {
+            player.Bag.Take([(HeraldsWrit, player.Bag.Count(HeraldsWrit))]); // the road's gift
             player.Bag.Add(owned, 0);
             player.RecruitMisses[HeroPool] = misses;
         });

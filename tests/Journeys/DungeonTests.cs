@@ -23,8 +23,9 @@ public class DungeonTests
         game.Until<BattleResultUI>(seconds: 300);
         game.Press("nextBtn");
         Assert.Equal("Chances left: 1", game.Until<DailyMoneyMainUI>().remainTimesText.Value);
+        var tolls = TableManager.GetDailyGoldDiffByID(1)!.Waves.Sum(wave => ItemHelper.ParseItemStrToDict(wave.Reward)[Coins]);
         // All kills are paid at the rate of the last wave, which is the best.
-        Assert.InRange(Owned(Coins) - before - 990, shown, shown * 1.3);
+        Assert.InRange(Owned(Coins) - before - tolls, shown, shown * 1.3);
         Assert.Equal([1, 2], Scenes.FindAll<DailyListItem>().Where(row => row.challengeBtn.Object.Active)
             .Select(row => row.mLevelDiffId).Order());
         game.Press("backBtn");

@@ -45,7 +45,8 @@ public class TowerTests
         game.Press("nextBtn");
         game.Play(seconds: 6);
         Assert.All(Scenes.FindAll<TowerMainListItem>(), floor => Assert.Equal(FloorState.Passed, floor.State));
-        Assert.InRange(Owned(Coins) - coins, 9000, 17_999);
+        var prize = ItemHelper.ParseItemStrToDict(TableManager.GetTowerByID(TowerProxy.MaxFloor)!.Reward)[Coins];
+        Assert.InRange(Owned(Coins) - coins, prize, 2 * prize - 1);
     }
 
     [Fact]

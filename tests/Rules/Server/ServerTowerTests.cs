@@ -1,5 +1,6 @@
 using Google.Protobuf;
 using Logic;
+using OrvGame;
 
 namespace OrvTests;
 
@@ -15,7 +16,8 @@ public class ServerTowerTests
         var first = new C2S_TowerClimb { LevelIdx = 1, KilledUnits = { [12345] = 1000 } };
         Assert.NotEqual(0, game.Refusal(Climb, first));
         game.Do(player => player.ClearedLevel = 28);
-        Assert.Equal(300, game.Ask(Climb, first, S2C_TowerClimb.Parser).Rewards.Single().Count);
+        Assert.Equal(ItemHelper.ParseItemStrToDict(TableManager.GetTowerByID(1)!.Reward)[Coins],
+            game.Ask(Climb, first, S2C_TowerClimb.Parser).Rewards.Single().Count);
         var again = game.Ask(Climb, first, S2C_TowerClimb.Parser);
         Assert.Equal((0, 1), (again.Rewards.Count, again.SelfInfo.Level));
 

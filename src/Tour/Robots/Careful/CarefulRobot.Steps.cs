@@ -182,6 +182,8 @@ sealed partial class CarefulRobot
         for (var seconds = 0; !Shows<ResultSheet>(); seconds++)
         {
             if (seconds == LongestFight) throw Failure("The fight does not end.");
+            // A contest that has ended meanwhile sends its fighters away.
+            if (IsAsked || !LoadBattleSceneCommand.fighting) return false;
             if (IsLed) new Newcomer(this).Move();
             else if (Front is MainBattleUI fight) Command(fight);
             After("fights", seconds: 1);

@@ -22,6 +22,9 @@ abstract class ContestErrand<TPage>(CarefulRobot robot, string function) : Daily
             var limit = Math.Max(Rivals.Min(), Setbacks.Power * Beatable);
             var rows = Scenes.FindAll<OpponentRow>().OrderByDescending(row => row.Transform.Position.Y);
             Robot.Do(rows.Zip(Rivals).First(rival => rival.Second <= limit).First.btnChallenge);
+            Robot.Look();
+            // An attack on the player may have changed the places meanwhile.
+            if (!LoadBattleSceneCommand.fighting) continue;
             LineUp();
             Robot.Fight();
             Robot.BackTo<TPage>();
