@@ -29,7 +29,7 @@ sealed class PoorLine
 
     sealed class Socket(PoorLine line, IWebSocket real) : IWebSocket
     {
-        readonly List<IDisposable?> mAwaited = [];
+        readonly List<(string Key, IDisposable Answer)> mAwaited = [];
 
         public event Action? Opened;
         public event Action<byte[]>? Received;
@@ -44,6 +44,7 @@ sealed class PoorLine
             real.Closed += reason =>
             {
                 Late.Clear();
+                foreach (var (_, answer) in mAwaited) answer.Dispose();
                 Closed?.Invoke(reason);
             };
             real.Connect();
@@ -51,35 +52,35 @@ sealed class PoorLine
 
         public void Send(byte[] frame)
         {
-            var header = HeaderParseWrapper.Parser.ParseFrom(frame).WsHeader;
-            line.Sent.Add($"{header.Module}-{header.Sub}");
+            line.Sent.Add(KeyOf(frame));
+            mAwaited.Add((KeyOf(frame), MainThread.AwaitOutside()));
             real.Send(frame);
         }
 
         public void Close() => real.Close();
-
-        public IDisposable? AwaitAnswer()
-        {
-            mAwaited.Add(real.AwaitAnswer());
-            return mAwaited[^1];
-        }
 
         public void Deliver()
         {
             while (Late.TryPeek(out var late) && Time.RealNow >= late.CameAt + line.Lag) Received?.Invoke(Late.Dequeue().Frame);
         }
 
+        static string KeyOf(byte[] frame)
+        {
+            var header = HeaderParseWrapper.Parser.ParseFrom(frame).WsHeader;
+            return $"{header.Module}-{header.Sub}";
+        }
+
+        // The game's clock stands until an answer has come as far as here, not until the client hears it.
         void Take(byte[] frame)
         {
-            if (line.Lag == 0 && Late.Count == 0)
+            var key = KeyOf(frame);
+            if (mAwaited.FindIndex(awaited => awaited.Key == key) is >= 0 and var oldest)
             {
-                Received?.Invoke(frame);
-                return;
+                mAwaited[oldest].Answer.Dispose();
+                mAwaited.RemoveAt(oldest);
             }
             Late.Enqueue((frame, Time.RealNow));
-            // The game's clock would stand until the answer is heard.
-            foreach (var awaited in mAwaited) awaited?.Dispose();
-            mAwaited.Clear();
+            Deliver();
         }
     }
 }
