@@ -33,7 +33,7 @@ public sealed class TarnstoneShopItem : Component
         goodsObj.SetGrey(isSoldOut);
         ViewHelper.ChangeSpriteTexture(moneyIconImg, TableManager.GetItemByID(good.MoneyID)?.Icon ?? "");
         moneyCountTxt.Value = StringHelper.ColorText(StringUtils.ToShort(good.MoneyNum),
-            Purchases.CanPay(good.MoneyID, good.MoneyNum) ? Colour.White : GameConstant.red);
+            PriceLabel.ColourOf(good.MoneyID, good.MoneyNum));
     }
 
     protected override void OnCreated() => buyBtn.OnClickWithSound(Buy);

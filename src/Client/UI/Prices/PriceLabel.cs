@@ -26,6 +26,9 @@ public sealed class PriceLabel : Component
         amount.Value = text;
     }
 
+    /// <summary>For a price that stands in a text of its own.</summary>
+    public static Colour ColourOf(int item, long count) => Purchases.CanPay(item, count) ? Colour.White : GameConstant.red;
+
     /// <summary>Prices show all their digits.</summary>
     public static string Write(long count, bool isRed) =>
         isRed ? StringHelper.ColorText($"{count}", GameConstant.red) : $"{count}";

@@ -41,7 +41,7 @@ public sealed class GuildCreateUIMediator : UIBaseMediator<GuildCreateUI>
         var (item, count) = GuildRules.FoundingCost;
         ViewHelper.ChangeSpriteTexture(View.createCoinImg, TableManager.GetItemByID(item)!.Icon);
         View.createTxt.Value = $"{count} {I18N.T("ui_guild_list_build_button")}";
-        View.createTxt.Colour = Purchases.CanPay(item, count) ? Colour.White : GameConstant.red;
+        View.createTxt.Colour = PriceLabel.ColourOf(item, count);
     }
 
     void Choose(Language language)

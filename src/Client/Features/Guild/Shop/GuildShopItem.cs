@@ -16,7 +16,7 @@ public sealed class GuildShopItem : GoodsCard
         var (stock, cost) = (offer.ShopStock, offer.Consume);
         ShowItem(offer.Item.TempID, offer.Item.Count);
         ShowTerms(stock > 0 ? I18N.T("ui_guild_shop_stock") + stock : "", soldOut: stock == 0);
-        var colour = Purchases.CanPay(cost.TempID, cost.Count) ? Colour.White : GameConstant.red;
+        var colour = PriceLabel.ColourOf(cost.TempID, cost.Count);
         price.Show(StringHelper.ColorText(StringUtils.ToShort(cost.Count), colour), TableManager.GetItemByID(cost.TempID)!.Icon);
         Buy = () => Choose(offer, count => buy(offer.GoodsId, count));
     }

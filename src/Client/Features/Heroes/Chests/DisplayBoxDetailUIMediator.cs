@@ -70,7 +70,9 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator<DisplayBoxDetail
         View.rvObject.Active = remaining >= 1 && videos > 0;
         View.rvRetainCountText.Value = $"{videos}/{GameConstant.BOX_RV_LIMIT}";
         View.countDownText.Value = TimeUtils.SecToHmsFormat(remaining);
-        View.consumeText.Value = $"{GetPrice(remaining, PriceOfStep.Count)}";
+        var price = GetPrice(remaining, PriceOfStep.Count);
+        View.consumeText.Value = $"{price}";
+        View.consumeText.Colour = PriceLabel.ColourOf(PriceOfStep.Item, price);
     }
 
     // Both lie over the chest, so only one shows.

@@ -21,6 +21,7 @@ public sealed class BuyIdleRewardUI : UIPopup
     {
         diamondObj.Active = price > 0;
         buyCountText.Value = price.ToString();
+        buyCountText.Colour = PriceLabel.ColourOf(GameConstant.ITEM_TYPE_DIAMOND, price);
         buyBtnText.Value = caption;
     }
 }
