@@ -16,7 +16,7 @@ public static class PackedFiles
 
     static byte[] Armies(Content content) => ReferenceArmy.Write(content.Armies.Select(army => new ReferenceArmy(
         army.Number,
-        army.Rows.ConvertAll(row => row.ConvertAll(troop => troop.Unit.PlayerId * 100 + troop.Rank)),
+        army.Rows.ConvertAll(row => row.ConvertAll(troop => troop.Unit.CardId(troop.Rank))),
         army.Heroes.FirstOrDefault().Level)));
 
     static IEnumerable<(string Place, byte[] Bytes)> Levels(Content content, TableSet tables)

@@ -10,6 +10,7 @@ public static class Packer
 {
     const string StampFile = ".stamp";
 
+    static readonly (string Folder, string Pattern)[] SourceFolders = [("content", "*"), ("src/Client", "*.xml")];
     static readonly Lock Gate = new();
 
     // Quick when nothing changed; otherwise writes what differs and removes what is gone.
@@ -84,17 +85,15 @@ public static class Packer
         };
     }
 
-    static List<string> Sources(string repository)
-    {
-        var files = new[] { ("content", "*"), ("src/Client", "*.xml") }
-            .Where(at => Directory.Exists(Path.Combine(repository, at.Item1)))
-            .SelectMany(at => Directory.EnumerateFiles(Path.Combine(repository, at.Item1), at.Item2, SearchOption.AllDirectories))
+    static List<string> Sources(string repository) =>
+    [
+        .. SourceFolders.Select(at => (Path: Path.Combine(repository, at.Folder), at.Pattern))
+            .Where(folder => Directory.Exists(folder.Path))
+            .SelectMany(folder => Directory.EnumerateFiles(folder.Path, folder.Pattern, SearchOption.AllDirectories))
             .Select(path => Path.GetRelativePath(repository, path).Replace('\\', '/'))
             .Where(path => !path.Contains("/obj/") && !path.Contains("/bin/"))
-            .ToList();
-        files.Sort(StringComparer.Ordinal);
-        return files;
-    }
+            .Order(StringComparer.Ordinal),
+    ];
 
     // Changes with every source, and with the packer itself.
     static string StampOf(string repository, List<string> sources) =>

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using OrvGame;
 using OrvTable;
 
 namespace OrvPacker;
@@ -13,14 +14,14 @@ public partial record Stage(int Number, double Scale, List<List<(Unit Unit, int 
     const int GridSize = 10, PlayerGridSize = 6, NarrowestRow = 3;
     const double WidthToDepth = 1.6;
 
-    static readonly int[] HeroSlots = [11, 22, 33];
+    static readonly HeroSlot[] HeroSlots = Enum.GetValues<HeroSlot>();
 
     public double Power => Scale * Rows.Sum(row => row.Sum(troop => troop.Unit.PowerAt(troop.Rank)))
         + Heroes.Sum(hero => hero.Unit.PowerAt(hero.Level));
 
     /// <summary>The strongest of all; a hero goes before any soldiers.</summary>
-    public Unit Leader => Rows.SelectMany(row => row).Where(troop => Heroes.Count == 0 || !troop.Unit.IsSoldier).Concat(Heroes)
-        .MaxBy(troop => troop.Item1.PowerAt(troop.Item2)).Item1;
+    public Unit Leader => Rows.SelectMany(row => row).Where(troop => Heroes.Count == 0 || !troop.Unit.IsSoldier)
+        .Concat<(Unit Unit, int Rank)>(Heroes).MaxBy(troop => troop.Unit.PowerAt(troop.Rank)).Unit;
 
     /// <summary>How it is written.</summary>
     public string Line
@@ -60,7 +61,7 @@ public partial record Stage(int Number, double Scale, List<List<(Unit Unit, int 
         BlueString = levelId >= LevelDefinition.TestIds ? ToGrid(PlayerGridSize, unit => unit.PlayerId) : null,
         RedLeftOffset = Rows[0].Count % 2 == 1,
         RedHeroCells = Heroes.Select((hero, i) =>
-            new LevelHero { HeroId = hero.Unit.PlayerId, Level = hero.Level, Slot = HeroSlots[i] }).ToList(),
+            new LevelHero { HeroId = hero.Unit.PlayerId, Level = hero.Level, Slot = (int)HeroSlots[i] }).ToList(),
     };
 
     // The last row of the grid is the front. A front of an odd number stands one place to the right and is shifted back by half.

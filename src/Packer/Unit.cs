@@ -13,6 +13,8 @@ public class Unit
 {
     const int PlayerForm = 1, EnemyForm = 2;
     const double SoldierGrowth = 2.1, HeroGrowth = 1.2;
+    const double BossPower = 2000, HealthSpread = 0.3;
+    const int FirstUnlockId = 101;
     const int SoldierRanks = 12, HeroLevels = 40, HeroFragments = 30;
     const int WalletColors = 10; // a wallet hero's colour is so much above that of the hero it is named after
 
@@ -37,8 +39,6 @@ public class Unit
 
     static readonly double[] SoldierPower = [0, 100, 135, 180, 240];
     static readonly double[] HeroPower = [0, 0, 350, 350 * 1.15, 350 * 1.3];
-    const double BossPower = 2000;
-    const double HealthSpread = 0.3;
 
     internal SourceLine Source { get; init; } = null!;
 
@@ -74,7 +74,16 @@ public class Unit
     bool IsWalletHero => Color > WalletColors;
 
     // Of the cell's styles, the one that stands so many soldiers in its middle.
-    int StyleAt(int rank) => SizeAt(rank) switch { 2 => 1, 4 => 2, 6 => 3, _ => 0 };
+    int StyleAt(int rank) => (int)(SizeAt(rank) switch
+    {
+        2 => FormationCellStyle.Two,
+        4 => FormationCellStyle.Four,
+        6 => FormationCellStyle.Six,
+        _ => FormationCellStyle.Nine,
+    });
+
+    /// <summary>Also the id of its row in rank_data.</summary>
+    public int CardId(int rank) => PlayerId * 100 + rank;
 
     public int SizeAt(int rank)
     {
@@ -126,7 +135,7 @@ public class Unit
         {
             tables.Add("rank_data", Rank(rank), Source);
             tables.Add("rank_data_monster", EnemyRank(rank), Source);
-            if (IsSoldier) tables.Add("item", Card(PlayerId * 100 + rank, ITEM_TYPE_SOLDIER, rank), Source);
+            if (IsSoldier) tables.Add("item", Card(CardId(rank), ITEM_TYPE_SOLDIER, rank), Source);
         }
     }
 
@@ -136,7 +145,7 @@ public class Unit
 
     int AddUnlock(TableSet tables)
     {
-        var id = 101 + tables["unlock"].Cast<Tab_Unlock>().Count(row => row.Function == "soldiers");
+        var id = FirstUnlockId + tables["unlock"].Cast<Tab_Unlock>().Count(row => row.Function == "soldiers");
         tables.Add("unlock", new Tab_Unlock
         {
             Id = id, Name = NameKey, Function = "soldiers", ContentShow = PlayerId, Desc = "unlock_lab_01",
@@ -167,7 +176,7 @@ public class Unit
 
     Tab_RankData Rank(int rank) => new()
     {
-        Id = PlayerId * 100 + rank, SoldiersId = PlayerId, Level = rank,
+        Id = CardId(rank), SoldiersId = PlayerId, Level = rank,
         Number = SizeAt(rank), FormationStyle = StyleAt(rank), FormationType = PatternAt(rank),
         Hp = (int)MathF.Round(Grown(Hp, rank)),
         Atk = (int)MathF.Round(Grown(Atk, rank)),
@@ -193,12 +202,12 @@ public class Unit
         return $"[[{Coins},{Math.Round(100 * Math.Pow(HeroGrowth, level))}],[{material},{count}]]";
     }
 
-    int FragmentId => PlayerId * 100;
+    int FragmentId => CardId(0);
 
     // Level 0 is the hero that is not owned yet, who shows the values that he will begin with. Wallet heroes have no fragments.
     void AddHeroCard(TableSet tables)
     {
-        tables.Add("item", Card(PlayerId * 100 + 1, ITEM_TYPE_HERO, 0), Source);
+        tables.Add("item", Card(CardId(1), ITEM_TYPE_HERO, 0), Source);
         var first = Rank(1);
         tables.Add("rank_data", new Tab_RankData
         {
@@ -208,7 +217,7 @@ public class Unit
         if (IsWalletHero) return;
         var piece = Card(FragmentId, ITEM_TYPE_HERO_FRAGMENT, 0);
         piece.MappingSheet = "item";
-        piece.MappingId = PlayerId * 100 + 1;
+        piece.MappingId = CardId(1);
         tables.Add("item", piece, Source);
     }
 

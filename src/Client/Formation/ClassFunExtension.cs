@@ -21,7 +21,7 @@ public static class ClassFunExtension
 
     /// <summary>A hero from the player's wallet.</summary>
     public static bool IsNFTHero(this Item item) =>
-        item.IsHero() && TableManager.GetSoldiersByID(item.SoldierId()) is { NftType: 1 };
+        item.IsHero() && TableManager.GetSoldiersByID(item.SoldierId())?.IsOfWallet == true;
 
     public static bool IsHeroFragment(this Item item) => TypeOf(item) == ItemHelper.ITEM_TYPE_HERO_FRAGMENT;
 

@@ -128,7 +128,7 @@ public sealed class NTFAttributeBuffs : BaseAttributeBuffs
     }
 
     static bool IsNftHero(Item hero) =>
-        TableManager.GetSoldiersByID(ItemHelper.GetSoilderByTemID(hero.TempID)) is { NftType: 1 };
+        TableManager.GetSoldiersByID(ItemHelper.GetSoilderByTemID(hero.TempID))?.IsOfWallet == true;
 }
 
 /// <summary>Of a battle hall, what counts in a fight: its own rates by attribute, and the flags that hang there.</summary>

@@ -36,8 +36,8 @@ class VaultHandlers : Handlers
 
     static Tab_ActivityLotteryGroup Group => TableManager.GetActivityLotteryGroupByID(GroupId)!;
 
-    // Pairs of id and points.
-    static List<List<int>> Boxes => ItemHelper.ParseItemStrToIntList(Group.LotteryPoint);
+    static IEnumerable<(int Id, int Points)> Boxes =>
+        ItemHelper.ParseItemStrToIntList(Group.LotteryPoint).Select(pair => (pair[0], pair[1]));
 
     /// <summary>The next end that lies ahead.</summary>
     long EndAt => Period.TwoWeeks.EndAt(Now + Pause) - Pause;
@@ -101,12 +101,11 @@ class VaultHandlers : Handlers
     public (int Template, long Count) NextPrize(Player player)
     {
         var pool = PoolOf(player);
-        var guarantee = ItemHelper.ParseItemStrToIntList(pool.LeastReward)[0];
-        var hero = guarantee[1];
-        var prize = player.Vault.Misses >= guarantee[0] ? [hero, 1]
-            : Game.Chance.Pick(ItemHelper.ParseItemStrToIntList(pool.Reward), entry => entry[2])!;
-        player.Vault.Misses = prize[0] == hero ? 0 : player.Vault.Misses + 1;
-        return (prize[0], prize[1]);
+        var (mostMisses, hero) = Guarantee.Of(pool.LeastReward);
+        var prizes = ItemHelper.ParseItemStrToIntList(pool.Reward).Select(row => (Item: row[0], Count: row[1], Weight: row[2]));
+        var (item, count, _) = player.Vault.Misses >= mostMisses ? (hero, 1, 0) : Game.Chance.Pick(prizes, prize => prize.Weight);
+        player.Vault.Misses = item == hero ? 0 : player.Vault.Misses + 1;
+        return (item, count);
     }
 
     public override void Settle(Player player)
@@ -143,12 +142,13 @@ class VaultHandlers : Handlers
     static Tab_ActivityLottery PoolOf(Player player) =>
         TableManager.GetActivityLotteryByID(player.Vault.Pool) ?? TableManager.GetActivityLotteryByID(Group.IncludeLottery[0])!;
 
-    static RewardState StateOf(Player player, List<int> box) =>
-        RewardState.Of(player.Vault.Points >= box[1], player.Vault.ClaimedBoxes.Contains(box[0]));
+    static RewardState StateOf(Player player, (int Id, int Points) box) =>
+        RewardState.Of(player.Vault.Points >= box.Points, player.Vault.ClaimedBoxes.Contains(box.Id));
 
     static IEnumerable<int> ClaimableBoxes(Player player) =>
-        Boxes.Where(box => StateOf(player, box) == RewardState.Reached).Select(box => box[0]);
+        Boxes.Where(box => StateOf(player, box) == RewardState.Reached).Select(box => box.Id);
 
+    // The pool lists [box, item, count].
     static (int, long) ContentOf(Player player, int box)
     {
         var entry = ItemHelper.ParseItemStrToIntList(PoolOf(player).PointReward).Single(entry => entry[0] == box);

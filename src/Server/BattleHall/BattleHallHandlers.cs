@@ -70,6 +70,7 @@ class BattleHallHandlers : Handlers
 
     static int FiresOf(Player player) => HallRules.Number(player.HallAdditions.Count == 0 ? "first_morale_max" : "morale_max");
 
+    // The table counts purchases, where the prices of other modes count all chances of the day.
     static DailyChances ChancesOf(Player player)
     {
         var free = HallRules.Number("free_inspire_times");

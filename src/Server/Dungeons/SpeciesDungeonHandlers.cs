@@ -44,14 +44,15 @@ class SpeciesDungeonHandlers : Handlers
             if (isFirst || progress.MaxEFT < level.RaidFighting) throw new Refusal($"Level {level.Id} cannot be swept");
             ChancesOf(player).Use();
         }
-        // A fight is answered even without a chance, since its player waits on the field.
-        else if (fight.IsSucess && !player.Resends.IsRepeated(fight, Now) && (isFirst || ChancesOf(player).TryUse()))
+        else
         {
+            // A fight is answered even without a chance, since its player waits on the field.
+            var pays = fight.IsSucess && !player.Resends.IsRepeated(fight, Now) && (isFirst || ChancesOf(player).TryUse());
+            if (!pays) return new() { MaxEFT = progress.MaxEFT };
             if (isFirst) progress.LevelID = level.Id;
             progress.MaxEFT = Math.Max(progress.MaxEFT, PowerIn(player, level));
             player.Grounds[level.DungeonType] = progress;
         }
-        else return new() { MaxEFT = progress.MaxEFT };
         player.Did("mode", Mode);
         return new() { MaxEFT = progress.MaxEFT, Rewards = { player.Bag.Add(Rewards(level.Reward), Now) } };
     }

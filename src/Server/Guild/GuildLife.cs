@@ -16,7 +16,8 @@ partial class Today
 /// <summary>What the characters of the player's guild do by themselves on a played day.</summary>
 class GuildLife : GuildFeature
 {
-    const int RemarksADay = 3, DaysBetweenFarewells = 7, SettledGuild = 8;
+    const int RemarksADay = 3, LinesNotRepeated = 9;
+    const int DaysBetweenFarewells = 7, SettledGuild = 8;
     const int DaysToElite = 2, DaysToManager = 4, DaysToLead = 10, IdleDaysToWarning = 2;
 
     static readonly int[] Gifts = [20, 60, 200];
@@ -83,7 +84,7 @@ class GuildLife : GuildFeature
         var speakers = guild.Members.SkipLast(remark.Event == "newcomer" ? 1 : 0).Where(member => !member.IsPlayer).ToList();
         var lines = TableManager.GetGuildEvent().Values.Where(row => row.Event == remark.Event)
             .Select(row => Languages.Text(row.ChatMessage, player.Language))
-            .Where(text => !guild.Chat.TakeLast(RemarksADay * RemarksADay).Any(said => said.Content == text)).ToList();
+            .Where(text => !guild.Chat.TakeLast(LinesNotRepeated).Any(said => said.Content == text)).ToList();
         if (speakers.Count == 0 || lines.Count == 0 || player.Today.GuildRemarks >= RemarksADay) return;
         var lot = player.Lot.For("guild remark", player.Today.Day, player.Today.GuildRemarks++);
         Say(player, lot.For("speaker").Pick(speakers), lot.Pick(lines));

@@ -12,8 +12,13 @@ sealed class Guilds(Roster roster, Player player)
     public const int Founded = Invented + 1;
 
     // The strongest characters are dealt to the first twenty; the rest crowd the last one, which never grows.
-    const int Invented = 21, Dealt = 20, MembersEach = 8, EachLoner = 10;
-    const int Kinds = 4, EachWithApproval = 3, ExpADay = 480;
+    const int Invented = 21, Dealt = 20, MembersEach = 8;
+
+    // Every tenth character is in no guild, and every third guild approves who joins.
+    const int EachLoner = 10, EachWithApproval = 3;
+
+    // The higher a guild's kind, the higher the level that it begins with and the one that it asks for.
+    const int Kinds = 4, ExpADay = 480;
 
     public IEnumerable<GuildRecord> All => Enumerable.Range(1, Founded).Select(Find).OfType<GuildRecord>();
 
@@ -36,6 +41,7 @@ sealed class Guilds(Roster roster, Player player)
 
     static bool IsSame(string one, string other) => one.Equals(other, StringComparison.OrdinalIgnoreCase);
 
+    // Dealt to and fro, so that the guilds are about as strong as one another.
     static int HomeOf(int rival)
     {
         if (rival % EachLoner == 0) return 0;

@@ -104,7 +104,7 @@ class ChestHandlers : Handlers
             reply.ActivatedAt = player.ChestSlots[type].ActivatedAt;
             reply.ChestItem = ItemOf(player, player.ChestSlots[type]);
         }
-        player.Did("chest", chest.ToString());
+        player.Did("chest", $"{chest}");
         return reply;
     }
 

@@ -16,9 +16,9 @@ class HeroHandlers : Handlers
         if (request.HeroItem!.Level != hero.Level) throw new Refusal("The hero is at another level");
         if (hero.Level >= TableManager.GetConfig().HeroMaxLevel) throw new Refusal("The hero is at the top");
 
-        var consumed = player.Pay(Price(hero.TempID / 100 * 100 + hero.Level));
+        var consumed = player.Pay(Price(UnitRules.RankOfHero(hero.TempID, hero.Level)));
         hero.Level++;
-        player.Did("hero_level", hero.TempID.ToString(), hero.Level);
+        player.Did("hero_level", $"{hero.TempID}", hero.Level);
         return new S2C_UpgradeHero { HeroItem = new Item(hero), ConsumeItems = { consumed } };
     }
 

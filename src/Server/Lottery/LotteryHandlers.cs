@@ -62,9 +62,9 @@ class LotteryHandlers : Handlers
     /// <summary>Draws one card, and counts it towards the sure one.</summary>
     public (int Template, long Count) NextCard(Player player, Tab_Lottery offer, int rank)
     {
-        var guarantee = ItemHelper.ParseItemStrToIntList(offer.LeastReward)[0];
-        var (misses, leastColour) = (player.RecruitMisses.GetValueOrDefault(offer.LotteryType), guarantee[1]);
-        var isSure = misses >= guarantee[0];
+        var (mostMisses, leastColour) = Guarantee.Of(offer.LeastReward);
+        var misses = player.RecruitMisses.GetValueOrDefault(offer.LotteryType);
+        var isSure = misses >= mostMisses;
         var kind = Rewards(offer.Reward).First().Template;
         var card = kind == ItemHelper.ITEM_TYPE_HERO ? HeroCard(isSure) : SoldierCard(player, isSure ? leastColour : 0, rank);
         var row = TableManager.GetItemByID(card.Template)!;

@@ -9,6 +9,8 @@ namespace OrvServer;
 /// </summary>
 public class Bag
 {
+    const int NoSuchItem = -1; // as an item type
+
     public List<Item> Items { get; set; } = [];
     public ulong LastId { get; set; }
 
@@ -30,7 +32,7 @@ public class Bag
         {
             switch (ItemHelper.GetItemType(template))
             {
-                case -1:
+                case NoSuchItem:
                     throw new InvalidOperationException($"There is no item {template}");
                 case ItemHelper.ITEM_TYPE_SOLDIER:
                     for (var i = 0; i < count; i++) gained.Add(NewEntry(template, 1, now));

@@ -28,7 +28,7 @@ partial class Player
     public List<Item> Pay(IEnumerable<(int Template, long Count)> price)
     {
         var paid = Bag.Take(price);
-        foreach (var item in paid) Did("spend", item.TempID.ToString(), times: (int)Math.Min(item.Count, int.MaxValue));
+        foreach (var item in paid) Did("spend", $"{item.TempID}", times: (int)Math.Min(item.Count, int.MaxValue));
         return paid;
     }
 }

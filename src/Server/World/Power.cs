@@ -16,7 +16,7 @@ static class Power
     {
         var troops = formation.Row.SelectMany(row => row.Col).Select(place => RankOf(place.TempID));
         var heroes = formation.Heros.Select(hero =>
-            RankOf(hero.TempID) / 100 * 100 + (heroCards.FirstOrDefault(card => card.ID == hero.ID)?.Level ?? 1));
+            UnitRules.RankOfHero(RankOf(hero.TempID), heroCards.FirstOrDefault(card => card.ID == hero.ID)?.Level ?? 1));
         return troops.Concat(heroes).Sum(rank => TableManager.GetRankDataByID(rank)?.FightingShow ?? 0);
     }
 

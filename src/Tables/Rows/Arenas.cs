@@ -55,7 +55,7 @@ public class Tab_LegendArenaTask : ITableSerializable
 {
     public int Id;
     public string Desc = "";
-    public string Condition = ""; // [[item,count],…]
+    public string Condition = ""; // [[goal,target]]
     public string Reward = ""; // [[item,count],…]
 }
 
@@ -81,7 +81,7 @@ public class Tab_Arena3v3Task : ITableSerializable
 {
     public int Id;
     public string Desc = "";
-    public string Condition = ""; // [[item,count],…]
+    public string Condition = ""; // [[goal,target]]
     public string Reward = ""; // [[item,count],…]
 }
 

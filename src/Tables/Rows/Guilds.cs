@@ -26,7 +26,7 @@ public class Tab_GuildPermissions : ITableSerializable
 public class Tab_GuildDonation : ITableSerializable
 {
     public int Id, DonationGroup, ItemId, ItemCount;
-    public string ItemLimit = ""; // [[item,count],…]
+    public string ItemLimit = ""; // [[kind of condition,value],…]
     public string PersonPoint = ""; // [[item,count],…]
     public int GuildPoint, GuildExp;
 }
@@ -97,7 +97,7 @@ public class Tab_GuildArenaTask : ITableSerializable
 {
     public int Id;
     public string Desc = "";
-    public string Condition = ""; // [[item,count],…]
+    public string Condition = ""; // [[goal,target]]
     public string Reward = ""; // [[item,count],…]
 }
 

@@ -21,7 +21,7 @@ public class Tab_TaskPoint : ITableSerializable
     public int RewardType, IsReset, Condition;
     public string Reward = ""; // [[item,count],…]
     public int Sort;
-    public string OpenCondition = ""; // [[item,count],…]
+    public string OpenCondition = ""; // [[kind of condition,value],…]
     public string RewardBoxIcon = "";
     public List<string> ConditionExplain = [];
 }
@@ -112,7 +112,7 @@ public class Tab_Lottery : ITableSerializable
     public string ItemConsume = ""; // [[item,count],…]
     public string PoolDesc = "";
     public string PoolProbabilityDesc = ""; // [a,b],[c]
-    public string LeastReward = ""; // [[item,count],…]
+    public string LeastReward = ""; // [[misses,colour]]
     public string LotteryPoint = "", LotteryEffect = "";
 }
 
@@ -144,8 +144,8 @@ public class Tab_LuckyBonus : ITableSerializable
     public int Id;
     public string LuckyMax = ""; // [[0,limit,count from which row 2006 holds]]
     public string BoxId = "";
-    public string Price = ""; // [[item,count],…]
-    public string ColorPrice = ""; // [[item,count],…]
+    public string Price = ""; // [[item,factor,first pick that it holds for],…]
+    public string ColorPrice = ""; // a pair for each colour, whose second number is its price
 }
 
 // What the wheel holds; weights go with the items.
@@ -175,7 +175,7 @@ public class Tab_ActivityLotteryGroup : ITableSerializable
     public string ContinuityPrice = ""; // [[item,count],…]
     public float DiscountShow;
     public string RewardPoint = "", ContinuityRewardPoint = "", PoolName = "", PoolDesc = "", PoolProbabilityDesc = "";
-    public string LotteryPoint = ""; // [[item,count],…]
+    public string LotteryPoint = ""; // [[box,points],…]
     public List<int> IncludeLottery = []; // Tab_ActivityLottery
     public int UnlockLevel;
 }

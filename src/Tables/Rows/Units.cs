@@ -190,8 +190,8 @@ public class Tab_BattleEffect : ITableSerializable
 public class Tab_Compound : ITableSerializable
 {
     public int Level;
-    public string OfferExp = ""; // [[item,count],…]
-    public string NeedExp = ""; // [[item,count],…]
+    public string OfferExp = ""; // [[colour,amount],…]
+    public string NeedExp = ""; // [[colour,amount],…]
     public string GetCard = "";
 }
 

@@ -15,6 +15,9 @@ public static class UnitRules
     public static IEnumerable<Tab_Soldiers> SoldiersWithCard(int rank) =>
         All(SoldierType.Soldier).Where(unit => TableManager.GetItemByID(unit.Card(rank)) != null);
 
+    /// <summary>A hero keeps one card through all levels; this is the row of rank_data for one of them.</summary>
+    public static int RankOfHero(int card, int level) => card / 100 * 100 + level;
+
     extension(Tab_Soldiers unit)
     {
         public int HeroCard => unit.Card(1);

@@ -102,7 +102,7 @@ public static class ViewHelper
         return int.TryParse(item.Icon[(item.Icon.LastIndexOf('_') + 1)..], out var unit) ? unit * UnitStep + 1 : 0;
     }
 
-    static bool IsHero(int soldierId) => TableManager.GetSoldiersByID(soldierId)?.SoldiersType == 1;
+    static bool IsHero(int soldierId) => TableManager.GetSoldiersByID(soldierId)?.SoldiersType == (int)SoldierType.Hero;
 
     static void SetBorder(Image image, int soldierId, string name)
     {

@@ -187,7 +187,7 @@ public sealed class BoxCardItem : Component
         if (Soldier is not { } soldier) return;
         soilderNameText.Value = I18N.T(soldier.Name);
         effectNode.Colour = cardEffect.Colour = CardParticleItem.ColourOf(soldier.Color);
-        nftQualityImage.Object.Active = soldier.NftType == 1;
+        nftQualityImage.Object.Active = soldier.IsOfWallet;
         cardTouchImage.Texture = Portraits.Of(soldier.Id, PortraitCut.Tall);
         ViewHelper.ChangeSpriteTexture(cardBack, ViewHelper.GetCardBg(CardParticleItem.Plain(soldier.Color)));
         ViewHelper.ChangeSpriteTexture(raceImage, ViewHelper.GetRaceIconPath(soldier.Species));

@@ -61,7 +61,7 @@ public sealed class HeroDetailUIMediator : UIBaseMediator<HeroDetailUI, HeroDeta
                 $"ui_hero_profession_desc_{Unit.Profession}", below: true), "hero_profession");
         foreach (var part in new[] { View.qualityImage, View.qualityTouchImage })
             part.OnClickWithSound(() => CardDetails.Explain(View.qualityTouchImage, View.qualityText.Value,
-                Unit.NftType == 1 ? "ui_hero_relic_desc" : "ui_hero_quality_desc", below: true), "hero_quality");
+                Unit.IsOfWallet ? "ui_hero_relic_desc" : "ui_hero_quality_desc", below: true), "hero_quality");
         ExplainValue(View.atkTouchImage, "ui_hero_attack", "hero_atk");
         ExplainValue(View.defTouchImage, "ui_hero_defence", "hero_def");
         ExplainValue(View.hpTouchImage, "ui_hero_health", "hero_hp");
