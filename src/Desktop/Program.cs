@@ -29,7 +29,7 @@ static int Start(Settings settings)
     var headless = new Venue(options.ContentFolder) { WindowSize = options.WindowSize, Language = settings.Language };
     if (settings.Robot is { } robot) return robot.Play(headless) ? 0 : 1;
     if (settings.Careful is { } careful) return careful.Play(headless, settings.DataIsGiven ? options.DataFolder : null) ? 0 : 1;
-    if (settings.Gallery == null && !settings.Benchmark)
+    if (settings is { Gallery: null, Benchmark: false, Frames: false, MemoryRounds: null })
     {
         Play(options, settings);
         return 0;
@@ -37,6 +37,8 @@ static int Start(Settings settings)
     var venue = headless with { OpenHost = its => new DesktopHost(its, offscreen: true) };
     if (settings.Gallery != null)
         return new Gallery(venue, options.DataFolder, settings.Gallery, settings.TourName).Draw() ? 0 : 1;
+    if (settings.Frames) return FrameBenchmark.Run(venue, settings.TourName) ? 0 : 1;
+    if (settings.MemoryRounds is { } rounds) return MemoryBenchmark.Run(venue, rounds) ? 0 : 1;
     if (settings.TourName != null) return TourBenchmark.Run(venue, settings.TourName) ? 0 : 1;
     using var host = new DesktopHost(options, settings.Offscreen);
     Benchmark.Run(host);
@@ -53,9 +55,11 @@ static void Play(HostOptions options, Settings settings)
     {
         ContentFolder = options.ContentFolder, DataFolder = data, Developer = settings.Developer, Log = Log.Info,
     }));
-    // So is what the first login and the first battle would otherwise have to wait for.
+    // So is what the first picture, the first login and the first battle would otherwise have to wait for.
     Task.Run(() => (Account.C2S_Auth.Descriptor, Logic.C2S_GMCmd.Descriptor));
     Task.Run(AbilityConfig.LearnFormat);
+    Task.Run(Drawings.LearnFormat);
+    Benchmark.TellStart();
     try
     {
         var remembersPlace = settings.Attended && !settings.SizeIsGiven;

@@ -7,8 +7,8 @@ namespace OrvDesktop;
 sealed class Settings
 {
     const string Usage = "[--data DIR] [--size WIDTH HEIGHT] [--offscreen] [--developer] [--script FILE] "
-        + "[--gallery DIR [NAME]] [--bench [NAME]] [--language CODE] [--channel website] [--careless SEED START SITTINGS] "
-        + "[--careful SEED [DAYS [STAGE]]]";
+        + "[--gallery DIR [NAME]] [--bench [NAME]] [--frames [NAME]] [--memory ROUNDS] [--language CODE] [--channel website] "
+        + "[--careless SEED START SITTINGS] [--careful SEED [DAYS [STAGE]]]";
 
     public string DataFolder { get; private set; } = Path.Combine(Environment.GetFolderPath(
         Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Dunmarch");
@@ -41,6 +41,12 @@ sealed class Settings
     public Language Language { get; private set; } = Language.EN;
 
     public bool Benchmark { get; private set; }
+
+    /// <summary>The longest frames of the tour are asked for.</summary>
+    public bool Frames { get; private set; }
+
+    /// <summary>After so many rounds through the screens the memory is measured.</summary>
+    public int? MemoryRounds { get; private set; }
 
     public RobotRun? Robot { get; private set; }
 
@@ -84,6 +90,14 @@ sealed class Settings
                 case "--bench":
                     read.Benchmark = read.Offscreen = true;
                     read.TourName = NextName();
+                    break;
+                case "--frames":
+                    read.Frames = read.Offscreen = true;
+                    read.TourName = NextName();
+                    break;
+                case "--memory":
+                    read.MemoryRounds = Number(least: 0);
+                    read.Offscreen = true;
                     break;
                 case "--careless":
                     read.Robot = new(Number(least: 0), Next(), Number(least: 1));

@@ -284,7 +284,7 @@ public class BoardTests
     public void The_die_has_all_its_faces()
     {
         using var stage = new FormStage();
-        var faces = Figures.Find("die")!.NearFacets.Where(facet => facet.Area > 1).Select(facet => Vector3.Round(facet.Normal));
+        var faces = Figures.Find("die")!.NearFacets().Where(facet => facet.Area > 1).Select(facet => Vector3.Round(facet.Normal));
         Assert.Equal(6, faces.Distinct().Count());
     }
 

@@ -15,34 +15,22 @@ sealed unsafe class Atlas : IDisposable
     /// <summary>Letters stand at quarters of a pixel, so that words keep their spacing when they are small.</summary>
     public const int Phases = 4;
 
-    const int Gap = 1, LargestSide = 8192;
+    const int Gap = Shelves.Gap, LargestSide = 8192;
     const float OutlineWidth = 0.085f, OutlineDrop = 0.075f;
 
     readonly record struct LetterKey(FontFace Face, ushort Glyph, float Size, int Phase, bool Outline);
 
     readonly record struct DrawingKey(Sprite Sprite, int Width, int Height);
 
-    sealed class Shelf(int y, int height)
-    {
-        public readonly int Y = y, Height = height;
-        public int Used = Gap;
-    }
+    // What has its place and is not drawn yet: a drawing, the shape of a letter, or else plain white.
+    readonly record struct Fresh(Spot Spot, SKMatrix Place, SKPicture? Drawing = null, SKPath? Shape = null, float OutlineSize = 0);
 
     readonly GL mGl;
     readonly DrawingStore mStore;
     readonly Dictionary<LetterKey, Spot> mLetters = [];
     readonly Dictionary<DrawingKey, Spot> mDrawings = [];
-    readonly List<Shelf> mShelves = [];
-    readonly SKPaint mFill = new() { Color = SKColors.White, IsAntialias = true };
-    readonly SKPaint mStroke = new()
-    {
-        Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round,
-    };
-
-    SKBitmap mBitmap = null!;
-    SKCanvas mCanvas = null!;
-    int mBottom;
-    SKRectI mFresh;
+    readonly List<Fresh> mFresh = [];
+    Shelves mShelves = null!;
 
     public Atlas(GL gl, DrawingStore store, int side)
     {
@@ -66,70 +54,69 @@ sealed unsafe class Atlas : IDisposable
     public Spot Letter(FontFace face, ushort glyph, float size, int phase, bool outline)
     {
         var key = new LetterKey(face, glyph, size, phase, outline);
-        if (!mLetters.TryGetValue(key, out var spot)) mLetters[key] = spot = DrawLetter(key);
+        if (!mLetters.TryGetValue(key, out var spot)) mLetters[key] = spot = AddLetter(key);
         return spot;
     }
 
     public Spot Drawing(Sprite sprite, int width, int height)
     {
         var key = new DrawingKey(sprite, Math.Max(width, 1), Math.Max(height, 1));
-        if (!mDrawings.TryGetValue(key, out var spot)) mDrawings[key] = spot = DrawDrawing(key);
+        if (!mDrawings.TryGetValue(key, out var spot)) mDrawings[key] = spot = AddDrawing(key);
         return spot;
     }
 
-    /// <summary>Hands what is new to the graphics card.</summary>
+    /// <summary>Draws what is new, on all cores, and hands it to the graphics card.</summary>
     public void Upload()
     {
-        if (mFresh.IsEmpty) return;
-        mCanvas.Flush();
+        if (mFresh.Count == 0) return;
+        var pictures = new SKBitmap[mFresh.Count];
+        DrawFresh(pictures);
         mGl.BindTexture(TextureTarget.Texture2D, Texture);
-        mGl.PixelStore(PixelStoreParameter.UnpackRowLength, Side);
-        var first = (byte*)mBitmap.GetPixels() + (mFresh.Top * Side + mFresh.Left) * 4;
-        mGl.TexSubImage2D(TextureTarget.Texture2D, 0, mFresh.Left, mFresh.Top, (uint)mFresh.Width, (uint)mFresh.Height,
-            PixelFormat.Rgba, PixelType.UnsignedByte, first);
-        mGl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
-        mFresh = SKRectI.Empty;
+        for (var i = 0; i < pictures.Length; i++)
+        {
+            using var picture = pictures[i];
+            mGl.TexSubImage2D(TextureTarget.Texture2D, 0, mFresh[i].Spot.X - Gap, mFresh[i].Spot.Y - Gap,
+                (uint)picture.Width, (uint)picture.Height, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)picture.GetPixels());
+        }
+        ForgetFresh();
     }
 
     public void Dispose()
     {
+        ForgetFresh();
         mGl.DeleteTexture(Texture);
-        mCanvas.Dispose();
-        mBitmap.Dispose();
-        mFill.Dispose();
-        mStroke.Dispose();
     }
 
     void Begin(int side)
     {
         mLetters.Clear();
         mDrawings.Clear();
-        mShelves.Clear();
-        (mBottom, Full) = (Gap, false);
+        ForgetFresh();
+        (mShelves, Full) = (new(side), false);
         if (side != Side)
         {
             Side = side;
-            mCanvas?.Dispose();
-            mBitmap?.Dispose();
-            mBitmap = new(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Premul));
-            mCanvas = new(mBitmap);
             if (Texture != 0) mGl.DeleteTexture(Texture);
             Texture = mGl.MakeTexture((uint)side, (uint)side);
         }
-        mCanvas.Clear();
-        mFresh = new(0, 0, side, side);
         var white = Place(4, 4);
-        mCanvas.DrawRect(white.X, white.Y, white.Width, white.Height, mFill);
+        mFresh.Add(new(white, SKMatrix.Identity));
         White = new(white.X + 1, white.Y + 1, 2, 2, default);
     }
 
-    Spot DrawLetter(LetterKey key)
+    void ForgetFresh()
+    {
+        foreach (var fresh in mFresh) fresh.Shape?.Dispose();
+        mFresh.Clear();
+    }
+
+    Spot AddLetter(LetterKey key)
     {
         using var font = new SKFont(key.Face.Typeface, key.Size) { Subpixel = true, Hinting = SKFontHinting.None };
         using var path = font.GetGlyphPath(key.Glyph);
         if (path == null || path.IsEmpty) return default;
-        var line = key.Outline ? key.Size * OutlineWidth : 0;
-        var drop = key.Outline ? key.Size * OutlineDrop : 0;
+        var outlineSize = key.Outline ? key.Size : 0;
+        var (line, drop) = (outlineSize * OutlineWidth, outlineSize * OutlineDrop);
         var shift = key.Phase / (float)Phases;
         var bounds = path.TightBounds;
         var left = (int)MathF.Floor(bounds.Left + shift - line);
@@ -138,54 +125,53 @@ sealed unsafe class Atlas : IDisposable
         var height = (int)MathF.Ceiling(bounds.Bottom + line + drop) - top;
         var spot = Place(width, height);
         if (spot.Width == 0) return spot;
-        mCanvas.Save();
-        mCanvas.Translate(spot.X - left + shift, spot.Y - top);
-        if (key.Outline)
-        {
-            mStroke.StrokeWidth = line * 2;
-            mCanvas.DrawPath(path, mStroke);
-            mCanvas.Translate(0, drop);
-            mCanvas.DrawPath(path, mStroke);
-        }
-        else mCanvas.DrawPath(path, mFill);
-        mCanvas.Restore();
+        mFresh.Add(new(spot, SKMatrix.CreateTranslation(shift - left, -top), Shape: new(path), OutlineSize: outlineSize));
         return spot with { Offset = new(left, -top - height) };
     }
 
-    Spot DrawDrawing(DrawingKey key)
+    Spot AddDrawing(DrawingKey key)
     {
         var spot = Place(key.Width, key.Height);
-        if (spot.Width == 0) return spot;
-        mCanvas.Save();
-        mCanvas.ClipRect(new(spot.X, spot.Y, spot.X + spot.Width, spot.Y + spot.Height));
-        mCanvas.Translate(spot.X, spot.Y);
-        mCanvas.Scale(key.Width / key.Sprite.Size.X, key.Height / key.Sprite.Size.Y);
-        mCanvas.DrawPicture(mStore.PictureOf(key.Sprite));
-        mCanvas.Restore();
+        var scale = SKMatrix.CreateScale(key.Width / key.Sprite.Size.X, key.Height / key.Sprite.Size.Y);
+        if (spot.Width > 0) mFresh.Add(new(spot, scale, mStore.PictureOf(key.Sprite)));
         return spot;
     }
 
-    // Things of similar height share a shelf.
+    void DrawFresh(SKBitmap[] pictures) => Parallel.For(0, pictures.Length, i => pictures[i] = Draw(mFresh[i]));
+
+    // With the clear gap around it, which wipes out what lay there before.
+    static SKBitmap Draw(Fresh fresh)
+    {
+        var (width, height) = (fresh.Spot.Width, fresh.Spot.Height);
+        var picture = new SKBitmap(width + 2 * Gap, height + 2 * Gap, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(picture);
+        canvas.Clear();
+        canvas.Translate(Gap, Gap);
+        canvas.ClipRect(new(0, 0, width, height));
+        canvas.Concat(fresh.Place);
+        if (fresh.Drawing != null) canvas.DrawPicture(fresh.Drawing);
+        else if (fresh.Shape != null) DrawLetter(canvas, fresh.Shape, fresh.OutlineSize);
+        else canvas.DrawColor(SKColors.White);
+        return picture;
+    }
+
+    static void DrawLetter(SKCanvas canvas, SKPath shape, float outlineSize)
+    {
+        using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
+        if (outlineSize > 0)
+        {
+            (paint.Style, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill, SKStrokeJoin.Round);
+            paint.StrokeWidth = outlineSize * OutlineWidth * 2;
+            canvas.DrawPath(shape, paint);
+            canvas.Translate(0, outlineSize * OutlineDrop);
+        }
+        canvas.DrawPath(shape, paint);
+    }
+
     Spot Place(int width, int height)
     {
-        var shelf = mShelves.Find(shelf => shelf.Height >= height && shelf.Height <= height * 5 / 4 + 2 && Fits(shelf));
-        if (shelf == null && mBottom + height + Gap <= Side && width + 2 * Gap <= Side)
-        {
-            mShelves.Add(shelf = new(mBottom, height));
-            mBottom += height + Gap;
-        }
-        shelf ??= mShelves.Find(shelf => shelf.Height >= height && Fits(shelf));
-        if (shelf == null)
-        {
-            Full = true;
-            return default;
-        }
-        var spot = new Spot(shelf.Used, shelf.Y, width, height, default);
-        shelf.Used += width + Gap;
-        var box = new SKRectI(spot.X, spot.Y, spot.X + width, spot.Y + height);
-        mFresh = mFresh.IsEmpty ? box : SKRectI.Union(mFresh, box);
-        return spot;
-
-        bool Fits(Shelf shelf) => shelf.Used + width + Gap <= Side;
+        if (mShelves.Place(width, height) is var (x, y)) return new(x, y, width, height, default);
+        Full = true;
+        return default;
     }
 }

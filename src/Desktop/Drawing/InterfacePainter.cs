@@ -203,6 +203,7 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
 
     Spot Whole(Sprite sprite, Vector2 size)
     {
+        if (sprite.IsSoft) size = sprite.Size;
         while (MathF.Max(size.X, size.Y) > LargestDrawing) size /= 2;
         return atlas.Drawing(sprite, (int)MathF.Round(size.X), (int)MathF.Round(size.Y));
     }

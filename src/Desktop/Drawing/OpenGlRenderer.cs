@@ -8,7 +8,10 @@ namespace OrvDesktop;
 /// <summary>Draws a frame: what cameras see for the interface, then the world, then the interface itself.</summary>
 sealed class OpenGlRenderer : IRenderer, IDisposable
 {
-    const int AtlasSide = 2048;
+    const int AtlasSide = 2048, RehearsalSide = 64;
+
+    // As a share of the window.
+    const float TallestPicture = .74f;
 
     // Drawn by the processor: there smooth edges cost more than all the rest, so only pictures have them.
     static readonly string[] sSlow = ["llvmpipe", "softpipe", "SwiftShader", "GDI Generic"];
@@ -24,6 +27,7 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
     readonly InterfacePainter mPainter;
     readonly bool mSmoothEdges;
     float mScale;
+    bool mHasRehearsed;
 
     public OpenGlRenderer(GL gl)
     {
@@ -41,26 +45,21 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
         mSmoothEdges = !sSlow.Any(card.Contains);
     }
 
+    Antialiasing WindowEdges => mSmoothEdges ? RenderSwitches.Edges : Antialiasing.None;
+
     public void Draw()
     {
         mPictures.BeginFrame(RenderSwitches.Uploads);
-        Draw(frame: 0, mSmoothEdges);
+        if (!mHasRehearsed && Camera.Main is { } camera) Rehearse(camera);
+        Draw(frame: 0, WindowEdges);
     }
 
     /// <summary>Waits until everything is drawn.</summary>
     public void Finish() => mGl.Finish();
 
     /// <summary>Draws what cameras see for the interface; some look only for a moment.</summary>
-    public void DrawTargets()
-    {
-        mTargets.FreeReleased();
-        mPictures.FreeReleased();
-        for (var i = 0; i < Camera.All.Count; i++)
-        {
-            if (Camera.All[i] is not { Draws: true, Target: { Released: false } target } camera) continue;
-            DrawWorld(camera, target.Size, mTargets.FrameOf(target), mTargetFrame);
-        }
-    }
+    /// <param name="onlyNew">A picture that has been drawn before stays as it is.</param>
+    public void DrawTargets(bool onlyNew) => DrawTargets(onlyNew, WindowEdges);
 
     public void SavePicture(string path)
     {
@@ -68,7 +67,7 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
         // A window may be smaller than it says, where it is hidden or there is no screen.
         using var target = new RenderTexture(width, height);
         mPictures.BeginFrame((int.MaxValue, int.MaxValue));
-        Draw(mTargets.FrameOf(target), smooth: true);
+        Draw(mTargets.FrameOf(target), RenderSwitches.Edges);
         var row = width * 4;
         var read = new byte[row * height];
         mGl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, out read[0]);
@@ -93,20 +92,44 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
         mTargets.Dispose();
     }
 
-    void Draw(uint frame, bool smooth)
+    // The driver makes room and compiles its shaders for smooth edges when they are first used. The loading scene does that for
+    // the pages, in a picture that nobody sees.
+    void Rehearse(Camera camera)
+    {
+        mHasRehearsed = true;
+        using var picture = new RenderTexture(RehearsalSide, RehearsalSide);
+        mTargetFrame.Begin(Vector2.Round(Screen.Size with { Y = Screen.Size.Y * TallestPicture }), Antialiasing.High);
+        DrawWorld(camera, picture.Size, mTargets.FrameOf(picture), mTargetFrame, Antialiasing.High);
+    }
+
+    void Draw(uint frame, Antialiasing edges)
     {
         DrawCalls.Reset();
-        DrawTargets();
+        DrawTargets(onlyNew: false, edges);
         PaintInterface();
-        smooth &= RenderSwitches.Edges != Antialiasing.None;
-        if (Camera.Main is { } camera) DrawWorld(camera, Screen.Size, frame, smooth ? mWindowFrame : null);
-        else Clear(frame);
+        if (Camera.Main is not { } camera) Clear(frame);
+        else DrawWorld(camera, Screen.Size, frame, edges == Antialiasing.None ? null : mWindowFrame, edges);
         mQuads.Draw(Screen.Size);
     }
 
-    void DrawWorld(Camera camera, Vector2 size, uint frame, SmoothFrame? smooth)
+    void DrawTargets(bool onlyNew, Antialiasing windowEdges)
     {
-        if (smooth != null) smooth.Begin(size, camera.Target == null ? RenderSwitches.Edges : Antialiasing.High);
+        mTargets.FreeReleased();
+        mPictures.FreeReleased();
+        for (var i = 0; i < Camera.All.Count; i++)
+        {
+            if (Camera.All[i] is not { Draws: true, Target: { Released: false } target } camera) continue;
+            // Joining a new picture's scenery is work enough for one frame.
+            if (mTargets.TextureOf(target) == 0 ? mWorld.Prepare(camera) : onlyNew) continue;
+            // A picture that fills the window costs as much as the window, and has its edges.
+            var (smooth, edges) = target.Size == Screen.Size ? (mWindowFrame, windowEdges) : (mTargetFrame, Antialiasing.High);
+            DrawWorld(camera, target.Size, mTargets.FrameOf(target), smooth, edges);
+        }
+    }
+
+    void DrawWorld(Camera camera, Vector2 size, uint frame, SmoothFrame? smooth, Antialiasing edges)
+    {
+        if (smooth != null) smooth.Begin(size, edges);
         else mGl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         mWorld.Draw(camera, size);
         if (camera == Camera.Main)

@@ -13,7 +13,8 @@ sealed class RenderTargets(GL gl) : IDisposable
     readonly Dictionary<RenderTexture, Target> mTargets = [];
     readonly List<RenderTexture> mGone = [];
 
-    public uint TextureOf(Texture texture) => Find((RenderTexture)texture).Texture;
+    /// <summary>0 while nothing has been drawn into it.</summary>
+    public uint TextureOf(Texture texture) => mTargets.GetValueOrDefault((RenderTexture)texture).Texture;
 
     /// <summary>The frame that draws into the texture.</summary>
     public uint FrameOf(RenderTexture texture) => Find(texture).Frame;

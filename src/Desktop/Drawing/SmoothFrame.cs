@@ -5,18 +5,21 @@ using Silk.NET.OpenGL;
 namespace OrvDesktop;
 
 /// <summary>A frame with several samples for each pixel, so that edges of the world are smooth wherever it is shown.</summary>
+/// <remarks>It only grows, and a smaller picture takes its corner: making room anew takes a driver in software a whole frame.</remarks>
 sealed class SmoothFrame(GL gl) : IDisposable
 {
     readonly uint mFrame = gl.GenFramebuffer(), mColour = gl.GenRenderbuffer(), mDepth = gl.GenRenderbuffer();
-    Vector2 mSize;
+    Vector2 mSize, mRoom;
     uint mSamples;
 
     /// <summary>What follows is drawn here.</summary>
     public void Begin(Vector2 size, Antialiasing edges)
     {
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, mFrame);
-        if ((size, (uint)edges) == (mSize, mSamples)) return;
-        (mSize, mSamples) = (size, (uint)edges);
+        mSize = size;
+        var room = Vector2.Max(mRoom, size);
+        if ((room, (uint)edges) == (mRoom, mSamples)) return;
+        (mRoom, mSamples) = (room, (uint)edges);
         Attach(mColour, InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0);
         Attach(mDepth, InternalFormat.Depth24Stencil8, FramebufferAttachment.DepthStencilAttachment);
     }
@@ -44,7 +47,7 @@ sealed class SmoothFrame(GL gl) : IDisposable
     {
         using var call = DrawCalls.InDriver();
         gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, buffer);
-        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, mSamples, format, (uint)mSize.X, (uint)mSize.Y);
+        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, mSamples, format, (uint)mRoom.X, (uint)mRoom.Y);
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, buffer);
     }
 }

@@ -6,23 +6,27 @@ namespace OrvDesktop;
 /// <summary>The scenery of the world that is shown, joined into one mesh.</summary>
 sealed class WorldPlace(GL gl) : IDisposable
 {
-    sealed record Joined(Scenery[] Parts, SceneryMesh Mesh, WorldMesh Drawn);
+    sealed record Joined(Scenery[] Parts, WorldMesh Drawn, int GroundCount, int TallCount, int SmallCount);
 
     readonly Dictionary<Air, Joined> mKnown = [];
     int mVersion = -1;
     Joined? mShown;
 
-    public void Show(Air? air)
+    /// <summary>True when its scenery had to be joined first.</summary>
+    public bool Show(Air? air)
     {
         if (mVersion != Scenery.Version) DropChanged();
-        mShown = air == null ? null : mKnown.GetValueOrDefault(air) ?? (mKnown[air] = Join(PartsOf(air)));
+        mShown = null;
+        if (air == null || mKnown.TryGetValue(air, out mShown)) return false;
+        mShown = mKnown[air] = Join(PartsOf(air));
+        return mShown.Parts.Length > 0;
     }
 
-    public void DrawGround() => mShown?.Drawn.Draw(0, mShown.Mesh.GroundCount);
+    public void DrawGround() => mShown?.Drawn.Draw(0, mShown.GroundCount);
 
-    public void DrawShadows() => mShown?.Drawn.Draw(mShown.Mesh.GroundCount, mShown.Mesh.TallCount);
+    public void DrawShadows() => mShown?.Drawn.Draw(mShown.GroundCount, mShown.TallCount);
 
-    public void DrawThings() => mShown?.Drawn.Draw(mShown.Mesh.GroundCount, mShown.Mesh.TallCount + mShown.Mesh.SmallCount);
+    public void DrawThings() => mShown?.Drawn.Draw(mShown.GroundCount, mShown.TallCount + mShown.SmallCount);
 
     public void Dispose()
     {
@@ -33,7 +37,7 @@ sealed class WorldPlace(GL gl) : IDisposable
     {
         mVersion = Scenery.Version;
         foreach (var (air, joined) in mKnown.ToArray())
-            if (!joined.Parts.SequenceEqual(PartsOf(air)))
+            if (joined.Parts is [] || !joined.Parts.SequenceEqual(PartsOf(air)))
             {
                 joined.Drawn.Dispose();
                 mKnown.Remove(air);
@@ -43,7 +47,7 @@ sealed class WorldPlace(GL gl) : IDisposable
     Joined Join(Scenery[] parts)
     {
         var mesh = new SceneryMesh(parts);
-        return new(parts, mesh, new(gl, mesh.Mesh));
+        return new(parts, new(gl, mesh.Mesh), mesh.GroundCount, mesh.TallCount, mesh.SmallCount);
     }
 
     static Scenery[] PartsOf(Air air) => [.. Scenery.All.Where(part => Air.Around(part) == air)];

@@ -49,6 +49,9 @@ sealed unsafe class WorldRenderer : IDisposable
         mSolid = new(gl);
     }
 
+    /// <summary>Joins the scenery that a camera sees; false when there was nothing to do.</summary>
+    public bool Prepare(Camera camera) => mPlace.Show(camera.Subject == null ? Air.Around(camera) ?? Air.Plain : null);
+
     /// <summary>Fills what is bound with what the camera sees, `size` pixels large, or draws it over what is there.</summary>
     public void Draw(Camera camera, Vector2 size, bool over = false)
     {
@@ -57,9 +60,12 @@ sealed unsafe class WorldRenderer : IDisposable
         mLens.Look(camera, view);
         mFigures.Gather(mLens, few: camera.Target != null);
         mParticles.Gather(camera, mLens);
-        mPlace.Show(camera.Subject == null ? air : null);
+        Prepare(camera);
 
         mGl.Viewport(0, 0, (uint)size.X, (uint)size.Y);
+        // The frame may be larger than the picture.
+        mGl.Enable(EnableCap.ScissorTest);
+        mGl.Scissor(0, 0, (uint)size.X, (uint)size.Y);
         mGl.DepthMask(true);
         mGl.StencilMask(255);
         // What is drawn into a texture stands before whatever shows it.

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Text.Json;
 using OrvEngine;
+using OrvGame;
 
 namespace OrvDesktop;
 
@@ -12,8 +13,6 @@ static class Benchmark
     // What a scene may cost, even the fullest fight without a graphics card.
     const double MostFrame = 1000.0 / 30, MostCpu = 3;
     const int MostDraws = 25;
-
-    static readonly JsonSerializerOptions sFormat = new(JsonSerializerDefaults.Web);
 
     /// <param name="Cpu">Milliseconds that the game works on a frame before it is handed over, without those of `Driver`.</param>
     /// <param name="Driver">Milliseconds within calls that draw: without a graphics card half the drawing happens there.</param>
@@ -37,6 +36,23 @@ static class Benchmark
         Measure(host, "home", Exhibits.OpenHome);
     }
 
+    /// <summary>Has the log say how long the player has waited for the home page.</summary>
+    public static void TellStart()
+    {
+        UIManager.FormOpened += Note;
+
+        static void Note(UIBase form)
+        {
+            if (form is not HomePage) return;
+            UIManager.FormOpened -= Note;
+            // The first turn may still come in this frame, before its picture.
+            MainThread.Post(() => MainThread.Post(() => Log.Info($"At home after {SecondsSinceStart():0.00} s.")));
+        }
+    }
+
+    /// <summary>As a line of JSON.</summary>
+    public static void Print<T>(T figures) => Console.WriteLine(JsonSerializer.Serialize(figures, JsonSerializerOptions.Web));
+
     static void Measure(DesktopHost host, string name, Action open)
     {
         var asked = Stopwatch.GetTimestamp();
@@ -56,8 +72,8 @@ static class Benchmark
         Array.Sort(whole);
         Array.Sort(work);
         Array.Sort(driver);
-        Console.WriteLine(JsonSerializer.Serialize(new Figures(name, At(whole, .5), At(whole, .95), At(whole, 1), At(work, .5),
-            At(work, .95), At(driver, .5), draws, bytes, Math.Round(first, 2)), sFormat));
+        Print(new Figures(name, At(whole, .5), At(whole, .95), At(whole, 1), At(work, .5),
+            At(work, .95), At(driver, .5), draws, bytes, Math.Round(first, 2)));
     }
 
     static double At(double[] sorted, double share) => Math.Round(sorted[(int)((sorted.Length - 1) * share)], 2);

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using OrvEngine;
 using OrvTour;
 
@@ -71,7 +70,7 @@ sealed class TourBenchmark
         }
         var figures = new Figures(stop.Name, Math.Round(Median(work), 2), Median(bytes), bytes.Max(), Math.Round(open, 1), draws);
         mWithinLimits &= figures.WithinLimits;
-        Console.WriteLine(JsonSerializer.Serialize(figures, JsonSerializerOptions.Web));
+        Benchmark.Print(figures);
         BeginFrame();
     }
 

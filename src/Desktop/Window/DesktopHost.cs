@@ -14,7 +14,8 @@ sealed unsafe class DesktopHost : GameHost
     public const string Title = "Dunmarch";
 
     const ulong Second = 1_000_000_000;
-    const float LongestFrame = 0.1f;
+    const float LongestFrame = 0.1f, SecondsBetweenTidying = 5;
+    const SDL_WindowFlags Unseen = SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_OCCLUDED;
     const SDL_Keymod PasteKeys = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI; // held with V
 
     readonly Rumble mRumble = new();
@@ -27,6 +28,7 @@ sealed unsafe class DesktopHost : GameHost
     ISoundOutput mSound = new Silence();
     ITextTarget? mTypedInto;
     bool mShown;
+    double mTidiedAt;
 
     /// <summary>Opens the window; throws a <see cref="StartException"/> where that is not possible.</summary>
     /// <param name="remembersPlace">The window opens where it was left, and else fits the screen.</param>
@@ -44,6 +46,9 @@ sealed unsafe class DesktopHost : GameHost
             throw;
         }
     }
+
+    /// <summary>Lets a benchmark choose which frames of fixed length are drawn.</summary>
+    public Func<bool>? DrawsFrame { get; init; }
 
     public override ISoundOutput Sound => mSound;
 
@@ -75,9 +80,8 @@ sealed unsafe class DesktopHost : GameHost
             var passed = Math.Max(0, (date - dateBefore).TotalSeconds);
             Frames.Run(MathF.Min((now - before) / (float)Second, LongestFrame), passed);
             (before, dateBefore) = (now, date);
-            Draw();
-            var (spent, shortest) = (SDL_GetTicksNS() - now, Second / (ulong)RenderSwitches.TargetFrameRate);
-            if (spent < shortest) SDL_DelayPrecise(shortest - spent);
+            if ((SDL_GetWindowFlags(mWindow) & Unseen) != 0) Rest();
+            else DrawInPace(now);
         }
         mMemory?.Remember(mWindow);
     }
@@ -86,9 +90,14 @@ sealed unsafe class DesktopHost : GameHost
     {
         ReadEvents();
         RunFixedFrame();
-        // Where nobody watches, the window is drawn only for pictures.
-        if (mOffscreen) mRenderer!.DrawTargets();
-        else Draw();
+        DrawCalls.Reset();
+        if (DrawsFrame?.Invoke() ?? !mOffscreen)
+        {
+            Draw();
+            mRenderer!.Finish();
+        }
+        // Where nobody watches, the window is drawn only for pictures, and those need what the cameras have seen.
+        else mRenderer!.DrawTargets(onlyNew: DrawsFrame != null);
     }
 
     /// <summary>Runs and draws a frame, waits until its picture is whole, and answers what that took.</summary>
@@ -148,7 +157,6 @@ sealed unsafe class DesktopHost : GameHost
         ReadSize();
         if (mOffscreen) return;
         SDL_SetWindowMinimumSize(mWindow, WindowPlace.Least.Width, WindowPlace.Least.Height);
-        WindowIcon.Set(mWindow, Content);
         mSound = SdlSound.Open(Content);
     }
 
@@ -161,9 +169,27 @@ sealed unsafe class DesktopHost : GameHost
     void Draw()
     {
         // The window comes with the first picture, so a start that fails shows nothing but its message.
+        if (!mShown && !mOffscreen) WindowIcon.Set(mWindow, Content);
         if (!mShown) mShown = SDL_ShowWindow(mWindow);
         mRenderer!.Draw();
         SDL_GL_SwapWindow(mWindow);
+        if (Time.RealNow < mTidiedAt + SecondsBetweenTidying) return;
+        mTidiedAt = Time.RealNow;
+        if (OperatingSystem.IsLinux()) Task.Run(Linux.ReturnFreeMemory);
+    }
+
+    void DrawInPace(ulong frameBegun)
+    {
+        Draw();
+        var (spent, shortest) = (SDL_GetTicksNS() - frameBegun, Second / (ulong)RenderSwitches.TargetFrameRate);
+        if (spent < shortest) SDL_DelayPrecise(shortest - spent);
+    }
+
+    // Unseen, the game goes on in its longest frames, and draws only the pictures that are taken once.
+    void Rest()
+    {
+        mRenderer!.DrawTargets(onlyNew: true);
+        SDL_WaitEventTimeout(null, (int)(LongestFrame * 1000));
     }
 
     void ReadSize()

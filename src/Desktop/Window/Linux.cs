@@ -6,7 +6,7 @@ namespace OrvDesktop;
 /// <summary>What the game settles with Linux itself.</summary>
 static unsafe partial class Linux
 {
-    const int TrimThreshold = -1, TopPad = -2, ThisThread = 3;
+    const int TrimThreshold = -1, TopPad = -2, MostArenas = -8, ThisThread = 3;
 
     readonly record struct Moment(long Seconds, long Nanoseconds);
 
@@ -25,10 +25,15 @@ static unsafe partial class Linux
         // Software OpenGL takes and returns large blocks all the time, which the system would hand out anew for each frame.
         _ = mallopt(TopPad, 64 << 20);
         _ = mallopt(TrimThreshold, 256 << 20);
+        // What all threads have freed lies in one place then, from where it can be given back.
+        _ = mallopt(MostArenas, 1);
         // These libraries would speak to the player in their own words.
         if (NativeLibrary.TryLoad("libX11.so.6", out _)) XSetIOErrorHandler(&TellScreenIsGone);
         if (NativeLibrary.TryLoad("libasound.so.2", out _)) _ = snd_lib_error_set_handler(&KeepQuiet);
     }
+
+    /// <summary>Gives the system what has been freed outside the managed heap; by itself that never happens.</summary>
+    public static void ReturnFreeMemory() => _ = malloc_trim(0);
 
     // The library ends the program itself when this returns.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -43,6 +48,9 @@ static unsafe partial class Linux
 
     [LibraryImport("libc")]
     private static partial int mallopt(int parameter, int value);
+
+    [LibraryImport("libc")]
+    private static partial int malloc_trim(nuint keptAtTop);
 
     [LibraryImport("libc")]
     private static partial int clock_gettime(int clock, out Moment now);

@@ -11,4 +11,7 @@ public sealed class Sprite(string name, Vector2 size, Vector4? margins)
 
     /// <summary>Left, top, right, bottom; none: it is drawn whole.</summary>
     public Vector4? Margins { get; } = margins;
+
+    /// <summary>A light or a shade, without sharp edges: one small picture of it serves for every size.</summary>
+    public bool IsSoft { get; init; }
 }

@@ -8,6 +8,7 @@ namespace OrvEngine;
 public static partial class Sprites
 {
     const float UsualSize = 128;
+    const string SoftMark = "<svg class=\"soft\"";
 
     static readonly Dictionary<string, Sprite?> sKnown = [];
     static readonly Dictionary<string, string> sOtherNames = [];
@@ -52,7 +53,7 @@ public static partial class Sprites
         : [];
 
     static Sprite? Read(string place) => sContent?.ReadText("art/" + place) is { } svg
-        ? new(place, SizeOf(place, svg), sMargins.GetValueOrDefault(place))
+        ? new(place, SizeOf(place, svg), sMargins.GetValueOrDefault(place)) { IsSoft = svg.Contains(SoftMark) }
         : null;
 
     // The drawing's own box says how large it is: viewBox="0 0 width height".

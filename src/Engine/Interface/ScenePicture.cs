@@ -5,8 +5,13 @@ namespace OrvEngine;
 /// <summary>Shows a small world in the picture that it sits on, as that world's camera sees it.</summary>
 public sealed class ScenePicture : Component
 {
-    // A still picture needs its world only until it has been drawn.
-    const int FramesToDraw = 3;
+    // A still picture needs its world only until it has been drawn: one frame joins the scenery, and the next draws it.
+    const int FramesToDraw = 2;
+
+    // Still pictures that are out of sight are kept for a return, as many as would fill the window so often.
+    const int WindowsKept = 4;
+
+    static readonly List<ScenePicture> sKept = [];
 
     // Making a world is the work of a frame, so the pictures of a page take turns, after the frame that opens it.
     static int sBusyFrame = -1;
@@ -34,7 +39,11 @@ public sealed class ScenePicture : Component
     /// <summary>The world while it is being drawn.</summary>
     public SceneObject? World { get; private set; }
 
-    protected internal override void OnEnabled() => sBusyFrame = Time.Frame;
+    protected internal override void OnEnabled()
+    {
+        sBusyFrame = Time.Frame;
+        sKept.Remove(this);
+    }
 
     protected internal override void OnLateUpdate()
     {
@@ -50,9 +59,13 @@ public sealed class ScenePicture : Component
     protected internal override void OnDisabled()
     {
         if (World != null) Forget();
+        else if (mPicture != null) sKept.Add(this);
+        while (sKept.Sum(kept => Area(kept.mPicture!.Size)) > WindowsKept * Area(Screen.Size)) sKept[0].Forget();
     }
 
     protected internal override void OnDestroyed() => Forget();
+
+    static float Area(Vector2 size) => size.X * size.Y;
 
     void Take(Vector2 pixels)
     {
@@ -68,6 +81,7 @@ public sealed class ScenePicture : Component
     void Forget()
     {
         if (mPicture == null) return;
+        sKept.Remove(this);
         DropWorld();
         mPicture.Dispose();
         mPicture = null;

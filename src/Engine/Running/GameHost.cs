@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Numerics;
 using R3;
@@ -73,6 +74,9 @@ public abstract class GameHost : IDisposable
     /// <summary>True once the game has been asked to end.</summary>
     public bool Quitting { get; private set; }
 
+    /// <summary>How long the last frame of fixed length stood still for an answer. In a person's game none does.</summary>
+    public TimeSpan Waited { get; private set; }
+
     public void Quit() => Quitting = true;
 
     /// <summary>Something in the window stands for another program: the game is paused until it has gone.</summary>
@@ -125,9 +129,11 @@ public abstract class GameHost : IDisposable
     }
 
     /// <summary>A frame of fixed length, after answers that are on their way have come.</summary>
-    protected static void RunFixedFrame()
+    protected void RunFixedFrame()
     {
+        var begun = Stopwatch.GetTimestamp();
         MainThread.WaitForOutside(sPatience);
+        Waited = Stopwatch.GetElapsedTime(begun);
         Frames.Run(FrameSeconds);
     }
 

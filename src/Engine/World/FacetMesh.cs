@@ -12,6 +12,28 @@ public struct FacetVertex
     public byte Joint;
     public ushort Red, Green, Blue;
     public byte Gloss, Tone;
+
+    internal readonly bool IsPainted => (NormalX, NormalY, NormalZ) != (0, 0, 0);
+
+    internal Vector3 Normal
+    {
+        readonly get => new Vector3(NormalX, NormalY, NormalZ) / sbyte.MaxValue;
+        set
+        {
+            value *= sbyte.MaxValue;
+            (NormalX, NormalY, NormalZ) = ((sbyte)value.X, (sbyte)value.Y, (sbyte)value.Z);
+        }
+    }
+
+    internal Vector3 Colour
+    {
+        readonly get => new Vector3(Red, Green, Blue) / ushort.MaxValue;
+        set
+        {
+            value = Vector3.Min(value, Vector3.One) * ushort.MaxValue;
+            (Red, Green, Blue) = ((ushort)value.X, (ushort)value.Y, (ushort)value.Z);
+        }
+    }
 }
 
 /// <summary>Facets as corners and triples of them, ready to draw flat.</summary>
@@ -21,30 +43,60 @@ public struct FacetVertex
 /// </remarks>
 public sealed class FacetMesh
 {
+    // What takes a side's tone is kept darker by this, so that a facet may be lighter than its tone.
+    const float ToneHeadroom = 1.2f;
+
     readonly List<FacetVertex> mVertices;
     readonly List<uint> mIndices;
-    readonly List<bool> mIsPainted;
 
-    // A place has a hundred thousand corners to look up, and the usual hash of a vector takes most of that time.
+    // A ground has tens of thousands of corners to look up, and the usual hash of a vector takes most of that time.
     readonly record struct Corner(Vector3 Place, int Joint)
     {
         public override int GetHashCode() =>
             ((Place.X.GetHashCode() * 486187739 + Place.Y.GetHashCode()) * 486187739 + Place.Z.GetHashCode()) * 31 + Joint;
     }
 
-    public FacetMesh(IEnumerable<Facet> facets)
+    /// <param name="roomFor">Meshes that will be added to it.</param>
+    public FacetMesh(IReadOnlyCollection<Facet> facets, IReadOnlyCollection<FacetMesh>? roomFor = null)
     {
-        facets.TryGetNonEnumeratedCount(out var count);
-        (mVertices, mIndices, mIsPainted) = (new(count * 3 / 2), new(count * 3), new(count * 3 / 2));
+        var count = facets.Count;
+        mVertices = new(count * 3 / 2 + (roomFor?.Sum(mesh => mesh.mVertices.Count) ?? 0));
+        mIndices = new(count * 3 + (roomFor?.Sum(mesh => mesh.mIndices.Count) ?? 0));
 
         // Only the first corner at a place is shared: a further one is made for a facet that paints it at once.
         var firstCorners = new Dictionary<Corner, int>(count);
         foreach (var facet in facets) Add(facet, firstCorners);
+        if (roomFor == null) mVertices.TrimExcess();
     }
 
     public ReadOnlySpan<FacetVertex> Vertices => CollectionsMarshal.AsSpan(mVertices);
 
     public ReadOnlySpan<uint> Indices => CollectionsMarshal.AsSpan(mIndices);
+
+    /// <summary>Adds a copy of a figure that stands still in this pose and these tones.</summary>
+    internal void AddPosed(FacetMesh figure, ReadOnlySpan<Matrix4x4> joints, in Tones tones)
+    {
+        var first = (uint)mVertices.Count;
+        foreach (var index in figure.Indices) mIndices.Add(first + index);
+        mVertices.AddRange(figure.Vertices);
+        foreach (ref var vertex in CollectionsMarshal.AsSpan(mVertices)[(int)first..])
+        {
+            ref readonly var joint = ref joints[vertex.Joint];
+            vertex.Position = Vector3.Transform(vertex.Position, joint);
+            vertex.Normal = Turned(vertex.Normal, joint);
+            if (vertex.Tone > 0)
+                vertex.Colour *= ToneHeadroom * (vertex.Tone == 1 ? tones.Middle : vertex.Tone == 2 ? tones.Dark : tones.Light);
+            (vertex.Joint, vertex.Tone) = (0, 0);
+        }
+    }
+
+    // Stays upright on its facet, also where a thing is stretched. A corner that paints nothing has none.
+    static Vector3 Turned(Vector3 normal, in Matrix4x4 by)
+    {
+        var (x, y, z) = (new Vector3(by.M11, by.M12, by.M13), new Vector3(by.M21, by.M22, by.M23), new Vector3(by.M31, by.M32, by.M33));
+        var turned = Vector3.Cross(y, z) * normal.X + Vector3.Cross(z, x) * normal.Y + Vector3.Cross(x, y) * normal.Z;
+        return turned == Vector3.Zero ? turned : Vector3.Normalize(turned);
+    }
 
     void Add(in Facet facet, Dictionary<Corner, int> firstCorners)
     {
@@ -55,7 +107,7 @@ public sealed class FacetMesh
             if (firstCorners.TryGetValue(new(corners[i], facet.Joint), out var known))
             {
                 found[i] = known;
-                if (last < 0 && !mIsPainted[known]) last = i;
+                if (last < 0 && !mVertices[known].IsPainted) last = i;
             }
         for (var i = 0; i < 3; i++)
             if (found[i] < 0 || (last < 0 && i == 2))
@@ -71,20 +123,15 @@ public sealed class FacetMesh
     int AddCorner(Vector3 place, int joint)
     {
         mVertices.Add(new() { Position = place, Joint = (byte)joint });
-        mIsPainted.Add(false);
         return mVertices.Count - 1;
     }
 
     void Paint(int corner, in Facet facet)
     {
-        mIsPainted[corner] = true;
         ref var vertex = ref CollectionsMarshal.AsSpan(mVertices)[corner];
-        var normal = facet.Normal * 127;
-        (vertex.NormalX, vertex.NormalY, vertex.NormalZ) = ((sbyte)normal.X, (sbyte)normal.Y, (sbyte)normal.Z);
         var (paint, shade) = (facet.Paint, facet.Paint.Gloss == Gloss.Glow ? 1 : MathF.Pow(facet.Shade, 2.2f));
-        var colour = (paint.Tone > 0 ? Vector3.One / 1.2f : paint.Colour) * shade * ushort.MaxValue;
-        colour = Vector3.Min(colour, new(ushort.MaxValue));
-        (vertex.Red, vertex.Green, vertex.Blue) = ((ushort)colour.X, (ushort)colour.Y, (ushort)colour.Z);
+        vertex.Normal = facet.Normal;
+        vertex.Colour = (paint.Tone > 0 ? Vector3.One / ToneHeadroom : paint.Colour) * shade;
         (vertex.Gloss, vertex.Tone) = ((byte)paint.Gloss, (byte)paint.Tone);
     }
 }

@@ -9,7 +9,7 @@ public sealed class FigureMesh
 
     internal FigureMesh(IReadOnlyCollection<Facet> facets)
     {
-        Mesh = new(facets.OrderBy(facet => !ThrowsShadow(facet)));
+        Mesh = new([.. facets.OrderBy(facet => !ThrowsShadow(facet))]);
         Count = facets.Count;
         ShadowCount = facets.Count(ThrowsShadow);
     }

@@ -42,14 +42,19 @@ public sealed class FigureModel
     public bool Tumbles { get; init; }
 
     /// <summary>All that is ever seen of it, in the space of its joints.</summary>
-    public IReadOnlyList<Facet> NearFacets => mNear.Facets;
+    public IReadOnlyList<Facet> NearFacets() => mNear.Facets();
 
     public FigureMesh Near => mNear.Mesh;
 
     /// <summary>Cheaper, for the crowd.</summary>
     public FigureMesh Far => mFar.Mesh;
 
-    public FigureClip? Clip(string name) => Array.Find((FigureClip[])Clips, clip => clip.Name == name);
+    public FigureClip? Clip(string name)
+    {
+        for (var i = 0; i < Clips.Count; i++)
+            if (Clips[i].Name == name) return Clips[i];
+        return null;
+    }
 
     /// <summary>World matrices of all joints for a pose: the turns of the joints and the shift of the body.</summary>
     public void Pose(ReadOnlySpan<Vector3> pose, in Matrix4x4 root, Span<Matrix4x4> joints)
@@ -66,18 +71,18 @@ public sealed class FigureModel
     sealed class Detail
     {
         readonly Lazy<bool[]> mSeen;
-        readonly Lazy<List<Facet>> mFacets;
+        readonly Func<List<Facet>> mBuild;
         readonly Lazy<FigureMesh> mMesh;
 
         public Detail(FigureModel model, Func<List<Facet>> build, bool far, Detail? sameShape)
         {
             mSeen = sameShape?.mSeen ?? new(() => VisibleFacets.Find(model, build(), far));
-            mFacets = new(() => [.. build().Where((_, i) => mSeen.Value[i])]);
-            mMesh = new(() => new(mFacets.Value));
+            mBuild = build;
+            mMesh = new(() => new(Facets()));
         }
 
-        public IReadOnlyList<Facet> Facets => mFacets.Value;
-
         public FigureMesh Mesh => mMesh.Value;
+
+        public List<Facet> Facets() => [.. mBuild().Where((_, i) => mSeen.Value[i])];
     }
 }

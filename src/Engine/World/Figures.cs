@@ -39,7 +39,8 @@ public static class Figures
             (Known($"rank+{stars}"), Known($"rank+{stars}", stars >= BannerFrom ? "rank+banner" : "")))];
         Portraits.Clear();
         foreach (var unit in Units) AddUnit(unit, sRecipes.UnitComponents);
-        if (GameHost.Exists && GameHost.Current.Renderer != null) Task.Run(BuildAhead);
+        var models = All.ToArray();
+        if (GameHost.Exists && GameHost.Current.Renderer != null) Task.Run(() => BuildAhead(models));
     }
 
     /// <summary>Models that are named by a number belong to the game's units.</summary>
@@ -63,13 +64,13 @@ public static class Figures
 
     static FigureModel[] Known(params string[] names) => [.. names.Select(Find).OfType<FigureModel>()];
 
-    // Models take a while to build. What a battle draws comes first, while the loading scene is shown; then all that pages show.
-    static void BuildAhead()
+    // Models take a while to build, so half of the cores do that while the loading scene is shown.
+    static void BuildAhead(FigureModel[] models)
     {
-        var models = All.ToArray();
-        foreach (var model in models.Where(model => char.IsDigit(model.Name[0]) || model.Name.StartsWith("rank+")))
-            _ = IsCrowd(model.Name) ? model.Far : model.Near;
-        foreach (var model in models) _ = model.NearFacets;
+        var cores = new ParallelOptions { MaxDegreeOfParallelism = (Environment.ProcessorCount + 1) / 2 };
+        Parallel.ForEach(models, cores, model => _ = model.Near);
+        var inCrowds = models.Where(model => IsCrowd(model.Name) && (char.IsDigit(model.Name[0]) || model.Name.StartsWith("rank+")));
+        Parallel.ForEach(inCrowds, cores, model => _ = model.Far);
     }
 
     static void AddUnit(int unit, string[] components)

@@ -64,6 +64,7 @@ public sealed class Ground : Scenery
     internal override void Build(SceneryMesh into)
     {
         var (columns, rows) = ((int)((Area.Z - Area.X) / Cell), (int)((Area.W - Area.Y) / Cell));
+        into.ExpectGround(columns * rows * 2);
         var corners = new Vector3[columns + 1, rows + 1];
         for (var i = 0; i <= columns; i++)
             for (var j = 0; j <= rows; j++)

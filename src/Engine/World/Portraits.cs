@@ -33,8 +33,8 @@ public static class Portraits
     {
         if (sPictures.TryGetValue((model.Name, cut), out var known)) return known;
         var (width, height, lens, bare) = sCuts[cut];
-        var picture = sPictures[(model.Name, cut)] = new(width, height);
-        Pose(model, picture, lens, bare);
+        var picture = sPictures[(model.Name, cut)] = RenderTexture.ForKeeping(width, height);
+        Pose(model, picture, lens, bare, missed: () => sPictures.Remove((model.Name, cut)));
         return picture;
     }
 
@@ -48,7 +48,7 @@ public static class Portraits
     }
 
     // A stage of its own, away from every scene, with a camera that looks at it alone.
-    static void Pose(FigureModel model, RenderTexture picture, float lens, bool bare)
+    static void Pose(FigureModel model, RenderTexture picture, float lens, bool bare, Action missed)
     {
         var stage = new SceneObject("portrait");
         Scenes.Keep(stage);
@@ -69,17 +69,28 @@ public static class Portraits
         var camera = lookout.AddComponent<Camera>();
         (camera.FieldOfView, camera.Target, camera.Subject) = (lens, picture, figure);
         camera.LookAt(new(0, eyes + .02f, 0));
-        stage.AddComponent<Glance>();
+        stage.AddComponent(new Glance(camera, missed));
     }
 
-    // Ends the stage when its picture has been taken.
-    sealed class Glance : Component
+    // Takes the picture and ends the stage. A page full of new cards would stand still for them, so they take turns.
+    sealed class Glance(Camera camera, Action missed) : Component
     {
-        int mFrames;
+        const int MostInFrame = 3;
+
+        static (int Frame, int Taken) sTurns;
+
+        protected internal override void OnCreated() => camera.Draws = false;
 
         protected internal override void OnLateUpdate()
         {
-            if (mFrames++ > 0) Object.Destroy();
+            if (sTurns.Frame != Time.Frame) sTurns = (Time.Frame, 0);
+            if (camera.Draws) Object.Destroy();
+            else camera.Draws = sTurns.Taken++ < MostInFrame;
+        }
+
+        protected internal override void OnDestroyed()
+        {
+            if (!camera.Draws) missed();
         }
     }
 }

@@ -5,7 +5,10 @@ namespace OrvEngine;
 /// <summary>The facets of a whole place: the ground, then what throws shadows on it, then what does not.</summary>
 public sealed class SceneryMesh
 {
-    readonly List<Facet> mGround = [], mTall = [], mSmall = [];
+    readonly record struct Thing(FigureModel Model, Matrix4x4 Place, Tones Tones);
+
+    readonly List<Facet> mGround = [];
+    readonly List<Thing> mTall = [], mSmall = [];
     readonly List<Ground> mGrounds = [];
 
     public SceneryMesh(IEnumerable<Scenery> parts)
@@ -13,16 +16,25 @@ public sealed class SceneryMesh
         var all = parts.ToList();
         mGrounds.AddRange(all.OfType<Ground>());
         foreach (var part in all) part.Build(this);
-        Mesh = new(mGround.Concat(mTall).Concat(mSmall));
+        List<Thing> things = [.. mTall, .. mSmall];
+        Mesh = new(mGround, roomFor: things.ConvertAll(thing => thing.Model.Near.Mesh));
+        Span<Matrix4x4> joints = stackalloc Matrix4x4[Joints.Count];
+        Span<Vector3> pose = stackalloc Vector3[FigureClip.Tracks];
+        pose.Clear();
+        foreach (var (model, place, tones) in things)
+        {
+            model.Pose(pose, Matrix4x4.CreateScale(model.Scale) * place, joints);
+            Mesh.AddPosed(model.Near.Mesh, joints, tones);
+        }
     }
 
     public FacetMesh Mesh { get; }
 
     public int GroundCount => mGround.Count;
 
-    public int TallCount => mTall.Count;
+    public int TallCount => mTall.Sum(thing => thing.Model.Near.Count);
 
-    public int SmallCount => mSmall.Count;
+    public int SmallCount => mSmall.Sum(thing => thing.Model.Near.Count);
 
     internal float HeightAt(float x, float z)
     {
@@ -33,23 +45,8 @@ public sealed class SceneryMesh
 
     internal void AddGround(in Facet facet) => mGround.Add(facet);
 
-    internal void AddModel(FigureModel model, in Matrix4x4 place, in Tones tones, bool shadow)
-    {
-        Span<Matrix4x4> joints = stackalloc Matrix4x4[Joints.Count];
-        Span<Vector3> pose = stackalloc Vector3[FigureClip.Tracks];
-        pose.Clear();
-        model.Pose(pose, Matrix4x4.CreateScale(model.Scale) * place, joints);
-        var into = shadow ? mTall : mSmall;
-        foreach (var facet in model.NearFacets)
-        {
-            var paint = facet.Paint.Tone switch
-            {
-                1 => facet.Paint with { Colour = tones.Middle, Tone = 0 },
-                2 => facet.Paint with { Colour = tones.Dark, Tone = 0 },
-                3 => facet.Paint with { Colour = tones.Light, Tone = 0 },
-                _ => facet.Paint,
-            };
-            into.Add(facet.Moved(joints[facet.Joint]) with { Paint = paint, Joint = 0 });
-        }
-    }
+    internal void ExpectGround(int facets) => mGround.EnsureCapacity(mGround.Count + facets);
+
+    internal void AddModel(FigureModel model, in Matrix4x4 place, in Tones tones, bool shadow) =>
+        (shadow ? mTall : mSmall).Add(new(model, place, tones));
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace OrvEngine;
 
@@ -25,6 +26,7 @@ static class VisibleFacets
     {
         var seen = new bool[facets.Count];
         var posed = new Facet[facets.Count];
+        var normals = new Vector3[facets.Count];
         var depths = new float[Grid * Grid];
         Span<Matrix4x4> joints = stackalloc Matrix4x4[Joints.Count];
         Span<Vector3> pose = stackalloc Vector3[FigureClip.Tracks];
@@ -35,15 +37,19 @@ static class VisibleFacets
             pose.Clear();
             model.Clip(clip)?.AddTo(pose, at, 1);
             model.Pose(pose, Matrix4x4.Identity, joints);
-            for (var i = 0; i < posed.Length; i++) posed[i] = facets[i].Moved(joints[facets[i].Joint]);
+            for (var i = 0; i < posed.Length; i++)
+            {
+                posed[i] = facets[i].Moved(joints[facets[i].Joint]);
+                normals[i] = posed[i].Normal;
+            }
             foreach (var view in model.Tumbles ? sViews.Concat(sViews.Select(Vector3.Negate)) : sViews)
-                Look(posed, view, depths, seen);
+                Look(posed, normals, view, depths, seen);
         }
         for (var i = 0; far && i < seen.Length; i++) seen[i] &= facets[i].Area >= SmallestFar;
         return seen;
     }
 
-    static void Look(Facet[] facets, Vector3 view, float[] depths, bool[] seen)
+    static void Look(Facet[] facets, Vector3[] normals, Vector3 view, float[] depths, bool[] seen)
     {
         var right = Vector3.Normalize(Vector3.Cross(view, MathF.Abs(view.Y) > .99f ? Vector3.UnitZ : Vector3.UnitY));
         var up = Vector3.Cross(right, view);
@@ -52,7 +58,7 @@ static class VisibleFacets
             foreach (var corner in (ReadOnlySpan<Vector3>)[facet.A, facet.B, facet.C])
             {
                 var flat = new Vector2(Vector3.Dot(corner, right), Vector3.Dot(corner, up));
-                (low, high) = (Vector2.Min(low, flat), Vector2.Max(high, flat));
+                (low, high) = (Vector2.MinNative(low, flat), Vector2.MaxNative(high, flat));
             }
         var scale = (Grid - 1) / MathF.Max(high.X - low.X, high.Y - low.Y);
         Vector3 Seen(Vector3 corner)
@@ -65,7 +71,7 @@ static class VisibleFacets
         for (var pass = 0; pass < 2; pass++)
             for (var i = 0; i < facets.Length; i++)
             {
-                if ((pass == 1 && seen[i]) || Vector3.Dot(facets[i].Normal, view) < .04f) continue;
+                if ((pass == 1 && seen[i]) || Vector3.Dot(normals[i], view) < .04f) continue;
                 var (a, b, c) = (Seen(facets[i].A), Seen(facets[i].B), Seen(facets[i].C));
                 if (pass == 0) Cover(a, b, c, depths, write: true);
                 else seen[i] = Cover(a, b, c, depths, write: false);
@@ -77,24 +83,44 @@ static class VisibleFacets
     {
         var area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
         if (MathF.Abs(area) < 1e-6f) return false;
-        var (left, right) = ((int)MathF.Ceiling(MathF.Min(a.X, MathF.Min(b.X, c.X))), (int)MathF.Max(a.X, MathF.Max(b.X, c.X)));
-        var (bottom, top) = ((int)MathF.Ceiling(MathF.Min(a.Y, MathF.Min(b.Y, c.Y))), (int)MathF.Max(a.Y, MathF.Max(b.Y, c.Y)));
+        // The shares of the three corners in a point: at the origin, and what a step to the right or up adds.
+        var atOrigin = new Vector3(b.X * c.Y - b.Y * c.X, c.X * a.Y - c.Y * a.X, a.X * b.Y - a.Y * b.X) / area;
+        var rightwards = new Vector3(b.Y - c.Y, c.Y - a.Y, a.Y - b.Y) / area;
+        var upwards = new Vector3(c.X - b.X, a.X - c.X, b.X - a.X) / area;
+        var cornerDepths = new Vector3(a.Z, b.Z, c.Z);
+        var slope = Vector3.Dot(rightwards, cornerDepths);
+        var (low, high) = (Vector3.MinNative(a, Vector3.MinNative(b, c)), Vector3.MaxNative(a, Vector3.MaxNative(b, c)));
         var covered = false;
-        for (var y = bottom; y <= top; y++)
-            for (var x = left; x <= right; x++)
+        for (var y = (int)MathF.Ceiling(low.Y); y <= high.Y; y++)
+        {
+            var shares = atOrigin + upwards * y;
+            var (left, right) = (low.X, high.X);
+            var edges = -shares / rightwards;
+            Narrow(edges.X, rightwards.X, ref left, ref right);
+            Narrow(edges.Y, rightwards.Y, ref left, ref right);
+            Narrow(edges.Z, rightwards.Z, ref left, ref right);
+            if (left > right) continue;
+            var (first, last) = ((int)MathF.Ceiling(left), (int)right);
+            var depth = Vector3.Dot(shares, cornerDepths) + slope * first;
+            covered |= first <= last;
+            foreach (ref var nearest in depths.AsSpan(y * Grid + first, last - first + 1))
             {
-                var u = ((b.X - x) * (c.Y - y) - (b.Y - y) * (c.X - x)) / area;
-                var v = ((c.X - x) * (a.Y - y) - (c.Y - y) * (a.X - x)) / area;
-                if (u < 0 || v < 0 || u + v > 1) continue;
-                covered = true;
-                var depth = a.Z * u + b.Z * v + c.Z * (1 - u - v);
-                ref var nearest = ref depths[y * Grid + x];
-                if (write) nearest = MathF.Max(nearest, depth);
+                if (write) nearest = float.MaxNative(nearest, depth);
                 else if (depth >= nearest - Tolerance) return true;
+                depth += slope;
             }
+        }
         if (covered || write) return false;
         // Smaller than the grid: its middle decides, with the tolerance of one cell.
         var middle = (a + b + c) / 3;
         return middle.Z >= depths[(int)middle.Y * Grid + (int)middle.X] - Tolerance * 5;
+    }
+
+    // A row lies in the triangle as far as no corner's share is below 0.
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static void Narrow(float edge, float rightwards, ref float left, ref float right)
+    {
+        if (rightwards > 0) left = float.MaxNative(left, edge);
+        else if (rightwards < 0) right = float.MinNative(right, edge);
     }
 }

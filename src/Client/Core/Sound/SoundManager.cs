@@ -25,7 +25,7 @@ public sealed class SoundManager : ComponentSingleton<SoundManager>
     public ISoundVoice? PlaySound(string path, bool loop = false, float volume = 1, bool onceAtSameTime = false, float pitch = 1,
         Action<string>? finished = null)
     {
-        if (path == "" || onceAtSameTime && mPlaying.Exists(playing => playing.Path == path)) return null;
+        if (path == "" || onceAtSameTime && IsUnderWay(path)) return null;
         if (GameHost.Current.Sound.Play(path, loop, volume) is { } voice)
         {
             voice.Pitch = pitch;
@@ -127,5 +127,12 @@ public sealed class SoundManager : ComponentSingleton<SoundManager>
     void ShowVolume()
     {
         if (mMusic != null) mMusic.Volume = mMuted ? 0 : mMusicVolume;
+    }
+
+    bool IsUnderWay(string path)
+    {
+        foreach (var playing in mPlaying)
+            if (playing.Path == path) return true;
+        return false;
     }
 }

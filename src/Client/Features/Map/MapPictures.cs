@@ -13,6 +13,7 @@ public sealed class MapPictures : Singleton<MapPictures>
     const float Reach = 17;
 
     readonly Dictionary<int, RenderTexture> mPictures = [];
+    int mLastTurn;
 
     MapPictures() { }
 
@@ -21,8 +22,10 @@ public sealed class MapPictures : Singleton<MapPictures>
     {
         if (mPictures.TryGetValue(chapter, out var known)) return known;
         if (Templates.OfView($"map_theme_{chapter}") is not { } land) return null;
-        var picture = mPictures[chapter] = new(Pixels, Pixels);
-        MainThread.StartRoutine(Take(land.Instantiate(), picture));
+        var picture = mPictures[chapter] = RenderTexture.ForKeeping(Pixels, Pixels);
+        // All lands at once would stop the map for a moment, so each has a frame of its own.
+        mLastTurn = Math.Max(mLastTurn, Time.Frame) + 1;
+        MainThread.StartRoutine(Take(land, picture, mLastTurn));
         return picture;
     }
 
@@ -33,8 +36,10 @@ public sealed class MapPictures : Singleton<MapPictures>
     }
 
     // The land is there for as long as it takes to draw it.
-    static IEnumerator Take(SceneObject land, RenderTexture picture)
+    static IEnumerator Take(Template template, RenderTexture picture, int turn)
     {
+        while (Time.Frame < turn) yield return null;
+        var land = template.Instantiate();
         Scenes.Keep(land);
         var camera = land.GetInChildren<Camera>()!;
         (camera.OrthographicSize, camera.Target) = (Reach, picture);

@@ -51,6 +51,9 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
 
     public (UIBase? Form, string Name) CurrentStackTop => mUIStack.Top is { } top ? (top.uiBase, top.name) : (null, "");
 
+    /// <summary>Nothing shows but the curtain.</summary>
+    public bool IsCurtainDown => mCanvas?.curtain.GetComponent<CanvasGroup>()?.Alpha >= 1;
+
     /// <summary>Of whatever type it is.</summary>
     public string GetPopUpTopUIName() => CurrentStackTop.Name;
 

@@ -1,0 +1,52 @@
+using OrvEngine;
+
+namespace OrvTour;
+
+/// <summary>Goes through every door of one running game, round after round, so that what the screens leave behind shows.</summary>
+sealed class Sightseer(int rounds) : Robot(seed: 1)
+{
+    /// <summary>Won stages with which every door is open.</summary>
+    public const int Stages = 120;
+
+    const int Outings = 60, MovesInOuting = 15;
+    const long Wealth = 200_000;
+
+    readonly Dictionary<(string? Form, string Name, int X, int Y), int> mPresses = [];
+
+    /// <summary>With 0 before the first round, and after each with its number.</summary>
+    public event Action<int>? CameHome;
+
+    protected override void Equip(OrvServer.Player player)
+    {
+        player.Bag.Add([(Coins, Wealth), (Prisms, Wealth), (Tarnstone, Wealth)], Clock.Now.ToUnixTimeMilliseconds());
+        player.JoinTriad();
+        Server.Game.Lead(player);
+    }
+
+    protected override TimeSpan Absence() => TimeSpan.Zero;
+
+    protected override void Sit()
+    {
+        UntilHome();
+        for (var round = 0; round <= rounds; round++)
+        {
+            for (var outing = 0; outing < Outings && round > 0; outing++) GoOut();
+            CheckAtHome();
+            CameHome?.Invoke(round);
+        }
+    }
+
+    static (string?, string, int, int) KeyOf(Component control) => (control.Object.GetInParents<UIBase>()?.Name,
+        control.Name, (int)control.Transform.Position.X, (int)control.Transform.Position.Y);
+
+    void GoOut()
+    {
+        for (var move = 0; move < MovesInOuting; move++)
+        {
+            var pressed = PressAny(control => Chance.NextDouble() + mPresses.GetValueOrDefault(KeyOf(control)));
+            if (pressed != null) mPresses[KeyOf(pressed)] = mPresses.GetValueOrDefault(KeyOf(pressed)) + 1;
+            After(pressed?.Name ?? "waits", seconds: .6);
+        }
+        CheckAtHome();
+    }
+}
