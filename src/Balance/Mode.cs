@@ -11,6 +11,8 @@ public sealed record Mode(LevelSeries Series, string? Legend, Trial[] Trials)
 {
     // The stages before it are made by hand, to teach.
     const int FirstBuiltStage = 16;
+    const int FirstWall = 30;
+
     const int Stages = 150, Floors = 30, FloorsForOneBoss = 10, GroundLevels = 10;
     const double FloorBossShare = 0.35, HuntBossShare = 0.7;
 
@@ -33,11 +35,12 @@ public sealed record Mode(LevelSeries Series, string? Legend, Trial[] Trials)
         new(LevelSeries.Hunts, "The Beast Hunts.", [.. sHuntStages.Select((stage, i) => Hunt(i + 1, stage))]),
     ];
 
-    // Those at the end of a row are harder.
+    // Every fifth stage is more than the army that comes there can do, and holds it up until it has grown.
     static Trial RoadStage(int stage) => new(LevelSeries.Road, stage, stage, BattleType.PVE)
     {
         IsHandMade = stage < FirstBuiltStage,
-        Share = stage % 15 == 0 ? 0.92 : stage % 10 == 0 ? 0.88 : stage % 5 == 0 ? 0.84 : Trial.UsualShare,
+        Share = stage < FirstWall ? Trial.UsualShare
+            : stage % 15 == 0 ? 1.2 : stage % 10 == 0 ? 1.15 : stage % 5 == 0 ? 1.1 : 0.87,
     };
 
     static Trial Floor(int floor) => new(LevelSeries.Tower, floor, 25 + 4 * floor, BattleType.Tower)

@@ -11,7 +11,7 @@ static class Muster
 
     public const string File = "content/levels/armies.txt";
 
-    /// <summary>Its ledger and what it finds go to the error output.</summary>
+    /// <summary>Its report and what it finds go to the error output.</summary>
     public static IEnumerable<Stage> Armies(Content content, string packedFolder, int seed)
     {
         using var robot = new CarefulRobot(seed) { Venue = new(packedFolder) };
@@ -21,12 +21,13 @@ static class Muster
         if (!robot.HasArrived) throw new InvalidOperationException($"Seed {seed} has not come to the road's end.");
         // The tutorial fights a few stages on the way, with the army of the one before.
         return [.. Mode.Road.Trials.Where(trial => !trial.IsHandMade).Select(trial =>
-            Written(trial.Stage, robot.Ledger.Armies.Last(army => army.Key <= trial.Stage).Value))];
+            Written(trial.Stage, robot.Diary.Armies.Last(army => army.Key <= trial.Stage).Value))];
 
         void Tell(string line) => Console.Error.WriteLine($"{seed}| {line}");
 
         Stage Written(int stage, Warband army) => new(stage, Scale: 1,
-            army.Rows.ConvertAll(row => row.ConvertAll(card => (UnitOf(card / 100), card % 100))), [(UnitOf(army.Hero), army.HeroLevel)]);
+            army.Rows.ConvertAll(row => row.ConvertAll(card => (UnitOf(card / 100), card % 100))),
+            [(UnitOf(army.Hero), army.HeroLevel)]);
 
         Unit UnitOf(int id) => content.Units.Single(unit => unit.PlayerId == id);
     }

@@ -68,7 +68,7 @@ public class BoardTests
         TakeReward(game);
         game.Press("backBtn");
         Assert.Equal(("2", "0/24"), (Main.txtNextCircle.Value, Main.txtCircleProgress.Value));
-        Assert.Equal((coins + 2000, stones + 20 + 5, 0), (Owned(Coins), Owned(Tarnstone), Owned(Die)));
+        Assert.Equal((coins + 1000, stones + 20 + 5, 0), (Owned(Coins), Owned(Tarnstone), Owned(Die)));
         game.Press("btnClose");
         game.UntilHome();
         Assert.False(game.Shows<CheckerboardMain>());

@@ -22,13 +22,30 @@ public class RobotTests
     }
 
     [Fact]
-    public void A_careful_day_leaves_the_game_sound()
+    public void A_careful_sitting_with_every_door_open_leaves_the_game_sound()
     {
-        using var robot = new CarefulRobot(seed: 1) { Venue = new(PackedContent.Folder) };
-        var findings = new List<string>();
-        robot.Found += findings.Add;
+        using var robot = new CarefulRobot(seed: 1) { Venue = new(PackedContent.Folder), Goal = 72 };
+        robot.Found += Assert.Fail;
         robot.Run(clearedLevels: 70, sittings: 1);
-        Assert.True(findings.Count == 0, string.Join(Environment.NewLine, findings));
+        Assert.NotEmpty(robot.Diary.Attempts);
+    }
+
+    [Fact]
+    public void A_careful_newcomer_meets_no_wall_and_plays_alike_with_the_same_seed()
+    {
+        const int Goal = 13;
+        Assert.Equal(Report(), Report());
+
+        static List<string> Report()
+        {
+            using var robot = new CarefulRobot(seed: 1) { Venue = new(PackedContent.Folder), Goal = Goal };
+            var lines = new List<string>();
+            robot.Told += lines.Add;
+            robot.Found += Assert.Fail;
+            robot.Run(days: 1);
+            Assert.Equal((Goal, 0), (CarefulRobot.Stage, robot.Sitting));
+            return lines;
+        }
     }
 
     [Theory]

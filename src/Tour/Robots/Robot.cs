@@ -125,6 +125,9 @@ abstract class Robot(int seed) : Playthrough
     protected static Component? PressAny(Func<Component, double> rank) => Scenes.FindAll<Component>()
         .Where(part => part is IPointerClick).OrderBy(rank).FirstOrDefault(part => Hands.Press(part.Transform));
 
+    protected List<Logic.Item> ServersBag() =>
+        Server.Game.With(long.Parse(Global.UserId), player => player.Bag.Items.ConvertAll(item => item.Clone()));
+
     protected Vector2 AnyPixel() => Screen.Size * new Vector2(Chance.NextSingle(), Chance.NextSingle());
 
     /// <summary>Finds the way home from wherever the robot is, and compares the bag with the server's there.</summary>
@@ -193,7 +196,7 @@ abstract class Robot(int seed) : Playthrough
     {
         After("rests", SecondsToSettle);
         var client = PlayerProxy.Instance;
-        var bag = Server.Game.With(long.Parse(Global.UserId), player => player.Bag.Items.ConvertAll(item => item.Clone()));
+        var bag = ServersBag();
         var totals = PlayerProxy.GetTemplateItems(bag);
         List<string> faults =
         [

@@ -88,8 +88,8 @@ sealed partial class CarefulRobot
     {
         for (var leaves = 0; leaves < MostMoves; leaves++)
         {
-            if (Scenes.FindAll<T>().FirstOrDefault(cell => cell.Object.GetInParents<ScrollView>() == list && fits(cell)) is { } found)
-                return found;
+            var cells = Scenes.FindAll<T>().Where(cell => cell.Object.GetInParents<ScrollView>() == list);
+            if (cells.FirstOrDefault(fits) is { } found) return found;
             Scroll(list, leaves == 0 ? -WholeList : Leaf);
         }
         throw Failure($"{list.Name} does not show the {typeof(T).Name} that is wanted.");
@@ -216,7 +216,7 @@ sealed partial class CarefulRobot
         else if (Front is HomePage or RewardedVideoUI) return "waits";
         else if (Front?.currentUIType.type == UIFormType.Fixed) Hands.Press("buttonList3");
         else if (Front is LuckyWheelUI && (Hands.Press("btnSpin") || Hands.Press("btnSpinRV"))) return "spins";
-        else if (Front?.currentUIType.type == UIFormType.PopUp && Array.Find(sWaysOn, name => Hands.Press(name)) is { } way) return way;
+        else if (Front?.currentUIType.type == UIFormType.PopUp && sWaysOn.Any(name => Hands.Press(name))) return "closes";
         else if (Front is not MainBattleUI || !Hands.Press("backBtn")) Key("Escape");
         return "moves on";
     }

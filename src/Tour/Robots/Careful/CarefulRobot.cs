@@ -1,5 +1,3 @@
-using OrvServer;
-
 namespace OrvTour;
 
 /// <summary>Plays as somebody who wants to reach the road's end without paying: three sittings a day, and every errand.</summary>
@@ -19,12 +17,13 @@ sealed partial class CarefulRobot(int seed) : Robot(seed)
     // Morning, noon and evening, by the server's clock.
     static readonly int[] sHours = [8, 14, 20];
 
+    readonly Ledger mLedger = new();
     Errand[]? mErrands;
 
-    /// <summary>A line of the ledger: one for each day, and the sums at the end.</summary>
+    /// <summary>A line of its report: one for each day, and the sums at the end.</summary>
     public event Action<string>? Told;
 
-    public Ledger Ledger { get; } = new();
+    public Diary Diary { get; } = new();
 
     /// <summary>So many sittings have gone before this one.</summary>
     public int Sitting { get; private set; }
@@ -42,12 +41,6 @@ sealed partial class CarefulRobot(int seed) : Robot(seed)
 
     /// <summary>The stage that is next.</summary>
     public static int Stage => PlayerProxy.Instance.CurrentLevel.Value;
-
-    /// <summary>Changes a prepared account before its first sitting.</summary>
-    public Action<Player>? Outfit { get; init; }
-
-    /// <summary>Only the errands of these names are run; all where there are none.</summary>
-    public string[] Only { get; init; } = [];
 
     // In the order of a sitting: first what brings something, then what spends it, then the road.
     Errand[] Errands => mErrands ??=
@@ -74,14 +67,13 @@ sealed partial class CarefulRobot(int seed) : Robot(seed)
     public void Run(int days)
     {
         Clock.Now = new DateTimeOffset(Clock.Now.Date, TimeSpan.Zero).AddHours(sHours[0]);
-        Told?.Invoke(Ledger.DayHeader);
+        Told?.Invoke(Diary.DayHeader);
         Run(clearedLevels: 0, days * SittingsADay);
-        foreach (var line in Ledger.Summary(Day)) Told?.Invoke(line);
+        foreach (var line in Diary.Summary().Concat(mLedger.Tables(Day))) Told?.Invoke(line);
     }
 
     /// <summary>What the bag has gained and lost since the last booking stands under this name.</summary>
-    public void Book(string source) =>
-        Ledger.Book(Day, source, Server.Game.With(long.Parse(Global.UserId), player => player.Bag.Items.ConvertAll(item => item.Clone())));
+    public void Book(string source) => mLedger.Book(Day, source, ServersBag());
 
     public void AttendQuickOnes() => Attend(errand => errand.IsQuick);
 
@@ -89,9 +81,8 @@ sealed partial class CarefulRobot(int seed) : Robot(seed)
 
     protected override int NextSeed() => Chance.Next();
 
-    protected override void Equip(Player player) => Outfit?.Invoke(player);
-
-    protected override TimeSpan Absence() => new TimeOnly(sHours[++Sitting % SittingsADay], 0) - TimeOnly.FromTimeSpan(Clock.Now.TimeOfDay);
+    protected override TimeSpan Absence() =>
+        new TimeOnly(sHours[++Sitting % SittingsADay], 0) - TimeOnly.FromTimeSpan(Clock.Now.TimeOfDay);
 
     protected override void Sit()
     {
@@ -104,14 +95,14 @@ sealed partial class CarefulRobot(int seed) : Robot(seed)
         // The road has opened doors and paid, and the orders have too.
         if (Stage > stage) Attend(errand => errand is not RoadErrand);
         foreach (var task in SevenDayDataManager.Instance.Event?.Tasks ?? [])
-            Ledger.Targets[task.ID] = (task.Count, TaskInfo.Find(task.ID)!.Target);
-        if (IsEvening || HasArrived) Told?.Invoke(Ledger.DayLine(Day, Stage, Warband.Now()));
+            Diary.Targets[task.ID] = (task.Count, TaskInfo.Find(task.ID)!.Target);
+        if (IsEvening || HasArrived) Told?.Invoke(Diary.DayLine(Day));
     }
 
     void Attend(Func<Errand, bool> isWanted)
     {
         foreach (var errand in Errands)
-            if (isWanted(errand) && (Only is [] || Only.Contains(errand.Name)) && errand.IsDue) Attend(errand);
+            if (isWanted(errand) && errand.IsDue) Attend(errand);
     }
 
     // One errand that fails does not cost the others their turn.

@@ -4,7 +4,7 @@ using OrvEngine;
 
 namespace OrvTour;
 
-/// <summary>Makes the army ready on the screen before a battle: merges, fields the best troops and hero, and orders the rows.</summary>
+/// <summary>Makes the army ready for a battle: merges, fields the best troops and hero, and orders the rows.</summary>
 sealed class Quartermaster(CarefulRobot robot)
 {
     // Soldiers are touched at this height.
@@ -48,8 +48,10 @@ sealed class Quartermaster(CarefulRobot robot)
     static (FormationCell From, FormationCell To)? Misplaced()
     {
         var field = Field;
-        var wanted = field.Select(troop => troop.Card)
-            .OrderBy(card => (Array.IndexOf(sFromFront, TableManager.GetSoldiersByID(card / 100)!.Profession), -PowerOf(card), card));
+        var wanted = from troop in field
+                     let profession = TableManager.GetSoldiersByID(troop.Card / 100)!.Profession
+                     orderby Array.IndexOf(sFromFront, profession), PowerOf(troop.Card) descending, troop.Card
+                     select troop.Card;
         var open = CampFormation.Places().Where(place => Camp.CurFormation.CheckRowColInUnlockArea(place.Row, place.Column));
         foreach (var row in open.Zip(wanted).GroupBy(pair => pair.First.Row))
         {
@@ -88,14 +90,10 @@ sealed class Quartermaster(CarefulRobot robot)
     {
         var before = Camp.GetSoldierList().Count;
         merge();
-        robot.Ledger.Merges += before - Camp.GetSoldierList().Count;
+        robot.Diary.Merges += before - Camp.GetSoldierList().Count;
     }
 
-    void Send(Item card)
-    {
-        var list = Scenes.Find<CampUI>()!.gridView;
-        robot.Seek<SoldierCardUI>(list, shown => shown.ItemData?.ID == card.ID);
-    }
+    void Send(Item card) => robot.Seek<SoldierCardUI>(Scenes.Find<CampUI>()!.gridView, shown => shown.ItemData?.ID == card.ID);
 
     void Drag(Vector2 from, Vector2 to)
     {

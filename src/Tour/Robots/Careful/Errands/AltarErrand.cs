@@ -20,7 +20,8 @@ sealed class AltarErrand(CarefulRobot robot) : Errand
         {
             for (var turns = 0; turns < Yellow && !ShowsColourOf(cards[0]); turns++) robot.Do("rightBtn");
             foreach (var card in cards) robot.Seek<SoldierCardUI>(altar.loopGridView, shown => shown.ItemData?.ID == card.ID);
-            while (!altar.busyObj.Active) robot.Do("confirmBtn");
+            // It asks once or twice whether that is meant.
+            for (var asked = 0; asked <= 2 && !altar.busyObj.Active; asked++) robot.Do("confirmBtn");
             robot.Until(() => altar.aniObj.Active);
             robot.Look();
             robot.BackTo<SmeltMainUI>();
@@ -41,7 +42,8 @@ sealed class AltarErrand(CarefulRobot robot) : Errand
                      where same.Count() >= Smelting.Cards && same.Key.Colour <= Yellow
                          && Smelting.StageOf(same.Key.Colour) < CarefulRobot.Stage
                      let cards = same.Take(Smelting.Cards).ToArray()
-                     where CarefulRobot.Affords(Coins, SmallPart * Smelting.Price(same.Key.Colour, cards.Select(card => card.TempID)).Amount)
+                     let price = Smelting.Price(same.Key.Colour, cards.Select(card => card.TempID))
+                     where CarefulRobot.Affords(price.Item, SmallPart * price.Amount)
                      orderby same.Key
                      select cards;
         return offers.FirstOrDefault();

@@ -77,7 +77,8 @@ sealed class TargetsErrand(CarefulRobot robot) : Errand
 /// <summary>Claims the milestones that have been passed.</summary>
 sealed class MilestonesErrand(CarefulRobot robot) : Errand
 {
-    public override bool IsDue => UnlockSystemHelper.IsMasterChallengeUnlock() && CarefulRobot.HasNews(RedDotEnum.Root_MasterChallenge);
+    public override bool IsDue =>
+        UnlockSystemHelper.IsMasterChallengeUnlock() && CarefulRobot.HasNews(RedDotEnum.Root_MasterChallenge);
 
     public override void Run()
     {

@@ -3,7 +3,7 @@ using OrvEngine;
 
 namespace OrvTour;
 
-/// <summary>Makes heroes of their fragments and trains them: the most promising at any price, the others while it is small.</summary>
+/// <summary>Makes heroes and trains them: the most promising at any price, the others while it is small.</summary>
 sealed class HeroesErrand(CarefulRobot robot) : Errand
 {
     // The others get a level when it costs no more than this part of the Crowns.

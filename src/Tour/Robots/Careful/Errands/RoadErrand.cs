@@ -11,6 +11,8 @@ sealed class RoadErrand(CarefulRobot robot) : Errand
     // The dearest cards of which so many can be bought: ten draws a day fill an order.
     const int DrawsInSitting = 3;
 
+    const int Tiers = 4, SecondsToDeal = 2;
+
     public override bool IsDue => !robot.HasArrived;
 
     static DrawCardDataManager Draws => DrawCardDataManager.Instance;
@@ -30,8 +32,8 @@ sealed class RoadErrand(CarefulRobot robot) : Errand
 
     bool Conquer(int stage, bool spends)
     {
-        var ledger = robot.Ledger;
-        var tries = ledger.Armies.ContainsKey(stage) ? TriesAtWall : TriesAtNewStage;
+        var diary = robot.Diary;
+        var tries = diary.Armies.ContainsKey(stage) ? TriesAtWall : TriesAtNewStage;
         for (var tried = 0; tried < tries; tried++)
         {
             robot.EnterStage();
@@ -39,9 +41,9 @@ sealed class RoadErrand(CarefulRobot robot) : Errand
             if (CarefulRobot.Stage > stage) return true;
             Draw(isNeeded: spends || tried > 0);
             robot.LineUp();
-            var isFirst = ledger.Armies.TryAdd(stage, Warband.Now());
+            var isFirst = diary.Armies.TryAdd(stage, Warband.Now());
             var won = robot.Fight();
-            ledger.Attempts.Add(new(robot.Sitting, stage, isFirst, won, Battle.Instance.Timer));
+            diary.Attempts.Add(new(robot.Sitting, stage, isFirst, won, Battle.Instance.Timer));
             robot.ComeHome();
             robot.Book(Name);
             if (won) return true;
@@ -52,7 +54,7 @@ sealed class RoadErrand(CarefulRobot robot) : Errand
     // A newcomer's cards are always worth their price; later the money waits for dearer ones while the army wins.
     void Draw(bool isNeeded)
     {
-        var tier = Enumerable.Range(0, 4).LastOrDefault(tier => CarefulRobot.Affords(Coins, DrawsInSitting * PriceOf(tier)));
+        var tier = Enumerable.Range(0, Tiers).LastOrDefault(tier => CarefulRobot.Affords(Coins, DrawsInSitting * PriceOf(tier)));
         while (robot.FollowTo<MainBattleUI>() && Wants())
         {
             robot.Do("cardBtn");
@@ -60,7 +62,6 @@ sealed class RoadErrand(CarefulRobot robot) : Errand
             else if (Scenes.Find<LuckyTimeBattleUI>() is { } lucky) PickBest(lucky);
             robot.BackTo<MainBattleUI>();
         }
-        robot.Ledger.Draws = Draws.GetDarwCardTimes();
         robot.Book("Draws");
 
         bool Wants() => Draws.IsLucky
@@ -70,9 +71,10 @@ sealed class RoadErrand(CarefulRobot robot) : Errand
     // Only the cards beside the front one can be tapped.
     void Choose(OpenCardBattleUI choice, int tier)
     {
-        for (var turns = 0; turns < choice.cardList.Count && choice.cardList.FindIndex(card => card.select.Active) is var front
-            && front != tier; turns++)
+        for (var turns = 0; turns < Tiers; turns++)
         {
+            var front = choice.cardList.FindIndex(card => card.select.Active);
+            if (front == tier) break;
             Hands.TapPixel(Screen.WorldToScreen(choice.cardList[front + Math.Sign(tier - front)].touchArea.Rect.Middle()));
             robot.Look();
         }
@@ -82,7 +84,9 @@ sealed class RoadErrand(CarefulRobot robot) : Errand
     void PickBest(LuckyTimeBattleUI lucky)
     {
         var best = lucky.cardScriptList.MaxBy(card => Quartermaster.PowerOf(card.GetTemplateID()))!;
-        for (var tries = 0; tries < 10 && !lucky.closeTipObject.Active; tries++) robot.Do(best.cardTouchImage);
+        robot.Look(SecondsToDeal);
+        robot.Do(best.cardTouchImage);
+        robot.Until(() => lucky.closeTipObject.Active);
         robot.Do(lucky.closeTipObject.Rect);
     }
 }

@@ -1,0 +1,53 @@
+namespace OrvTour;
+
+/// <summary>How the robot has fared on the road: its fights, its armies and the targets that it has missed.</summary>
+sealed class Diary
+{
+    public const string DayHeader = "day stage    power  troops x rank  hero  draws merges  first tries  fights  seconds";
+
+    const int LongFight = 60;
+
+    public List<Attempt> Attempts { get; } = [];
+
+    /// <summary>The army that first met each stage.</summary>
+    public SortedDictionary<int, Warband> Armies { get; } = [];
+
+    /// <summary>How far each seven-day target had come when it was last seen.</summary>
+    public SortedDictionary<string, (long Count, long Target)> Targets { get; } = [];
+
+    public int Merges { get; set; }
+
+    /// <summary>Where the robot stands in the evening, and how the day's stages went.</summary>
+    public string DayLine(int day)
+    {
+        var (army, draws) = (Warband.Now(), DrawCardDataManager.Instance.GetDarwCardTimes());
+        var fights = Attempts.FindAll(attempt => attempt.Sitting / CarefulRobot.SittingsADay + 1 == day);
+        var first = fights.FindAll(attempt => attempt.IsFirst);
+        var seconds = fights.ConvertAll(fight => fight.Seconds).DefaultIfEmpty();
+        return $"{day,3}{CarefulRobot.Stage,6}{army.Power,9}{army.Troops,8} x {army.MeanRank,4:0.0}{army.HeroLevel,6}"
+            + $"{draws,7}{Merges,7}{first.Count(attempt => attempt.Won),7} of{first.Count,3}"
+            + $"{fights.Count,8}{seconds.Min(),4:0} -{seconds.Max(),3:0}";
+    }
+
+    public IEnumerable<string> Summary()
+    {
+        if (Attempts.Count == 0) yield break;
+        var walls = from attempt in Attempts
+                    group attempt.Sitting by attempt.Stage into sittings
+                    let days = (double)(sittings.Last() - sittings.First()) / CarefulRobot.SittingsADay
+                    where days >= 1
+                    select $"{sittings.Key} ({days:0.#})";
+        var missed = from task in Targets
+                     where task.Value.Count < task.Value.Target
+                     select $"{task.Key} ({task.Value.Count} of {task.Value.Target})";
+        var seconds = Attempts.Select(attempt => attempt.Seconds).Order().ToList();
+        yield return $"Won at the first try: {Attempts.Count(attempt => attempt.IsFirst && attempt.Won)} of {Armies.Count}.";
+        yield return $"Walls, with their days: {string.Join(", ", walls)}.";
+        yield return $"Fights take {seconds[0]:0} to {seconds[^1]:0} s, half of them less than {seconds[seconds.Count / 2]:0} s; "
+            + $"{seconds.Count(length => length > LongFight)} of {seconds.Count} take more than {LongFight} s.";
+        yield return $"Targets missed: {string.Join(", ", missed.DefaultIfEmpty("none"))}.";
+    }
+
+    /// <summary>One fight for a stage of the road.</summary>
+    public sealed record Attempt(int Sitting, int Stage, bool IsFirst, bool Won, float Seconds);
+}
