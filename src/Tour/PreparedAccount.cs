@@ -7,7 +7,7 @@ namespace OrvTour;
 /// <summary>A player's record on a server, brought to where hours of play would bring it.</summary>
 sealed class PreparedAccount
 {
-    const int FirstRows = 3, MusterGoal = 60, FirstHero = 211010101;
+    const int FirstRows = 3, MusterGoal = 60, FirstHero = 211010101, HeraldsWrit = 1200006;
 
     readonly Game mGame;
     readonly long mUserId;
@@ -29,6 +29,12 @@ sealed class PreparedAccount
         Change(player => player.HasMusterReward = levels >= MusterGoal); // its mail would lie in every late mailbox
         for (var level = 1; level <= levels; level++)
             mGame.Answer(mUserId, Game.Frame("logic-finish_level", new C2S_FinishLevel { LevelIdx = level, IsSucessed = true }));
+        // By now the tutorial would have spent the writ, and the letter about the march pass would be read and gone.
+        Change(player =>
+        {
+            player.Bag.Items.RemoveAll(item => item.TempID == HeraldsWrit);
+            player.Mails.RemoveAll(mail => mail.Title == "mail_2_title");
+        });
     }
 
     /// <summary>Completes every step; whoever wants to see some takes them out of the player's courses again.</summary>

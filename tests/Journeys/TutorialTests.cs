@@ -34,6 +34,8 @@ public class TutorialTests
         newcomer.PlayTo(LastStage);
         Assert.Empty(sStepsOfTheRoad.Except(newcomer.Seen));
         Assert.True(UnlockSystemHelper.IsSoldierUnlock(UnlockSystemHelper.GetCanUnlockSoldierId(18)));
+        Assert.True(PlayerProxy.Instance.DiamondCount >= 150, "No step makes the player spend Prisms.");
+        Assert.True(Hands.Press("prefab_side_btn_level_reward"), "A door that opened on the way needs no restart.");
         AssertNothingComesAgain(game);
     }
 

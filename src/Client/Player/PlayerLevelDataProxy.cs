@@ -45,7 +45,11 @@ public sealed class PlayerLevelDataProxy : Proxy<PlayerLevelDataProxy>
     [AfterEnterHome(40)]
     static int AskForClaims()
     {
-        if (UnlockSystemHelper.IsLevelRewardUnlock()) Instance.C2S_ClaimedPlayerLevelInfo(null, activeLoading: false);
+        if (UnlockSystemHelper.IsLevelRewardUnlock()) Ask();
         return 1;
     }
+
+    // Their button on the home page waits for the answer.
+    [OnUnlock("level_reward", order: 22)]
+    static void Ask() => Instance.C2S_ClaimedPlayerLevelInfo(null, activeLoading: false);
 }

@@ -26,7 +26,7 @@ partial class Player
 class LevelHandlers : Handlers
 {
     const int LongestRun = 10; // stages fought one after the other, with one video for all
-    const int GiftedPassLevel = 21, GiftedPass = 1, GiftedPassDays = 3;
+    const int GiftedPassLevel = 21, GiftedPass = 1, GiftedPassDays = 3, GiftedPassMail = 2;
 
     [Handles("logic-finish_level")]
     S2C_FinishLevel Finish(Player player, C2S_FinishLevel fight)
@@ -54,7 +54,11 @@ class LevelHandlers : Handlers
         if (player.ClearedLevel == level) return new S2C_FinishLevel { Items = { player.Bag.Add([(Coins, coins)], Now) } };
 
         player.ClearedLevel = level;
-        if (level == GiftedPassLevel) player.AddPass(GiftedPass, Now, TimeSpan.FromDays(GiftedPassDays));
+        if (level == GiftedPassLevel)
+        {
+            player.AddPass(GiftedPass, Now, TimeSpan.FromDays(GiftedPassDays));
+            player.AddMail(GiftedPassMail, Now);
+        }
         var bonus = Rewards(TableManager.GetStageLevelByID(LevelDefinition.RoadIds + level)?.BonusReward);
         var chapter = TableManager.GetArea().Values.FirstOrDefault(area => area.EndLevel == level);
         return new S2C_FinishLevel

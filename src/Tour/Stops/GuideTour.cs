@@ -28,13 +28,13 @@ sealed class GuideTour : Tour
         See<MergeCardGuideUI>(after: 0);
         newcomer.PlayUntil(() => Guide.Running == GuideStep.HeroChangePos);
         See<SoftTipsUI>("Platform");
-        newcomer.PlayUntil(() => Guide.Running == GuideStep.HeroTraining);
-        See<SoftTipsUI>("Training");
     }
 
     public void Tabs()
     {
-        AtHome(clearedLevels: 5, player => player.Courses.ExceptWith([GuideStep.CardUnlock, GuideStep.VenturesBackToHome]));
+        AtHome(clearedLevels: 5, player =>
+            player.Courses.ExceptWith([GuideStep.HeroTraining, GuideStep.CardUnlock, GuideStep.VenturesBackToHome]));
+        See<SoftTipsUI>("Training");
         Press("buttonList2");
         See<UnlockAllCardGuideUI>();
         Press("okBtn");

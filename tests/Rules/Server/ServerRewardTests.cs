@@ -95,6 +95,7 @@ public class ServerRewardTests
 
         Win(21);
         Assert.Equal(7, Privileges());
+        Assert.Contains("logic-notice_mail", game.Pushes.Keys);
         Assert.Equal(250 + 10 * 22 + 20, Win(22).Items.Single(item => item.TempID == Coins).Count); // the one kill is doubled
         var free = game.Ask("logic-buy_idle_reward", new C2S_BuyIdleReward(), S2C_BuyIdleReward.Parser);
         Assert.Equal((0, 3), (free.Consume.Count, free.RemainChances));
