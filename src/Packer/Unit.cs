@@ -11,6 +11,9 @@ namespace OrvPacker;
 /// </summary>
 public class Unit
 {
+    // The ability with which a hero shows himself on a screen.
+    const int Parade = 90001;
+
     const int PlayerForm = 1, EnemyForm = 2;
     const double SoldierGrowth = 2.1, HeroGrowth = 1.2;
     const double BossPower = 2000, HealthSpread = 0.3;
@@ -127,6 +130,7 @@ public class Unit
         tables.Add("models_act", new Tab_ModelsAct
         {
             ModelId = Mob, Name = NameKey, Box = [Text(Box[0]), Text(Box[1])], Scale = 1, UiCardScale = 1, UiTowerScale = 1,
+            UiShow = IsHero ? Parade : 0, UiIdle = "ui_idle",
         }, Source);
         var opens = Passed > 0 ? AddUnlock(tables) : 0;
         foreach (var id in new[] { PlayerId, EnemyId }.Distinct()) tables.Add("soldiers", Soldier(id, opens), Source);

@@ -22,7 +22,7 @@ public class CampTests
         using var game = OpenCamp(clearedLevels: 6, (Archer, 2), (Wolf, 1));
         Assert.Equal(". M", Field());
         game.Press("prefab_camp_soldier_card_new");
-        Assert.Equal("A M", Field());
+        Assert.Equal(("A M", 1), (Field(), Battle.Instance.startLog.setFormationCount));
 
         // To a free cell, to another troop's cell, and back to the cards.
         Drag(game, At(5, 1), At(4, 3));
@@ -61,6 +61,10 @@ public class CampTests
         // The new card stays where it was made, although it is the better one.
         var second = Scenes.Find<CampUI>()!.ShownCards.MinBy(card => Vector2.Distance(Pixel(card), archers[1]))!;
         Assert.Equal(2, second.RankDataId % 100);
+        // It flashes when the sparks are gone.
+        Assert.Equal((true, false), (second.mergeEffect.Object.Active, second.flashEffect.Object.Active));
+        game.Until(() => second.flashEffect.Object.Active);
+        Assert.False(second.mergeEffect.Object.Active);
 
         if (connectionBreaks)
         {

@@ -1,6 +1,7 @@
 using Logic;
 using OrvEngine;
 using OrvGame;
+using R3;
 
 namespace OrvTests;
 
@@ -40,6 +41,33 @@ public class HeroTests
         game.EnterBattle();
         var hero = Assert.Single(Battle.Instance.World.BlueSides, member => member.unitType == MemberUnitType.Hero);
         Assert.Equal((Faelin / 100, 144), (hero.TemplateId, hero.BaseAtk));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_hero_parades_once_when_asked_and_a_battle_behind_his_page_keeps_its_abilities(bool inBattle)
+    {
+        using var game = TestGame.AtHome(clearedLevels: 5, army: true);
+        if (inBattle) game.EnterBattle();
+        var attacks = Battle.Instance.World.BlueSides.ConvertAll(member => member.AbilityManager.GetNormalAttack()!);
+        var casts = 0;
+        using var counting = OrvSDK.EventManager.GetEvent<AbilityEvents.OnSpellFinish>().Subscribe(_ => casts++);
+        UIManager.Instance.ShowUI<HeroDetailUI>(new HeroDetailShowParam(Player.GetItemListByTemplateId(Ysolde)[0]));
+        var page = game.Until<HeroDetailUI>();
+
+        game.Until(() => page.stage.Hero?.Animation.IsPlaying("ui_show") == true);
+        game.Play(3);
+        Assert.Equal((1, true), (casts, page.stage.Hero!.Animation.IsPlaying("ui_idle")));
+        page.CelebrateLevel();
+        game.Play(3);
+        Assert.Equal(2, casts);
+
+        game.Press("backBtn");
+        Assert.Null(page.stage.Hero);
+        Assert.Equal(inBattle, attacks.Count > 0);
+        Assert.All(attacks, attack => Assert.Same(attack, AbilityEventManager.Instance.CheckGetAbilityImp(attack.Id)));
+        Assert.Empty(game.Problems);
     }
 
     [Fact]

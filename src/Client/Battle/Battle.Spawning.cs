@@ -119,8 +119,8 @@ public sealed partial class Battle
     void AddTroop(BattleFormation formation, EntityType side, FormationBigCell cell, int row, int column, float behind)
     {
         var red = side == EntityType.Red;
-        var isNew = !red && Played && CampManager.Instance.Newcomers.RemoveAutoAddBattleFormationItem(
-            LoadBattleSceneCommand.ParseFormationType(CurrentBattleType), cell.uniqueId);
+        var isNew = !red && Played && CampManager.Instance.AutoAddBattleFormationSoldierIDDic
+            .RemoveAutoAddBattleFormationItem(LoadBattleSceneCommand.ParseFormationType(CurrentBattleType), cell.uniqueId);
         hasHighLightEffect |= isNew;
         foreach (var soldier in cell.cells)
         {
@@ -218,7 +218,7 @@ public sealed partial class Battle
             if (Played)
             {
                 MainThread.StartRoutine(DelayToPlayCanMergeEffect(mLoad));
-                CampManager.Instance.Newcomers.SetAutoSoldierKey();
+                CampManager.Instance.AutoAddBattleFormationSoldierIDDic.SetAutoSoldierKey();
             }
         }
     }

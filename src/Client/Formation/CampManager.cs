@@ -23,7 +23,7 @@ public partial class CampManager : Proxy<CampManager>
     public BattleType CurBattleType { get; set; }
 
     /// <summary>Soldiers who have joined a formation by themselves, until they are first seen there.</summary>
-    public Newcomers Newcomers { get; } = new();
+    public Newcomers AutoAddBattleFormationSoldierIDDic { get; } = new();
 
     /// <summary>False for a camp that tells neither the server nor the save file of what is done in it.</summary>
     protected virtual bool IsSaved => true;
@@ -56,7 +56,7 @@ public partial class CampManager : Proxy<CampManager>
         foreach (var (id, item) in TableManager.GetItem())
             if (item.ItemType is ItemHelper.ITEM_TYPE_SOLDIER or ItemHelper.ITEM_TYPE_HERO)
                 mRankIdItemIdAdp.Add(item.MappingId, id);
-        Newcomers.LoadAutoSoldierKey();
+        AutoAddBattleFormationSoldierIDDic.LoadAutoSoldierKey();
     }
 
     /// <summary>The bag is filled: formations follow, unless the player arranges one or the server lacks changes.</summary>

@@ -27,7 +27,7 @@ public sealed partial class UserDataManager : Singleton<UserDataManager>
     public void Init()
     {
         UserData = Save.Get(GameConstant.USER_DATA_SAVE_KEY, UserData);
-        SettingData = Save.Get(GameConstant.SETTING_DATA_SAVE_KEY, SettingData);
+        LoadSettingDataFromLocal();
         mLoaded = true;
         if (UserData.UserId.Value == "") UserData.UserId.Value = CommonUtils.GetMD5Hash(PlatformUtilBase.GetUdid());
         SettingData.MUsicOn.Skip(1).Subscribe(on => Notify(
@@ -53,6 +53,8 @@ public sealed partial class UserDataManager : Singleton<UserDataManager>
         Save.Delete(GameConstant.USER_DATA_SAVE_KEY);
         Save.Delete(GameConstant.USER_DATA_SAVE_KEY + userId);
     }
+
+    public void LoadSettingDataFromLocal() => SettingData = Save.Get(GameConstant.SETTING_DATA_SAVE_KEY, SettingData);
 
     public void SaveSettingDataToLocal() => Save.Set(GameConstant.SETTING_DATA_SAVE_KEY, SettingData);
 

@@ -59,6 +59,13 @@ public sealed class ClipPlayer : Component
     /// <summary>Calls once when the clip's clock reaches the frame, 30 to a second of the clip.</summary>
     public void CallAt(string clip, int frame, Action call) => mCalls.Add((clip, frame, call));
 
+    public bool HasCallAt(string clip, int frame)
+    {
+        foreach (var call in mCalls)
+            if (call.Clip == clip && call.Frame == frame) return true;
+        return false;
+    }
+
     public void ClearCalls(string? clip = null)
     {
         for (var i = mCalls.Count - 1; i >= 0; i--)

@@ -87,8 +87,8 @@ public class FormationTests
         Assert.Equal([(5, 1), (5, 2), (5, 3), (4, 1)], camp.Troops());
         Assert.Equal(Ysolde / 100, Assert.Single(camp.Road.HeroCellList).heroId);
         Assert.Empty(CampManager.Instance.NewSoldierCardLibrary);
-        Assert.True(CampManager.Instance.Newcomers.RemoveAutoAddBattleFormationItem(0, id: 1));
-        Assert.False(CampManager.Instance.Newcomers.RemoveAutoAddBattleFormationItem(0, id: 1));
+        Assert.True(CampManager.Instance.AutoAddBattleFormationSoldierIDDic.RemoveAutoAddBattleFormationItem(0, id: 1));
+        Assert.False(CampManager.Instance.AutoAddBattleFormationSoldierIDDic.RemoveAutoAddBattleFormationItem(0, id: 1));
     }
 
     [Fact]

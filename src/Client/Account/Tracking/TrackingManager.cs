@@ -11,7 +11,7 @@ public sealed partial class TrackingManager : Singleton<TrackingManager>
 
     static readonly Dictionary<string, string> sChannels = new()
     {
-        [GameVersion.CHANNEL_WEBSITE] = "website",
+        [GameVersion.CHANNEL_WEBSITE] = "official apk",
         [GameVersion.CHANNEL_STORE] = "store",
         [GameVersion.CHANNEL_SECOND_STORE] = "second_store",
     };

@@ -28,6 +28,12 @@ public sealed class AbilityEventManager : Singleton<AbilityEventManager>
         On<GameEvents.BattleOver>(_ => ForAll(ability => ability.HandleEvents(AbilityEventType.OnBattleOver, null)));
     }
 
+    /// <summary>For a unit outside of a battle: if one is loaded behind its screen, that keeps its abilities.</summary>
+    public void Listen()
+    {
+        if (disposables.Count == 0) Init();
+    }
+
     /// <summary>Nothing reaches an ability any more until the next start.</summary>
     public void Clear()
     {
@@ -45,7 +51,11 @@ public sealed class AbilityEventManager : Singleton<AbilityEventManager>
 
     public void Register(AbilityImp imp) => mAbilityImpIdDic[imp.Id] = imp;
 
-    public void UnRegister(AbilityImp imp) => mAbilityImpIdDic.Remove(imp.Id);
+    /// <summary>Each battle numbers abilities anew, so the id of one from before may be another's by now.</summary>
+    public void UnRegister(AbilityImp imp)
+    {
+        if (CheckGetAbilityImp(imp.Id) == imp) mAbilityImpIdDic.Remove(imp.Id);
+    }
 
     public AbilityImp? CheckGetAbilityImp(int abilityId) => mAbilityImpIdDic.GetValueOrDefault(abilityId);
 

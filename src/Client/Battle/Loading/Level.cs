@@ -15,10 +15,17 @@ public sealed partial class Level
 
     const int Block = 1000, RanksOfUnit = 100;
 
+    /// <summary>The scenes of battles, numbered as in level files and in the table of themes.</summary>
+    public enum MapTheme
+    {
+        None, map_beach_01, map_wharf_02, map_creek_03, map_music_04, map_zombie_05, map_herion_06, map_castle_07,
+        map_relic_08, map_mining_09, map_waterfall_10, map_forest_11, map_port_12, map_lake_13, map_lackcity_14,
+    }
+
     public int levelId;
 
-    /// <summary>Its place where no table names one: a row of the themes.</summary>
-    public int mapId = 1;
+    /// <summary>Its place where no table names one.</summary>
+    public MapTheme mapId = MapTheme.map_beach_01;
 
     /// <summary>Name of the scene.</summary>
     public string mapTheme = "";
@@ -100,7 +107,7 @@ public sealed partial class Level
             var level = new Level
             {
                 levelId = file.LevelId,
-                mapId = file.MapId,
+                mapId = (MapTheme)file.MapId,
                 redString = file.RedString,
                 redHeroCells = Heroes(file.RedHeroCells),
                 blueString = file.BlueString,

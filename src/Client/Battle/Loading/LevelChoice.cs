@@ -51,7 +51,7 @@ public static class LevelChoice
     {
         var level = Level.LoadLevel(levelId, info.battleType);
         level.redPower = power;
-        return Place(level, theme ?? level.mapId);
+        return Place(level, theme ?? (int)level.mapId);
     }
 
     static Level Place(Level level, int theme)

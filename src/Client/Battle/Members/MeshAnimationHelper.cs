@@ -17,6 +17,7 @@ public sealed class MeshAnimationHelper
         mPlayer = player;
         player.Finished += name =>
         {
+            IsCurAnimationCompleted = true;
             OnPlayCompletedAction?.Invoke(name);
             if (!sLast.Contains(name)) player.Play(Member.AnimationIdle, 1, Fade);
         };
@@ -24,6 +25,9 @@ public sealed class MeshAnimationHelper
 
     /// <summary>Told the name of each clip that has come to its end.</summary>
     public Action<string>? OnPlayCompletedAction { get; init; }
+
+    /// <summary>The clip that was last asked for has come to its end.</summary>
+    public bool IsCurAnimationCompleted { get; private set; } = true;
 
     /// <summary>Whether it has a clip of that name.</summary>
     public bool IsExitAnimation(string name) => mPlayer.Has(name);
@@ -33,6 +37,7 @@ public sealed class MeshAnimationHelper
     {
         if (sLast.Contains(name)) Resume();
         if (mPlayer.Current is { } clip && clip.Name == name && (clip.Loop || mPlayer.Position < clip.Length)) return false;
+        IsCurAnimationCompleted = false;
         mPlayer.Play(name, speed, Fade, from);
         return true;
     }
@@ -48,13 +53,21 @@ public sealed class MeshAnimationHelper
 
     public void ChangeAnimSpeed(float speed) => mPlayer.Speed = speed;
 
-    public void SetCallbackByFrame(string name, int frame, Action callback) => mPlayer.CallAt(name, frame, callback);
+    /// <summary>A frame has one call: the first.</summary>
+    public void SetCallbackByFrame(string name, int frame, Action callback)
+    {
+        if (!IsRegisteredEvent(name, frame)) mPlayer.CallAt(name, frame, callback);
+    }
+
+    public bool IsRegisteredEvent(string name, int frame) => mPlayer.HasCallAt(name, frame);
 
     public void ClearAnimEvents(string name) => mPlayer.ClearCalls(name);
 
     public float GetClipLength(string name) => mPlayer.LengthOf(name);
 
-    /// <summary>-1 when there is no such clip.</summary>
+    /// <summary>This and the next are -1 when there is no such clip.</summary>
+    public float GetAnimLength(string name) => IsExitAnimation(name) ? GetClipLength(name) : -1;
+
     public int GetFrameCount(string name) => IsExitAnimation(name) ? (int)(GetClipLength(name) * Clip.FramesPerSecond) : -1;
 
     /// <summary>Holds it in the middle of its motion.</summary>

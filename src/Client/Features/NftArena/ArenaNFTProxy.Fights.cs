@@ -12,7 +12,7 @@ public sealed partial class ArenaNFTProxy
     const string EndKey = "nft_arena_challenge_end";
     const int UnknownBattle = 10000134;
 
-    (string Id, int Season, int Loop) mFight = ("", 0, 0);
+    (string nftBattleId, int nftSeasonId, int nftLoopId) mFight = ("", 0, 0);
     string mTargetId = "";
     int mTargetRank, mSelfRank;
 
@@ -24,7 +24,7 @@ public sealed partial class ArenaNFTProxy
     public ArenaNFTBattleStatus BattleStatus { get; private set; } = new("", "", 0, 0, NFTBattleStatus.BattleNone);
 
     /// <summary>Names the attack that was granted last.</summary>
-    public string BattleId => mFight.Id;
+    public string BattleId => mFight.nftBattleId;
 
     /// <summary>A fight whose end is never heard of is over with its time.</summary>
     public bool IsBusy => BattleStatus.BattleStatus is NFTBattleStatus.BattleStart or NFTBattleStatus.BattleRunning
@@ -82,7 +82,8 @@ public sealed partial class ArenaNFTProxy
     {
         var report = new C2S_NFTArenaChallengeEnd
         {
-            Result = result, BattleId = mFight.Id, SeasonId = mFight.Season, LoopId = mFight.Loop, KilledUnits = { killUnits },
+            Result = result, BattleId = mFight.nftBattleId, SeasonId = mFight.nftSeasonId, LoopId = mFight.nftLoopId,
+            KilledUnits = { killUnits },
         };
         Request.Send<S2C_NFTArenaChallengeEnd>(report, EndKey, reply =>
         {

@@ -54,7 +54,7 @@ static class TowerDoors
     }
 
     [DebugCommand("tower", "Sets how many floors of the tower are won", Chinese = "跳转到指定的爬塔关卡")]
-    public static void SetFloor(int level)
+    public static void JumpTowerLevel(int level)
     {
         if (!UnlockSystemHelper.IsTowerUnlock()) throw new WrongCommandException("The tower is not open yet.");
         Tower.WhenKnown(() =>

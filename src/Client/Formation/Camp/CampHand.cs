@@ -78,7 +78,7 @@ public sealed class CampHand : Component
     void PickUpHero(FormationCell platform, Touch touch)
     {
         Camp.CurSelectedHeroSlot = platform.Slot;
-        var hero = Camp.CurHeroCellList.Find(hero => hero.slot == platform.Slot);
+        var hero = Camp.GetHeroCellBySlot(platform.Slot);
         TrackingManager.Instance.TrackingClick($"hero_stage_{NumberOf(platform.Slot)}_{(hero == null ? 0 : 1)}");
         if (hero != null) Take(new CarriedHero(hero, platform), touch);
         else if (Camp.CurHeroCell is { } first && !Camp.IsCurFormationSupportMuliHeros)

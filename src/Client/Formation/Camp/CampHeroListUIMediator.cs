@@ -56,7 +56,7 @@ public sealed class CampHeroListUIMediator : UIBaseMediator<CampHeroListUI>
     /// <summary>Tells the player why a hero cannot join the formation at hand.</summary>
     public static bool CheckMayFight(Item hero)
     {
-        if (IsCompatible(hero) && !hero.IsInCoolDown()) return true;
+        if (IsCompatible(hero) && !CampManager.IsInCoolDownInCurrentFormation(hero)) return true;
         Toast(IsCompatible(hero) ? "nft_hero_frozen_tip01" : "ui_species_dungeon_tips_21");
         return false;
     }

@@ -32,6 +32,8 @@ public partial class CampManager
 
     public List<HeroCell> GetHeroList(int formationType) => GetFormation(formationType).HeroCellList;
 
+    public HeroCell? GetHeroCellBySlot(HeroSlot slot) => CurHeroCellList.Find(hero => hero.slot == slot);
+
     public bool IsHeroInFormation(ulong id) =>
         mStore.Formations.Values.Any(formation => formation.HeroCellList.Exists(hero => hero.ID == id));
 
@@ -76,8 +78,7 @@ public partial class CampManager
     /// <summary>Sends a hero to another platform; who stands there already takes the one that became free.</summary>
     public void ResetHeroPos(HeroSlot oldSlot, HeroSlot newSlot)
     {
-        var heroes = CurHeroCellList;
-        var (moved, met) = (heroes.Find(hero => hero.slot == oldSlot), heroes.Find(hero => hero.slot == newSlot));
+        var (moved, met) = (GetHeroCellBySlot(oldSlot), GetHeroCellBySlot(newSlot));
         if (moved == null) return;
         Guide.End(GuideStep.HeroChangePos);
         Guide.Clear(GuideStep.HeroExchange);

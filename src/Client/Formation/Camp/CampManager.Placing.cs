@@ -42,11 +42,17 @@ public partial class CampManager
 
     public bool IsCompatibleInCurrentFormation(int soldierId) => CurFormation.IsCompatible(soldierId);
 
+    /// <summary>A hero who has just changed hands has to wait; no kind of formation makes an exception.</summary>
+    public static bool IsInCoolDownInCurrentFormation(Item item) => item.IsInCoolDown();
+
     public bool CanFieldWaitingCard() =>
         NewSoldierCardLibrary.Values.Any(same => same.Count > 0) && CurFormation.FindFreePlace() != null;
 
     /// <summary>The cards beside the formation, in the order that the player has chosen.</summary>
     public List<Item> GetSortedCards() => CardOrder ? NewGenerateCardListByColorDesc() : GenerateCardListByStarDesc();
+
+    /// <summary>The place of a card in that order; -1 when it is not among them.</summary>
+    public int GetSortedPosition(Item item) => GetSortedCards().FindIndex(card => card.ID == item.ID);
 
     public List<Item> GenerateCardListByStarDesc() => [.. CardSorting.ForCamp(mLibrary.All, CurFormation, byColour: false)];
 
@@ -91,7 +97,7 @@ public partial class CampManager
                 foreach (var item in items) AddToFormation(formation, item);
         ShowFormation();
         if (lineUp || !IsSaved) return;
-        Newcomers.SetAutoSoldierKey();
+        AutoAddBattleFormationSoldierIDDic.SetAutoSoldierKey();
         SaveFormationList();
     }
 
@@ -103,22 +109,36 @@ public partial class CampManager
                 foreach (var item in items) AddToFormation(formation, item);
     }
 
-    /// <summary>A card that the player has chosen goes to the first free place, which is returned, if there is one.</summary>
-    public FormationCell? AddSoldierToCurFormation(Item item)
+    /// <summary>Cards that the player has chosen go to the first free places; returns those that soldiers have taken.</summary>
+    public List<FormationCell> AddSoldierToCurFormationByItems(IEnumerable<Item> items)
     {
-        if (!AddToFormation(CurFormation, item)) return null;
+        var taken = new List<FormationCell>();
+        foreach (var item in items)
+            if (AddToFormation(CurFormation, item) && CurFormation.FindPlaceOf(item.ID) is var (row, column))
+                taken.Add(new(row, column));
         ShowFormation();
-        var (row, column) = CurFormation.FindPlaceOf(item.ID)!.Value;
-        return new(row, column);
+        return taken;
     }
 
     /// <summary>Where a new card will stand; none when it has to wait in the library.</summary>
-    public (int Row, int Column)? GetPositionWhichCanLocateInCurFormation(ulong id)
+    public (int Row, int Column)? GetPositionWhichCanLocateInCurFormation(ulong id) =>
+        GetPositionWhichCanLocateInFormation(CurFormationType, id);
+
+    public (int Row, int Column)? GetPositionWhichCanLocateInFormation(int type, ulong id)
     {
+        var formation = GetFormation(type);
         if (PlayerProxy.Instance.GetItemById(id) is not { } item
-            || !IsCompatibleInCurrentFormation(ItemHelper.GetSoilderByTemID(item.TempID))) return null;
-        return CurFormation.FindPlaceOf(id) ?? CurFormation.FindFreePlace();
+            || !formation.IsCompatible(ItemHelper.GetSoilderByTemID(item.TempID))) return null;
+        return formation.FindPlaceOf(id) ?? formation.FindFreePlace();
     }
+
+    public bool CheckSoldierInFormation(int type, ulong uniqueId) => GetFormation(type).Contains(uniqueId);
+
+    public bool IsUniqueIdInCurFormation(ulong uniqueId) => uniqueId != 0 && CheckSoldierInFormation(CurFormationType, uniqueId);
+
+    /// <summary>A card of this kind that is not on the field; 0 when there is none.</summary>
+    public ulong GetUniqueIdInItemListByTempId(int tempId) =>
+        GetSoldierList().Find(card => card.TempID == tempId && !IsUniqueIdInCurFormation(card.ID))?.ID ?? 0;
 
     public bool IsUniqueIdInFormation(ulong uniqueId) =>
         mStore.Formations.Values.Any(formation => formation.Contains(uniqueId));
@@ -185,7 +205,7 @@ public partial class CampManager
         if (card.ItemType != ItemHelper.ITEM_TYPE_SOLDIER || formation.Contains(item.ID)
             || formation.FindFreePlace() is not var (row, column)) return false;
         formation.Data[row, column] = MakeTroop(item);
-        if (Facade.State != GlobalState.LineUp) Newcomers.Add(formation.Type, item.ID);
+        if (Facade.State != GlobalState.LineUp) AutoAddBattleFormationSoldierIDDic.Add(formation.Type, item.ID);
         mStore.Flag(formation.Type);
         return true;
     }

@@ -7,6 +7,9 @@ namespace OrvGame;
 /// <summary>Shows the cards beside the formation, both armies' strength, and what can be done with all cards at once.</summary>
 public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
 {
+    // By then the sparks of a merge are gone.
+    const float SecondsToFlash = .8f;
+
     readonly SoldierTitles mTitles = new();
     readonly List<SoldierCardUI> mHints = [];
 
@@ -14,6 +17,7 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
     readonly HashSet<ulong> mNeedPlayEffectSoldiers = [];
 
     List<Item> mCardList = [];
+    Item? mMerged;
     LoadBattleInfo battleInfo = null!;
 
     CampManager Camp => GetCamp();
@@ -175,7 +179,11 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
         var row = list.NewRow(Res.PREFAB_CAMP_SOLDIER_CARD_NEW);
         var card = row.GetComponent<SoldierCardUI>()!;
         card.UpdateData(mCardList[index], Camp.IsCanMerge(mCardList[index]));
-        if (mNeedPlayEffectSoldiers.Remove(mCardList[index].ID)) card.PlayMergeCardEffect();
+        if (mNeedPlayEffectSoldiers.Remove(mCardList[index].ID)) card.Flash();
+        if (mCardList[index] != mMerged) return row;
+        mMerged = null;
+        card.PlayMergeCardEffect();
+        card.Flash(after: SecondsToFlash);
         return row;
     }
 
@@ -185,8 +193,7 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
         mCardList.RemoveAll(card => card.ID == step.soldier1.ID);
         var place = mCardList.FindIndex(card => card.ID == step.soldier2.ID);
         if (place < 0) return;
-        mCardList[place] = step.newSoldier;
-        mNeedPlayEffectSoldiers.Add(step.newSoldier.ID);
+        mCardList[place] = mMerged = step.newSoldier;
         View.gridView.SetCount(mCardList.Count, false);
     }
 

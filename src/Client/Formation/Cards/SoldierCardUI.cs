@@ -9,11 +9,11 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
 {
     const string STAR_MAX_BG_PATH = "icon_star_top", STAR_COMMON_BG_PATH = "icon_star1";
     const int MostSingleStars = 3;
-    const float FlashSeconds = 1;
+    const float FlashSeconds = 1, MergeSeconds = .6f;
 
     public Image backImage, soldierRateImage, raceImage, grayImage, disImage, upgradeImage, starNumBg;
     public Image flashEffect, canMergeEffect;
-    public EffectImage maxLvEffect;
+    public EffectImage maxLvEffect, mergeEffect;
     public RawImage soldierImage;
     public SceneObject star3Parent, rootNode, smeltMask, smeltBattleLabel;
     public Text starNumText;
@@ -41,13 +41,15 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
         mCompatible = CampManager.Instance.IsCompatibleInCurrentFormation(soldierId);
         ViewHelper.ChangeSpriteTexture(raceImage, ViewHelper.GetRaceIconPath(soldier.Species));
         ViewHelper.ChangeSpriteTexture(backImage, ViewHelper.GetCardBg(soldier.Color));
-        ViewHelper.SetCampCardUIIconBorder(soldierRateImage, soldierId);
-        ViewHelper.SetSoldierIcon(soldierImage, soldierId);
+        SetColorBorder(soldierId);
+        SetSoldierIcon();
         SetStars(RankDataId % 100);
         SetUpgradeVisible(upgradeVisible);
         Gray(!mCompatible);
-        disImage.Object.Active = !mCompatible;
-        flashEffect.Object.Active = canMergeEffect.Object.Active = false;
+        ShowCompatibleFlag(!mCompatible);
+        Tweens.Kill(this);
+        ShowFlashEffect(false);
+        mergeEffect.Object.Active = canMergeEffect.Object.Active = false;
     }
 
     /// <summary>At the altar every soldier is welcome, and a tap chooses him or takes him back.</summary>
@@ -75,14 +77,30 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
 
     public void Gray(bool gray) => grayImage.Object.Active = gray;
 
-    /// <summary>Something has become of this card that the player should see.</summary>
+    /// <summary>The lock on a soldier whom the formation at hand refuses.</summary>
+    public void ShowCompatibleFlag(bool refused) => disImage.Object.Active = refused;
+
+    public void SetColorBorder(int soldierId) => ViewHelper.SetCampCardUIIconBorder(soldierRateImage, soldierId);
+
+    public void SetSoldierIcon() => ViewHelper.SetSoldierIcon(soldierImage, RankDataId / 100);
+
+    public void ShowFlashEffect(bool visible) => (flashEffect.Object.Active, flashEffect.Colour) = (visible, Colour.White);
+
+    /// <summary>Points out a new card, unless it shows another soldier by then.</summary>
+    public void Flash(float after = 0) => Tweens.Run(after, _ => { }, owner: this).Completed = () =>
+    {
+        ShowFlashEffect(true);
+        Tweens.Run(FlashSeconds, share => flashEffect.Colour = Colour.White.Fade(1 - share * share), Ease.Linear, this)
+            .Completed = () => ShowFlashEffect(false);
+    };
+
+    /// <summary>Two cards have become this one.</summary>
     public void PlayMergeCardEffect()
     {
-        flashEffect.Object.Active = true;
-        flashEffect.Colour = Colour.White;
-        flashEffect.TweenFade(0, FlashSeconds).Completed = () => flashEffect.Object.Active = false;
+        mergeEffect.Object.Active = true;
+        Tweens.Run(MergeSeconds, _ => { }, owner: this).Completed = () => mergeEffect.Object.Active = false;
         rootNode.Transform.LocalScale = new(1.15f);
-        rootNode.Transform.TweenScale(1, FlashSeconds / 3, Ease.OutBack);
+        rootNode.Transform.TweenScale(1, MergeSeconds / 2, Ease.OutBack);
     }
 
     public void OnPointerDown(PointerEvent touch) => (mPressed, mHasPressTimer) = (touch, 0);
@@ -146,8 +164,9 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
     {
         var camp = CampManager.Instance;
         if (!mCompatible) Toast("ui_species_dungeon_tips_20");
-        else if (camp.AddSoldierToCurFormation(ItemData!) is { } cell)
+        else if (camp.AddSoldierToCurFormationByItems([ItemData!]) is [var cell])
         {
+            camp.IncreaseMoveCount();
             CampEffects.PlayPlaceSoldierEffect(cell);
             Notify(Commands.CAMP_DELETE_ONE_SOLDIER, ItemData);
             Notify(ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE);

@@ -101,7 +101,7 @@ public sealed class CoinUIMediator : UIBaseMediator<CoinUI>
         mFlying[currency.Id] = flying + count;
         var shown = Counted(currency.Id) + flying;
         var final = shown + count;
-        var piece = count / CollectGoldObject.PiecesFor(count);
+        var piece = count / CollectGoldObject.GetVFXNum(count);
         new SoundVO(currency.Sound).Play();
         var counter = ItemOf(currency.Id);
         var end = counter?.coinIconImg.Transform.Position ?? View.otherCollectTranform.Transform.Position;
@@ -116,6 +116,7 @@ public sealed class CoinUIMediator : UIBaseMediator<CoinUI>
             collectOneFirstCallback = new SoundVO(currency.EndSound).Play,
             onFinished = () =>
             {
+                Notify(ApplicationFacade.STOP_SOUND, currency.EndSound);
                 mFlying[currency.Id] -= count;
                 Player.ResetItemCountAddedDataByTemplateId(currency.Id, count);
                 Notify(currency.Changed, count);

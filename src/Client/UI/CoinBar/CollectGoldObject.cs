@@ -12,7 +12,7 @@ public sealed class CollectGoldObject(CollectGoldObject.Token token, Vector3 sta
     public Vector3 endPos { get; } = endPos;
 
     /// <summary>Pieces that fly.</summary>
-    public int quantity { get; } = PiecesFor(quantity);
+    public int quantity { get; } = GetVFXNum(quantity);
 
     /// <summary>In each frame in which pieces arrive.</summary>
     public Action? collectEveryOneCallback { get; init; }
@@ -23,5 +23,5 @@ public sealed class CollectGoldObject(CollectGoldObject.Token token, Vector3 sta
     /// <summary>Always, whatever became of the flight.</summary>
     public Action? onFinished { get; init; }
 
-    public static int PiecesFor(long quantity) => quantity switch { <= 10 => (int)quantity, <= 50 => 15, _ => 20 };
+    public static int GetVFXNum(long quantity) => quantity switch { <= 10 => (int)quantity, <= 50 => 15, _ => 20 };
 }

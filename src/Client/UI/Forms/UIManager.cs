@@ -186,6 +186,20 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
 
     public void CloseMultiTouch() => Input.MultiTouch = false;
 
+    /// <summary>Forgets the forms that were made: each is made anew when it is next asked for.</summary>
+    public void Clear()
+    {
+        foreach (var name in mCacheUIs.Keys) mUIStack.Remove(name);
+        foreach (var mediator in mMediatorDic.Values) ApplicationFacade.Instance.RemoveMediator(mediator.MediatorName);
+        foreach (var form in mCacheUIs.Values.Concat(mCacheSubUIs.Values).Append(mCoinUI))
+            if (form is { Alive: true }) form.Object.Destroy();
+        mCacheUIs.Clear();
+        mCacheSubUIs.Clear();
+        mMediatorDic.Clear();
+        mCoinUI = null;
+        PlaceMask();
+    }
+
     protected override void OnDestroyed()
     {
         PointerEvents.Enabled = true;

@@ -9,7 +9,7 @@ public sealed record UIStackElement(UIBase uiBase, string name)
 /// <summary>The open forms, the front one first, and the rules for what a new one hides and where it is sorted.</summary>
 public sealed class UIStack
 {
-    const int StepInLayer = 5;
+    const int StepInLayer = 5, AboveAll = 1000;
 
     static readonly Dictionary<UIFormType, int> sBaseOrders = new()
     {
@@ -30,7 +30,7 @@ public sealed class UIStack
     public List<UIStackElement> WindowsAndPopups =>
         mElements.FindAll(element => element.type is UIFormType.Window or UIFormType.PopUp);
 
-    public static int GetBaseOrder(UIFormType type) => sBaseOrders[type];
+    public static int GetBaseOrder(UIFormType type) => sBaseOrders.GetValueOrDefault(type, AboveAll);
 
     public UIStackElement? Find(string name) => mElements.Find(element => element.name == name);
 

@@ -23,6 +23,9 @@ public sealed class EnhanceScrollView : Component, IDrag
 
     public Curve scaleCurve { get; set; } = new();
 
+    /// <summary>How far in front a thing is drawn at each place, from 0 to 1.</summary>
+    public Curve depthCurve { get; set; } = new((0, 0), (Front, 1), (1, 0));
+
     public float cellWidth { get; set; } = 100;
 
     public int startCenterIndex { get; set; }
@@ -99,7 +102,7 @@ public sealed class EnhanceScrollView : Component, IDrag
             item.AnchoredPosition =
                 item.AnchoredPosition with { X = (positionCurve.Evaluate(place) - Front) * cellWidth * Count };
             item.LocalScale = new(scaleCurve.Evaluate(place));
-            if (MathF.Abs(WayToFront(index)) <= Front / Count) item.SetAsLastSibling();
+            item.SiblingIndex = (int)(depthCurve.Evaluate(place) * Count);
         }
     }
 }

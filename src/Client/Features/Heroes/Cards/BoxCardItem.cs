@@ -81,7 +81,7 @@ public sealed class BoxCardItem : Component
         mIsInFormationPage = true;
         UpdateHeroLevel(data.Level);
         inCampatibleFlag.Active = !CampManager.Instance.IsCompatibleInCurrentFormation(data.SoldierId());
-        inCoolDownFlag.Active = !inCampatibleFlag.Active && data.IsInCoolDown();
+        inCoolDownFlag.Active = !inCampatibleFlag.Active && CampManager.IsInCoolDownInCurrentFormation(data);
         var isBlocked = inCampatibleFlag.Active || inCoolDownFlag.Active;
         grayImage.Active = UpdateSelectedState(curFormationHeroId) || isBlocked;
     }

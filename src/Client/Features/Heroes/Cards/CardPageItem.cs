@@ -54,6 +54,8 @@ public sealed class CardPageItem : Component
         card.Object.SetGrey(sMissing.Contains(type));
     }
 
+    public void UpdateHeroIsInFormationFlag(bool isFormation) => currentImgObj.Active = isFormation;
+
     /// <summary>Counts down until a hero who has changed hands may fight; to be called each second.</summary>
     public void UpdateNFTCoolDown()
     {
@@ -98,7 +100,7 @@ public sealed class CardPageItem : Component
         {
             card.UpdateHeroLevel(mData!.Level);
             card.UpdateIsNew(UserDataManager.Instance.IsNewHero(HeroId));
-            currentImgObj.Active = CampManager.Instance.IsHeroInFormation(HeroId);
+            UpdateHeroIsInFormationFlag(CampManager.Instance.IsHeroInFormation(HeroId));
         }
         if (CardType is UICardAppendType.HeroActive or UICardAppendType.HeroUnActive) ShowProgress(unit, owned);
         else upArrowObj.Active = CardType == UICardAppendType.NFTHeroActive && mData!.CanLevelUp();

@@ -61,7 +61,7 @@ public sealed class OpenBoxUI : UIPopup
         heroUIObject.Active = btnObject.Active = true;
         heroRawImage.Object.Active = !heroSpBg.Active;
         if (heroSpBg.Active) stage.CreateHero(soldier);
-        else heroRawImage.Show(heroId, rest: "ui_idle");
+        else heroRawImage.Show(heroId, rest: TableManager.GetModelsActByID(soldier.Mob)!.UiIdle);
     }
 
     protected override void OnCreated()

@@ -7,14 +7,16 @@ namespace OrvGame;
 /// <summary>A hero alive in the land of his species. He parades when he comes, and a finger turns him.</summary>
 public sealed class HeroStage : Component, IDrag
 {
-    const float Facing = 200, DegreesPerUnit = .5f, FadeSeconds = .15f, OpeningVolume = .6f, ClosingVolume = .3f;
-    const string Show = "ui_show", Idle = "ui_idle";
+    const float Facing = 200, DegreesPerUnit = .5f;
 
     public ScenePicture heroRawImage;
 
     Tab_Soldiers? mUnit;
     Figure? mFigure;
     float mTurn;
+
+    /// <summary>Null while nobody stands here.</summary>
+    public ShownHero? Hero { get; private set; }
 
     public void CreateHero(Tab_Soldiers unit)
     {
@@ -23,12 +25,7 @@ public sealed class HeroStage : Component, IDrag
         if (heroRawImage.World is { } world) Enter(world);
     }
 
-    public void Parade()
-    {
-        if (mFigure is not { Alive: true, Player: { } player }) return;
-        player.Play(Show, fade: FadeSeconds);
-        new SoundVO(Res.SFX_HERO_STEEL_01, volume: OpeningVolume).Play();
-    }
+    public void Parade() => Hero?.Parade();
 
     public void RotateHero(float degrees)
     {
@@ -46,22 +43,32 @@ public sealed class HeroStage : Component, IDrag
     // The picture builds its world anew whenever the window changes its size.
     protected override void OnCreated() => heroRawImage.Built += Enter;
 
+    protected override void OnUpdate()
+    {
+        if (mFigure is { Alive: true }) Hero?.Step(Time.Delta);
+    }
+
+    protected override void OnDisabled() => DestoryHero();
+
     void Enter(SceneObject world)
     {
         if (mUnit == null) return;
-        if (mFigure is { Alive: true }) mFigure.Object.Destroy();
-        var hero = new SceneObject("hero");
-        hero.Transform.SetParent(world.Transform);
-        hero.Transform.LocalScale = new(TableManager.GetModelsActByID(mUnit.Mob)!.UiCardScale);
-        mFigure = hero.AddComponent<Figure>();
+        DestoryHero();
+        var model = TableManager.GetModelsActByID(mUnit.Mob)!;
+        var seen = new SceneObject("hero");
+        seen.Transform.SetParent(world.Transform);
+        seen.Transform.LocalScale = new(model.UiCardScale);
+        mFigure = seen.AddComponent<Figure>();
         mFigure.Model = Figures.OfUnit(mUnit.Id);
-        var player = mFigure.Player!;
-        player.Finished += clip =>
-        {
-            if (clip == Show) new SoundVO(Res.SFX_HERO_STEEL_01, volume: ClosingVolume).Play();
-            player.Play(Idle, fade: FadeSeconds);
-        };
+        Hero = new(mUnit.Id, model, seen.AddComponent<AnimationActionHelper>());
         RotateHero(0);
         Parade();
+    }
+
+    void DestoryHero()
+    {
+        Hero?.Destroy();
+        if (mFigure is { Alive: true }) mFigure.Object.Destroy();
+        (Hero, mFigure) = (null, null);
     }
 }
