@@ -22,6 +22,12 @@ partial class Player
     }
 }
 
+partial class Today
+{
+    // What kills have paid in fights that cleared nothing, by stage.
+    public Dictionary<int, long> CoinsInVain { get; set; } = [];
+}
+
 /// <summary>The stages of the road: won in order, each paid once.</summary>
 class LevelHandlers : Handlers
 {
@@ -31,7 +37,6 @@ class LevelHandlers : Handlers
     [Handles("logic-finish_level")]
     S2C_FinishLevel Finish(Player player, C2S_FinishLevel fight)
     {
-        var config = TableManager.GetConfig();
         var level = player.CurrentLevel;
         if (fight.LevelIdx != level) throw new Refusal(ErrorCode.InvalidLevelIdx, $"Stage {level} is next");
 
@@ -39,7 +44,7 @@ class LevelHandlers : Handlers
         if (player.Resends.IsRepeated(fight, Now)) return new S2C_FinishLevel();
 
         var coins = CoinsForKills(player, fight);
-        if (!fight.IsSucessed) coins = Math.Min(coins, config.KillBonusMax);
+        if (!fight.IsSucessed || player.ClearedLevel == level) coins = Rationed(player, coins);
         if (player.FightCoins.Count >= LongestRun) player.FightCoins.Remove(player.FightCoins.Keys.Min());
         player.FightCoins[level] = coins;
         if (!fight.IsSucessed) return new S2C_FinishLevel { Items = { player.Bag.Add([(Coins, coins)], Now) } };
@@ -77,6 +82,15 @@ class LevelHandlers : Handlers
         new() { Items = { PayVideo(player, request.LevelIdx) } };
 
     public override void Describe(Player player, UserData data) => data.Level = player.ClearedLevel;
+
+    // Defeats and the last stage can be repeated without end, so at each stage they pay only so much in a day.
+    static long Rationed(Player player, long coins)
+    {
+        var paid = player.Today.CoinsInVain.GetValueOrDefault(player.CurrentLevel);
+        var due = Math.Clamp(TableManager.GetConfig().KillBonusMax - paid, 0, coins);
+        player.Today.CoinsInVain[player.CurrentLevel] = paid + due;
+        return due;
+    }
 
     List<Item> PayVideo(Player player, IEnumerable<int> levels)
     {

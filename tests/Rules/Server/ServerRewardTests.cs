@@ -32,6 +32,30 @@ public class ServerRewardTests
         Assert.Equal(1000, game.Refusal("logic-get_idle_reward", new C2S_GetIdleReward()));
     }
 
+    [Theory]
+    [InlineData(20, false)]
+    [InlineData(150, true)]
+    public void Fights_that_clear_no_stage_pay_only_so_much_in_a_day(int cleared, bool won)
+    {
+        using var game = new ServerGame(player => player.ClearedLevel = cleared);
+        var stage = game.Saved.CurrentLevel;
+        var fallen = game.Do(_ => game.Game.Levels.Enemies(OrvTable.LevelDefinition.RoadIds + stage)).ToDictionary();
+        long Fight(TimeSpan later)
+        {
+            game.Wait(later);
+            var fight = new C2S_FinishLevel
+            {
+                LevelIdx = stage, IsSucessed = won, KilledUnits = { fallen }, KilledRewardAddition = 100,
+            };
+            return game.Ask("logic-finish_level", fight, S2C_FinishLevel.Parser).Items.Sum(item => item.Count);
+        }
+
+        var (soon, tomorrow) = (TimeSpan.FromMinutes(5), TimeSpan.FromDays(1));
+        Assert.Equal(300, Fight(soon) + Fight(soon) + Fight(soon));
+        Assert.Equal(0, Fight(soon));
+        Assert.InRange(Fight(tomorrow), 1, 300);
+    }
+
     [Fact]
     public void What_is_not_open_yet_gives_nothing()
     {
