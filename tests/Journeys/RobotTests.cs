@@ -82,6 +82,19 @@ public class RobotTests
     }
 
     [Fact]
+    public void A_chest_that_a_window_has_covered_while_it_opened_can_still_be_left()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 50);
+        game.Press("heroButton");
+        var chest = game.Until<OpenBoxUI>();
+        UIManager.Instance.ShowUI<ExchangeShopMenuUI>(0);
+        game.Play(3);
+        Assert.False(chest.Running);
+        game.Key("Escape");
+        game.Press("confirmBtnImage");
+    }
+
+    [Fact]
     public void A_connection_that_is_lost_in_a_paused_fight_comes_back()
     {
         using var game = TestGame.AtHome(clearedLevels: 20, army: true);

@@ -15,6 +15,12 @@ public sealed class OpenBoxUIMediator : UIBaseMediator<OpenBoxUI, BoxOpenData>
 
     public override void OnRegister() => View.confirmBtnImage.OnClickWithSound(Confirm);
 
+    // A window that came over the reveal has stopped it before its button.
+    public override void OnOpendFromStackTop()
+    {
+        if (!View.btnObject.Active) OnOpened();
+    }
+
     protected override void OnOpened()
     {
         View.btnObject.Active = View.heroUIObject.Active = View.cardObject.Active = View.confetti.Active = false;
