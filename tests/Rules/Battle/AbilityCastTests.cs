@@ -65,9 +65,10 @@ public class AbilityCastTests
             EventManager.Publish(new AbilityEvents.TriggerCasterBorned(member.Id));
             EventManager.Publish(new AbilityEvents.TriggerUiShow(member.Id));
         }
+        // Later, weariness would have felled whoever is to hear of it.
+        if (unit == null) EventManager.Publish(new GameEvents.BattleWin());
         var course = new List<(double, double, GoldParam, int)>();
         for (var step = 0; !battle.IsOver && battle.Timer < Longest; step++) Step(step);
-        if (unit == null) EventManager.Publish(new GameEvents.BattleWin());
         for (var step = 0; step < 5; step++) Step(0);
         return course;
 
