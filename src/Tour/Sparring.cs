@@ -66,6 +66,14 @@ static class Sparring
         foreach (var member in (won ? world.RedSides : world.BlueSides).ToArray()) member.Blew();
     }
 
+    /// <summary>Leaves a running duel by the pause, and agrees that it is lost.</summary>
+    public static void QuitDuel(this Playthrough game)
+    {
+        game.Press("pauseBtn");
+        game.Press("btnQuit");
+        game.Press("leftBtn");
+    }
+
     /// <summary>Begins the fight and ends it.</summary>
     public static void Decide(this Playthrough game, bool won)
     {

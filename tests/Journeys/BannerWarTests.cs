@@ -73,9 +73,7 @@ public class BannerWarTests
         });
         game.MeetFighter();
         game.BeginFight();
-        game.Press("pauseBtn");
-        game.Press("btnQuit");
-        game.Press("leftBtn");
+        game.QuitDuel();
         game.UntilLadder();
         game.MeetFighter();
         game.BeginFight();

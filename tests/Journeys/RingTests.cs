@@ -19,10 +19,7 @@ public class RingTests
     public void The_first_fight_works_in_the_minute_the_ring_opens_and_gains_places()
     {
         using var game = TestGame.AtHome(clearedLevels: 34, army: true);
-        game.EnterBattle();
-        game.Press("fightBtnInOneByOneMode");
-        game.Until(() => Battle.Instance.Timer > 1);
-        game.EndFight(won: true);
+        game.WinOpeningStage();
         game.Until(() => Ring.ActivityInfo != null && HighRing.ActivityInfo != null);
         BattleWays.LeaveHome();
         ApplicationFacade.Instance.SendNotification(Commands.JUMP_PAGE_COMMAND, new JumpPageVo("ArenaPage"));
@@ -73,9 +70,7 @@ public class RingTests
         });
         game.MeetRival();
         game.BeginFight();
-        game.Press("pauseBtn");
-        game.Press("btnQuit");
-        game.Press("leftBtn");
+        game.QuitDuel();
         game.Until<ArenaChallengePanel>();
         game.MeetRival();
         Assert.Equal(990, Ring.Points);
@@ -153,11 +148,7 @@ public class RingTests
     public void The_ranking_pages_on_and_the_line_up_is_saved_from_the_page()
     {
         using var game = AtPage();
-        game.Play(seconds: 20); // what is asked after the login would begin the list anew
-        game.Until<ArenaPage>().ranking.rows.list.MoveTo(ArenaSeason.PageSize - 1);
-        game.Play(seconds: 1);
-        game.Drag("list", 0, 500, hold: .2f);
-        game.Until(() => Ring.Ranks.Rows.Count > ArenaSeason.PageSize);
+        game.PullNextPage(game.Until<ArenaPage>().ranking.rows, Ring.Ranks);
         Assert.Equal(Enumerable.Range(0, 40), Ring.Ranks.Rows.Select(row => row.Rank));
 
         game.Press("btnFormatioEditor");
@@ -202,14 +193,8 @@ public class RingTests
     {
         using var game = AtPage();
         game.MeetRival();
-        game.LoseAnswerTo("logic-arena_challenge", new Logic.C2S_ArenaChallenge());
-        game.Press("fightBtn");
-        game.RetryUntil(() => Battle.Instance.Timer > 1);
-        game.EndFight(won: true);
-        game.Until(() => Battle.Instance.IsOver);
-        game.Play(seconds: 2);
-        game.LoseAnswerTo("logic-arena_challenge_end", new Logic.C2S_ArenaChallengeEnd { TargetID = Ring.mTarget, IsWin = true });
-        game.RetryUntil(game.Shows<BattleResultUI>);
+        game.WinWithLostAnswers("logic-arena_challenge", new Logic.C2S_ArenaChallenge(),
+            () => new Logic.C2S_ArenaChallengeEnd { TargetID = Ring.mTarget, IsWin = true });
         Assert.Equal("+20", game.Until<BattleResultUI>().changeText.Value);
         game.Press("nextBtn");
         Assert.Equal("Fights left: 4", game.Until<ArenaChallengePanel>().chances.textRemainingTimes.Value);

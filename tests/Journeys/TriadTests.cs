@@ -19,10 +19,7 @@ public class TriadTests
     public void The_ring_opens_with_a_defence_and_the_first_wallet_hero_joins_it()
     {
         using var game = TestGame.AtHome(clearedLevels: 59, player => player.FillWallet(heroes: 0), army: true);
-        game.EnterBattle();
-        game.Press("fightBtnInOneByOneMode");
-        game.Until(() => Battle.Instance.Timer > 1);
-        game.EndFight(won: true);
+        game.WinOpeningStage();
         game.Until(() => Ring.IsInPlay);
         BattleWays.LeaveHome();
         Assert.False(IsLit(RedDotEnum.Root_Challenge_NFTArena));
@@ -87,9 +84,7 @@ public class TriadTests
         });
         game.MeetTriadRival();
         game.BeginFight();
-        game.Press("pauseBtn");
-        game.Press("btnQuit");
-        game.Press("leftBtn");
+        game.QuitDuel();
         game.Until<ArenaNFTPage>();
         Assert.Equal((LastPlace, 1), (Ring.SelfRank, Owned(Oathmarks)));
 
@@ -196,15 +191,9 @@ public class TriadTests
         using var game = AtPage();
         game.MeetTriadRival();
         var rival = Ring.ChallengeTargets[0];
-        game.LoseAnswerTo("logic-nft_arena_challenge",
-            new C2S_NFTArenaChallenge { TargetID = rival.Base.UserID, TargetRank = rival.Rank });
-        game.Press("fightBtn");
-        game.RetryUntil(() => Battle.Instance.Timer > 1);
-        game.EndFight(won: true);
-        game.Until(() => Battle.Instance.IsOver);
-        game.Play(seconds: 2);
-        game.LoseAnswerTo("logic-nft_arena_challenge_end", new C2S_NFTArenaChallengeEnd { BattleId = Ring.BattleId });
-        game.RetryUntil(game.Shows<BattleResultUI>);
+        game.WinWithLostAnswers("logic-nft_arena_challenge",
+            new C2S_NFTArenaChallenge { TargetID = rival.Base.UserID, TargetRank = rival.Rank },
+            () => new C2S_NFTArenaChallengeEnd { BattleId = Ring.BattleId });
         Assert.Equal((rival.Rank, 4, 2), (Ring.SelfRank, Ring.RemainingChance, Owned(Oathmarks)));
     }
 
@@ -212,11 +201,7 @@ public class TriadTests
     public void The_ranking_pages_on_and_shows_the_defence_that_was_saved()
     {
         using var game = AtPage();
-        game.Play(seconds: 20); // what is asked after the login would begin the list anew
-        game.Until<ArenaNFTPage>().ranking.rows.list.MoveTo(ArenaSeason.PageSize - 1);
-        game.Play(seconds: 1);
-        game.Drag("list", 0, 500, hold: .2f);
-        game.Until(() => Ring.RankList.Rows.Count > ArenaSeason.PageSize);
+        game.PullNextPage(game.Until<ArenaNFTPage>().ranking.rows, Ring.RankList);
         Assert.Equal(Enumerable.Range(1, 40), Ring.RankList.Rows.Select(row => row.Rank));
 
         game.Press("btnFormatioEditor");

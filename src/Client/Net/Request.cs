@@ -21,6 +21,12 @@ public static class Request
         Action<int>? onFail = null) =>
         Dispatch(message, key, onReply: null, how, onFail);
 
+    /// <summary>An `onFail` for a refusal only, which shows that the client's copy is out of date.</summary>
+    public static Action<int> IfRefused(Action reaction) => code =>
+    {
+        if (code != InitNetworkCommand.CODE_SOCKET_DISCONNECT) reaction();
+    };
+
     /// <summary>Takes the pushes of a key, and the replies to requests that have no callback of their own.</summary>
     public static void Hear<T>(string key, Action<T> take) where T : IMessage<T>, new() =>
         ProtocolDispatcher.Instance.Register(FullKey(key), Reading(take));

@@ -20,6 +20,12 @@ public sealed record Sending(SendMessageWhenSocketDisconnected Policy, bool Show
     /// <summary>The player notices nothing, with or without a connection.</summary>
     public static Sending Background { get; } = new(None, ShowLoading: false);
 
+    /// <summary>The player notices nothing; without a connection the request waits for the next login.</summary>
+    public static Sending WhenConnected { get; } = Background with { AutoRetry = true };
+
+    /// <summary>Under the cover. What a video has earned is not lost with the connection.</summary>
+    public static Sending AfterVideo { get; } = WhenConnected with { ShowLoading = true };
+
     /// <summary>The player waits under the cover, and is asked to retry until the request gets through.</summary>
     public static Sending Insistent { get; } = new(ShowRetryPopupDialog, ShowLoading: true);
 

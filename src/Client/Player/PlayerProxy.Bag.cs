@@ -203,6 +203,6 @@ public sealed partial class PlayerProxy
         GameConstant.ITEM_TYPE_DIAMOND => I18N.T("common_tips_03"),
         GameConstant.ITEM_TYPE_COIN => I18N.T("common_tips_02"),
         _ => I18N.T($"common_tips_item_enough_{itemTemplateId}", "num",
-            I18N.T(TableManager.GetItemByID(itemTemplateId)?.Name ?? "")),
+            ViewHelper.GetItemName(itemTemplateId)),
     };
 }

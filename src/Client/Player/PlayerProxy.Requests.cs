@@ -9,7 +9,6 @@ public sealed partial class PlayerProxy
     const int FinishLevel_InvalidLevelIdx = 1001, ErrCodeOfChestNotReady = 1000, ErrCodeOfWalletAddressByOthers = 10000122;
 
     // What a video has earned is not lost with the connection.
-    static readonly Sending sAfterVideo = Sending.Background with { ShowLoading = true, AutoRetry = true };
 
     static readonly Dictionary<BattleType, string> sStartEvents = new()
     {
@@ -108,7 +107,7 @@ public sealed partial class PlayerProxy
         {
             Gain(reply.Items);
             callback?.Invoke(reply);
-        }, sAfterVideo);
+        }, Sending.AfterVideo);
     }
 
     /// <summary>The same for all stages of a series.</summary>
@@ -127,7 +126,7 @@ public sealed partial class PlayerProxy
         {
             Gain(reply.Items);
             callback?.Invoke(reply);
-        }, sAfterVideo);
+        }, Sending.AfterVideo);
     }
 
     /// <summary>A battle begins.</summary>

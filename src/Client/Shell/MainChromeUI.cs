@@ -18,7 +18,7 @@ public sealed class MainChromeUI : UIBase
     {
         springSaleTips.Active = sale != null;
         if (sale == null) return;
-        ViewHelper.ChangeSpriteTexture(springSaleTipsIcon, TableManager.GetItemByID(sale.ItemId)!.Icon);
+        ViewHelper.SetItemIcon(springSaleTipsIcon, sale.ItemId);
         springSaleExtraTxt.Value = "x" + sale.Factor.ToString(CultureInfo.InvariantCulture);
     }
 

@@ -68,7 +68,7 @@ public static class BattleWays
     public static void Leave(Action toPage)
     {
         GameQualitySettings.ResetTimeScale();
-        if (UIManager.Instance.IsUIShown(typeof(BattlePauseUI).FullName!)) UIManager.Instance.CloseUI<BattlePauseUI>();
+        if (UIManager.Instance.IsUIShown<BattlePauseUI>()) UIManager.Instance.CloseUI<BattlePauseUI>();
         EventManager.Publish(new GameEvents.ClearCampUI());
         UIManager.Instance.CloseUI<CampUI>();
         UIManager.Instance.CloseUI<MainBattleUI>();

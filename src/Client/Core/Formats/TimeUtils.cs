@@ -26,6 +26,10 @@ public static class TimeUtils
 
     public static DateTime UnixTimeStampToDateTime(double unixTimeStamp) => DateTime.UnixEpoch.AddMilliseconds(unixTimeStamp);
 
+    /// <summary>In universal time, by a pattern such as "yyyy/MM/dd".</summary>
+    public static string Write(long time, string pattern) =>
+        UnixTimeStampToDateTime(time).ToString(pattern, CultureInfo.InvariantCulture);
+
     /// <summary>"+2": whole hours from universal time.</summary>
     public static string GetTimeZone() => DeviceClock.UtcNow.ToLocalTime().ToString("%z", CultureInfo.InvariantCulture);
 

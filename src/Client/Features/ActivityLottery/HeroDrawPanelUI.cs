@@ -4,7 +4,7 @@ using OrvTable;
 namespace OrvGame;
 
 /// <summary>The page of the special offers that shows the Vault of Heroes.</summary>
-public sealed class HeroDrawPanelUI : OfferForm
+public sealed class HeroDrawPanelUI : UISubPage
 {
     public HeroStage stage;
     public Text nameText, keyCountTxt, openContinuityCountTxt;

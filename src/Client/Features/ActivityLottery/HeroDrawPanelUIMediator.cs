@@ -1,4 +1,3 @@
-using System.Numerics;
 using OrvSDK;
 using OrvTable;
 using static OrvGame.ActivityLotteryProxy;
@@ -27,17 +26,17 @@ public sealed class HeroDrawPanelUIMediator : UIBaseMediator<HeroDrawPanelUI>
 
     public override void OnRegister()
     {
-        View.tipsBtn.OnClickWithSound(() => SpecialOfferProxy.Explain(View.tipsBtn, "ui_limit_hero_explain"));
+        View.tipsBtn.OnClickWithSound(() => CommonTips.ShowHelp(View.tipsBtn, "ui_limit_hero_explain"));
         View.lotteryTipBtn.OnClickWithSound(() => View.lotteryTipsObj.Show(Group.PoolProbabilityDesc));
         View.addKeyBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<HeroDrawBuyKeyUI>());
         View.changeHeroBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<HeroDrawChooseUI>(Vault));
         View.openOneBtn.OnClickWithSound(() => DrawLottery(1));
         View.openFiveBtn.OnClickWithSound(() => DrawLottery(Group.ContinuityTimes));
         View.raceImage.OnClickWithSound(() => CardDetails.ExplainSpecies(View.raceImage, Hero.Species));
-        View.professionImage.OnClickWithSound(() => CardDetails.Explain(View.professionImage,
-            ViewHelper.GetProfessionText(Hero.Profession), $"ui_hero_profession_desc_{Hero.Profession}", below: true));
+        View.professionImage.OnClickWithSound(() => CommonTips.Explain(View.professionImage,
+            $"ui_hero_profession_desc_{Hero.Profession}", ViewHelper.GetProfessionText(Hero.Profession), below: true));
         View.qualityImage.OnClickWithSound(() =>
-            CardDetails.Explain(View.qualityImage, ViewHelper.GetQualityText(Hero.Color), "ui_hero_quality_desc", below: true));
+            CommonTips.Explain(View.qualityImage, "ui_hero_quality_desc", ViewHelper.GetQualityText(Hero.Color), below: true));
         On(ApplicationFacade.HERODRAW_UPDATE_LOTTERY_REWARDS, ShowPool);
         On(ApplicationFacade.HERODRAW_UPDATE_KEYS_STATE, UpdateKeysInfo);
         On(ApplicationFacade.HERODRAW_UPDATE_PANEL, OnOpened);
@@ -110,23 +109,9 @@ public sealed class HeroDrawPanelUIMediator : UIBaseMediator<HeroDrawPanelUI>
 
     void ShowBoxProgressAnim()
     {
-        var (score, bar) = (Draws.GetLotteryPointSorce(Vault), View.progress);
+        var score = Draws.GetLotteryPointSorce(Vault);
         if (score <= mPointScore) return;
-        var end = bar.iconImage.Transform.Position + new Vector3(0, AboveIcon, 0);
-        Notify(Commands.PLAY_COLLECT_GOLD,
-            new CollectGoldObject(CollectGoldObject.Token.ActLotteryPoint, View.Transform.Position, end, score - mPointScore)
-            {
-                collectEveryOneCallback = bar.Pulse,
-                collectOneFirstCallback = () =>
-                {
-                    bar.FillTo(score);
-                    new SoundVO(Res.SFX_UI_MONEY_APPEAR_END_03).Play();
-                },
-                onFinished = () =>
-                {
-                    UpdateBoxProgress();
-                    Notify(ApplicationFacade.STOP_SOUND, Res.SFX_UI_MONEY_APPEAR_END_03);
-                },
-            });
+        var won = new ScoreAniData(score - mPointScore, View.Transform.Position, CollectGoldObject.Token.ActLotteryPoint);
+        won.FlyTo(View.progress, pieces: won.Score, () => View.progress.FillTo(score), UpdateBoxProgress, AboveIcon);
     }
 }

@@ -28,7 +28,7 @@ static class ArenaDoors
             }
         }
 
-        public override void Request(Action stored) => Ring.C2S_ActivityInfo(Sending.Background with { AutoRetry = true }, () =>
+        public override void Request(Action stored) => Ring.C2S_ActivityInfo(Sending.WhenConnected, () =>
         {
             Ring.NeedSendRequest = false;
             LegendArenaProxy.Instance.C2S_LegendActivityInfo(Sending.Background, stored, _ => stored());

@@ -1,6 +1,5 @@
 using Logic;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -37,9 +36,7 @@ public sealed class ArenaProxy() : ArenaSeason(sKind)
     public override IEnumerable<ContestGoal> Goals =>
         from row in TableManager.GetArenaAdvanced().Values
         where row.Reward != ""
-        let state = RewardsClaimed.Contains(row.Id) ? ClaimState.Claimed
-            : Points >= row.Integral ? ClaimState.Claimable
-            : ClaimState.Running
+        let state = TaskLists.StateOf(reached: Points >= row.Integral, claimed: RewardsClaimed.Contains(row.Id))
         select new ContestGoal(row.Id, I18N.T("ui_arena_lab_23", "num", row.Integral), Points, row.Integral, row.Reward, state);
 
     public override IEnumerable<(List<int> Places, string Day, string Season)> PlaceRewards =>
@@ -65,7 +62,7 @@ public sealed class ArenaProxy() : ArenaSeason(sKind)
     }
 
     public void C2S_ActivityInfo(Sending how, Action? stored = null, Action<int>? failed = null) =>
-        Request.Send<S2C_ArenaActivityInfo>(new C2S_ArenaActivityInfo { Count = PageSize }, InfoKey, reply =>
+        Request.Send<S2C_ArenaActivityInfo>(new C2S_ArenaActivityInfo { Count = RankPages.PageSize }, InfoKey, reply =>
         {
             Keep(reply);
             stored?.Invoke();
@@ -79,10 +76,10 @@ public sealed class ArenaProxy() : ArenaSeason(sKind)
         Request.Send<S2C_ArenaStageReward>(new C2S_ArenaStageReward { RewardID = goal }, "arena_stage_reward", reply =>
         {
             RewardsClaimed.Add(goal);
-            Player.MergeBags(reply.Rewards, setCurrencyAnimationData: true, tryAddSoldiersToFormation: true);
+            Player.Gain(reply.Rewards);
             Fresh(GoalDot);
             paid(reply.Rewards);
-        }, onFail: RefreshIfRefused);
+        }, onFail: Request.IfRefused(Refresh));
 
     [RedDotLeaf(RedDotEnum.Root_Challenge_Arena_Reward_Normal)]
     static int? CountRewards() => UnlockSystemHelper.IsArenaUnlock() ? Instance.HasGoalToClaim ? 1 : 0 : null;

@@ -9,11 +9,6 @@ namespace OrvGame;
 /// </summary>
 public abstract class ArenaSeason : Proxy
 {
-    public const int PageSize = 20;
-
-    /// <summary>A player who stands this near below the loaded rows may have moved them.</summary>
-    public const int NearRows = 10;
-
     protected ArenaSeason(RingKind kind) => (Kind, Ranks) = (kind, new(AskRanks));
 
     public RingKind Kind { get; }
@@ -118,7 +113,7 @@ public abstract class ArenaSeason : Proxy
         {
             Chances = reply.Chances ?? new();
             begun();
-        }, Sending.Insistent, RefreshIfRefused);
+        }, Sending.Insistent, Request.IfRefused(Refresh));
 
     /// <summary>Reports the fight with the target, be it a challenge or a revenge.</summary>
     public void C2S_ArenaChallengeEnd(bool isWin, Dictionary<int, int> killUnits, Sending how,
@@ -164,12 +159,6 @@ public abstract class ArenaSeason : Proxy
         Fresh(RedDotEnum.Root_Challenge_Arena_Legend);
     }
 
-    /// <summary>A refusal shows that the client's copy is out of date.</summary>
-    protected void RefreshIfRefused(int code)
-    {
-        if (code != InitNetworkCommand.CODE_SOCKET_DISCONNECT) Refresh();
-    }
-
     void C2S_BuyChallengeChances(Action booked) =>
         Request.Send<S2C_BuyChallengeChances>(new C2S_BuyChallengeChances(), Kind.BuyKey, reply =>
         {
@@ -177,11 +166,11 @@ public abstract class ArenaSeason : Proxy
             Player.ConsumeBags(reply.ConsumeItem);
             Notify(ApplicationFacade.ARENA_REFRESH_CHALLENGE_CHANCE);
             booked();
-        }, Sending.Uncovered, RefreshIfRefused);
+        }, Sending.Uncovered, Request.IfRefused(Refresh));
 
     void AskRanks(IReadOnlyList<ArenaTarget> held, Action<IEnumerable<ArenaTarget>?> answer)
     {
-        var request = new C2S_ArenaRankList { Start = held.Count == 0 ? 0 : held[^1].Rank + 1, Count = PageSize };
+        var request = new C2S_ArenaRankList { Start = held.Count == 0 ? 0 : held[^1].Rank + 1, Count = RankPages.PageSize };
         Request.Send<S2C_ArenaRankList>(request, Kind.RanksKey, reply =>
         {
             if (SelfRank != null && reply.RankList.FirstOrDefault(row => row.Base?.UserID == Player.UserId) is { } own)
@@ -195,6 +184,6 @@ public abstract class ArenaSeason : Proxy
         if (SelfRank == null) return;
         var moved = Kind.Type == ArenaType.Legend && !IsRevenging ? Math.Min(rank, SelfRank.Rank) : rank;
         (SelfRank.Rank, SelfRank.Score) = (rank, score);
-        if (moved < Ranks.Rows.Count + NearRows) Ranks.Reset([]);
+        Ranks.DropIfNear(moved);
     }
 }

@@ -1,6 +1,5 @@
 using Logic;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -81,11 +80,11 @@ public sealed class LegendArenaProxy() : ArenaSeason(sKind)
     public override void Claim(int goal, Action<IList<Item>> paid) => Request.Send<S2C_LegendArenaTaskComplete>(
         new C2S_LegendArenaTaskComplete { TaskID = goal }, "legend_arena_task_complete", reply =>
         {
-            Player.MergeBags(reply.RewardItems, setCurrencyAnimationData: true, tryAddSoldiersToFormation: true);
+            Player.Gain(reply.RewardItems);
             GetTaskItemById(goal)?.TaskState = TaskClaimed;
             Fresh(GoalDot);
             paid(reply.RewardItems);
-        }, onFail: RefreshIfRefused);
+        }, onFail: Request.IfRefused(Refresh));
 
     /// <summary>The player has come to see this season; its red dot stays off until the next.</summary>
     public void NoteVisit()

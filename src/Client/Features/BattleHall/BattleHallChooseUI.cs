@@ -28,7 +28,7 @@ public sealed class BattleHallChooseItem : Component
     {
         fragItem.UpdateData(flag);
         fragItem.countText.Value = "";
-        strengthTxt.Value = HallFlagPanel.Percent(flag.IParam);
+        strengthTxt.Value = ViewHelper.Percent(flag.IParam);
         (selectObj.Active, redTipsObj.Active) = (isSelected, UserDataManager.Instance.FlagItemIsNew(flag.ID));
         mDonateAction = isSelected ? fragItem.ShowCommonItemDetail : select;
     }

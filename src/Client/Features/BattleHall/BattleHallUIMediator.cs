@@ -9,15 +9,10 @@ public sealed class BattleHallUIMediator : UIBaseMediator<BattleHallUI>
 
     public override void OnRegister()
     {
-        View.backBtn.OnClickWithSound(() =>
-        {
-            View.CloseUI();
-            MainContainer.Instance.ShowMainContainer(MainChromeTap.None);
-        });
+        View.backBtn.OnClickWithSound(View.CloseToMain);
         View.blueFlagBtn.OnClickWithSound(() => Choose(HallRules.BlueSlot));
         View.redFlagBtn.OnClickWithSound(() => Choose(HallRules.RedSlot));
-        View.tipsBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<CommonTips>(
-            new CommonTipsVO("", I18N.T("ui_war_hall_tips"), View.tipsBtn.Object.Rect, towardDown: true)));
+        View.tipsBtn.OnClickWithSound(() => CommonTips.Explain(View.tipsBtn, "ui_war_hall_tips", below: true));
         View.inspireBtn.OnClickWithSound(OnInspire);
         View.morale.drumImg.OnClickWithSound(OnInspire);
         View.morale.Played += () =>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Logic;
 using OrvEngine;
 
@@ -16,9 +15,6 @@ public sealed class HallFlagPanel : Component
     /// <summary>The value has the colour of its flag; not on a ground of that colour.</summary>
     public bool tinted { get; set; }
 
-    /// <summary>"12.5%" for 1250.</summary>
-    public static string Percent(int tenThousandths) => (tenThousandths / 100f).ToString(CultureInfo.InvariantCulture) + "%";
-
     public void Show(Item? flag)
     {
         (flagContainer.Active, noneTipsObj.Active) = (flag != null, flag == null);
@@ -32,7 +28,7 @@ public sealed class HallFlagPanel : Component
 
         // Blue flags lessen what the own units take.
         var isBlue = BattleHallProxy.IsBlueFlagItem(flag.TempID);
-        attributeValueTxt.Value = (isBlue ? "-" : "+") + Percent(flag.IParam);
+        attributeValueTxt.Value = (isBlue ? "-" : "+") + ViewHelper.Percent(flag.IParam);
         if (tinted) attributeValueTxt.Colour = isBlue ? sBlue : sRed;
     }
 }

@@ -23,7 +23,7 @@ public sealed class DiceBoardHelpItem : Component
     protected override void OnCreated() => tipsTxt.Icons = [.. sIconIds.Select(PictureOf)];
 
     /// <summary>A tag, since the bare names of these drawings are ordinary words.</summary>
-    public static string PictureOf(int item) => $"[pic={TableManager.GetItemByID(item)?.Icon}]";
+    public static string PictureOf(int item) => $"[pic={ViewHelper.GetItemIcon(item)}]";
 }
 
 public sealed class DiceBoardHelpUIMediator : BoardPopupMediator<DiceBoardHelpUI>

@@ -38,7 +38,7 @@ public sealed class DiceBoardMainUIMediator : UIBaseMediator<DiceBoardMainUI>
     protected override void OnOpened()
     {
         FreshDiceNumber();
-        View.txtIdleTime.Run(Board.EndAt, left => StringHelper.FormatRemainingTime((long)left.TotalSeconds));
+        View.txtIdleTime.RunAsSeason(Board.EndAt);
         FreshTitleInfo();
     }
 
@@ -109,15 +109,14 @@ public sealed class DiceBoardMainUIMediator : UIBaseMediator<DiceBoardMainUI>
         List<List<int>> price = DiceBoardProxy.GetBuyDiceConsumeItemList(), die = [[GameConstant.ITEM_TYPE_DICE, 1]];
         var question = I18N.T("ui_p2e_dice_add",
             ("num1", price.Count > 0 ? Purchases.Write(price[..1]) : "0"), ("num2", Purchases.Write(die)));
-        // As a part of the price that costs nothing, the die is drawn in the question too.
-        Purchases.Ask(question, [.. price, [GameConstant.ITEM_TYPE_DICE, 0]], "notEnoughCamp", () => Board.C2S_DiceBuy(Bought));
+        Purchases.Ask(question, price, "notEnoughCamp", () => Board.C2S_DiceBuy(Bought), goods: die);
     }
 
     void Bought()
     {
         Forms.EnqueueMsg(I18N.T("ui_daily_gold_chance_purchasenum",
             ("num1", DiceBoardProxy.GetHasBuyDiceTimes()), ("num2", DiceBoardProxy.GetBuyDiceTotalTimes())));
-        DiceBaseAction.SettleCounters();
+        CoinCounter.SettleAll();
         FreshDiceNumber();
         DiceThrowBtnClick();
     }

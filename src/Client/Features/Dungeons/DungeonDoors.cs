@@ -29,7 +29,7 @@ static class DungeonDoors
 
         public override ChallengeStanding Standing => new(mode().LeftChallengeTimes);
 
-        public override void Request(Action stored) => mode().C2S_Info(stored, Sending.Background with { AutoRetry = true });
+        public override void Request(Action stored) => mode().C2S_Info(stored, Sending.WhenConnected);
 
         public override bool Enter() => UIManager.Instance.ShowUI<TPage>() != null;
     }

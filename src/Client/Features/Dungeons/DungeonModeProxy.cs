@@ -88,7 +88,7 @@ public abstract class DungeonModeProxy(DungeonMode mode) : Proxy
             Player.ConsumeBags(paid);
             SetChances(left, toBuy);
             callback?.Invoke();
-        }, onFail: RefreshIfRefused);
+        }, onFail: Request.IfRefused(Refresh));
 
     /// <summary>Reports a fight, or asks for a sweep.</summary>
     /// <param name="book">Puts the reply into the bag and the progress, and answers with its rewards.</param>
@@ -101,11 +101,7 @@ public abstract class DungeonModeProxy(DungeonMode mode) : Proxy
             if (attempt.ShouldPay && rewards.Count == 0) Refresh();
             else if (attempt.ShouldPay && !attempt.IsFree) SetChances(Math.Max(0, LeftChallengeTimes - 1), LeftBuyTimes);
             attempt.Answered(rewards);
-        }, attempt.How, code =>
-        {
-            RefreshIfRefused(code);
-            attempt.Failed?.Invoke(code);
-        });
+        }, attempt.How, Request.IfRefused(Refresh) + attempt.Failed);
 
     protected void TrackSweep(int rowId, FormationType formation) => TrackingManager.Instance
         .TrackLootLevel(mode.LootKind, rowId, CampManager.Instance.GetFormationShowingPower((int)formation));
@@ -115,11 +111,6 @@ public abstract class DungeonModeProxy(DungeonMode mode) : Proxy
         (LeftChallengeTimes, LeftBuyTimes) = (left, toBuy);
         RedDotManager.Instance.FreshRedDot(mode.RedDot);
         Notify(mode.ChancesChanged);
-    }
-
-    void RefreshIfRefused(int code)
-    {
-        if (code != InitNetworkCommand.CODE_SOCKET_DISCONNECT) Refresh();
     }
 
     /// <summary>A fight or a sweep on its way to the server. One that pays takes a chance, unless it is free.</summary>

@@ -10,8 +10,6 @@ public sealed record DungeonTexts(string Title, string Help, string Remaining, s
 /// <summary>What the pages of the daily modes share: help, the way back, and the sale of chances.</summary>
 public abstract class DungeonPageMediator<TPage>(DungeonTexts texts) : UIBaseMediator<TPage, object?> where TPage : DungeonPage
 {
-    const float HelpOffset = -.2f;
-
     protected abstract DungeonModeProxy State { get; }
 
     protected ChancePurchase Purchase => new()
@@ -24,13 +22,8 @@ public abstract class DungeonPageMediator<TPage>(DungeonTexts texts) : UIBaseMed
 
     public override void OnRegister()
     {
-        View.backBtn.OnClickWithSound(() =>
-        {
-            View.CloseUI();
-            MainContainer.Instance.ShowMainContainer(MainChromeTap.None);
-        });
-        View.tipsBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<CommonTips>(
-            new CommonTipsVO(I18N.T(texts.Title), I18N.T(texts.Help), View.tipsBtn.Object.Rect, HelpOffset, towardDown: true)));
+        View.backBtn.OnClickWithSound(View.CloseToMain);
+        View.tipsBtn.OnClickWithSound(() => CommonTips.ShowHelp(View.tipsBtn, texts.Help, texts.Title));
         View.addTimesBtn.OnClickWithSound(() => Purchase.Offer());
         On(State.Mode.ShowBuy, () => Purchase.Offer());
         On(State.Mode.ChancesChanged, UpdateBuyTimesShow);

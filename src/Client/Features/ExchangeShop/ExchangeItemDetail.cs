@@ -17,6 +17,6 @@ public sealed class ExchangeItemDetail : UIPopup
         var row = TableManager.GetItemByID(item.TempID)!;
         commonItem1.UpdateData(item);
         (textName.Value, textDesc.Value) = (I18N.T(row.Name), I18N.T(row.Desc));
-        ViewHelper.ChangeSpriteTexture(imgConsumeIcon, TableManager.GetItemByID(consumeItem.TempID)!.Icon);
+        ViewHelper.SetItemIcon(imgConsumeIcon, consumeItem.TempID);
     }
 }

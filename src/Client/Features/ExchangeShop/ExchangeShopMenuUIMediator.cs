@@ -12,8 +12,7 @@ public sealed class ExchangeShopMenuUIMediator : UIBaseMediator<ExchangeShopMenu
 
     static List<ExchangeShopBase> Shops => ExchangeShopProxy.Instance.ExchangeShopBaseList ?? [];
 
-    public override void OnRegister() =>
-        View.backBtn.OnClickWithSound(() => UIManager.Instance.CloseUI(View.GetClassName(), showStackTop: true));
+    public override void OnRegister() => View.backBtn.OnClickWithSound(View.CloseToPrevious);
 
     protected override void OnOpened()
     {

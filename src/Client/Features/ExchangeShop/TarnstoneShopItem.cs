@@ -31,7 +31,7 @@ public sealed class TarnstoneShopItem : Component
                 ("num1", leftBuyTimes), ("num2", good.Times));
         (buyBtn.Object.Active, lockObj.Active) = (!isSoldOut, isSoldOut);
         goodsObj.SetGrey(isSoldOut);
-        ViewHelper.ChangeSpriteTexture(moneyIconImg, TableManager.GetItemByID(good.MoneyID)?.Icon ?? "");
+        ViewHelper.SetItemIcon(moneyIconImg, good.MoneyID);
         moneyCountTxt.Value = StringHelper.ColorText(StringUtils.ToShort(good.MoneyNum),
             PriceLabel.ColourOf(good.MoneyID, good.MoneyNum));
     }

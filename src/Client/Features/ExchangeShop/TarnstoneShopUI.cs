@@ -3,7 +3,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>The page of a market: its keeper, and shelves of goods.</summary>
-public sealed class TarnstoneShopUI : UIBase
+public sealed class TarnstoneShopUI : UISubPage
 {
     const int Keeper = 2111201, IdlesBeforePerformance = 3;
     const string FLAG_SPIN_IDLE = "idle", FLAG_SPIN_PERFORMANCE = "ui_show";
@@ -30,9 +30,6 @@ public sealed class TarnstoneShopUI : UIBase
             shelf.Rect.AnchoredPosition = new(0, CONTENTLINE_START_HEIGHT * (row + 1) + CONTENTLINE_INSERT_HEIGHT * row);
         }
     }
-
-    protected override void OnCreated() =>
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.Pentrate);
 
     // The stage clears itself whenever the page is hidden.
     protected override void OnUpdate()

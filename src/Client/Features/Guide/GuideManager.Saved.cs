@@ -61,7 +61,7 @@ public sealed partial class GuideManager
         mEndedEntityDict[entityId] = true;
         Save.Set(EndedStepsKey, mEndedEntityDict);
         PlayerProxy.Instance.AddSavedCourse(entityId);
-        Request.Send(new C2S_SaveCourse { CourseID = entityId }, "save_course", Sending.Background with { AutoRetry = true });
+        Request.Send(new C2S_SaveCourse { CourseID = entityId }, "save_course", Sending.WhenConnected);
     }
 
     /// <summary>The account is deleted: the next one gets the whole tutorial.</summary>

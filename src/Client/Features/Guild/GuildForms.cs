@@ -1,6 +1,3 @@
-using OrvEngine;
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Marks a form that only members see. It is closed when the player is no longer one.</summary>
@@ -17,8 +14,4 @@ public static class GuildForms
     {
         if (GuildProxy.Instance.playerGuildBase != null) UIManager.Instance.ShowUI<TForm>(data);
     }
-
-    /// <summary>Lets a button show a bubble with this text.</summary>
-    public static void Explain(Button button, string key, bool below = false) => button.OnClickWithSound(
-        () => UIManager.Instance.ShowUI<CommonTips>(new CommonTipsVO("", I18N.T(key), button.Object.Rect, towardDown: below)));
 }

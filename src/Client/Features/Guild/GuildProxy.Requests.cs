@@ -6,7 +6,7 @@ namespace OrvGame;
 // Finding and running a guild. Each request applies its reply, then calls back.
 public sealed partial class GuildProxy
 {
-    const int InvalidRequest = 1000;
+    const int InvalidRequest = InitNetworkCommand.CODE_INVALID_REQUEST;
     const int ErrCodeOfGuildVerifyFull = 10000160, ErrCodeOfGuildVerifyJoined = 10000161;
     const int ErrCodeOfGuildVerifyJoinedOther = 10000162, ErrCodeOfGuildAppointNotMember = 10000163;
     const int ErrCodeOfGuildAppointNotAuthorized = 10000164, ErrCodeOfGuildAppointAdminLimit = 10000165;

@@ -1,5 +1,4 @@
 using Logic;
-using OrvSDK;
 using static Logic.GuildArenaBuyChancesResult;
 using static Logic.GuildArenaChallengeFailReason;
 
@@ -9,12 +8,6 @@ namespace OrvGame;
 public sealed partial class GuildArenaProxy
 {
     const string EndKey = "guild_arena_challenge_end";
-    const int PageSize = 20;
-
-    // A player who stands this near below the loaded rows may have moved them.
-    const int NearRows = 10;
-
-    static readonly Sending sWhenConnected = Sending.Background with { AutoRetry = true };
 
     string mCurrentBattleId = "";
 
@@ -99,7 +92,7 @@ public sealed partial class GuildArenaProxy
             : Ladders.RefusalKey((NFTChallengeFailReason)reason);
         if (key != null) Toast(key);
         if (reason == GuildArenaReasonNoChallengeChance)
-            C2S_GuildArenaInfo(_ => Notify(ApplicationFacade.GUILD_ARENA_REFRESH_ACTIVITY), sWhenConnected);
+            C2S_GuildArenaInfo(_ => Notify(ApplicationFacade.GUILD_ARENA_REFRESH_ACTIVITY), Sending.WhenConnected);
     }
 
     public void C2S_ArenaChallengeEnd(GuildArenaBattleResult result, Dictionary<int, int> killUnits, Sending how,
@@ -110,7 +103,7 @@ public sealed partial class GuildArenaProxy
         {
             Player.MergeBags(reply.Rewards, setCurrencyAnimationData: false, tryAddSoldiersToFormation: true);
             if (reply.SelfRank != 0) SelfMemberData?.Rank = reply.SelfRank;
-            if (SelfMemberData?.Rank < Ranks.Rows.Count + NearRows) Ranks.Reset([]);
+            if (SelfMemberData != null) Ranks.DropIfNear(SelfMemberData.Rank);
             booked?.Invoke(reply);
             Duels.CountRewards(reply.Rewards);
         }, how, failed);
@@ -131,14 +124,11 @@ public sealed partial class GuildArenaProxy
     public void C2S_GuildArenaBoxClaim(int boxId, Action<List<Item>> paid) =>
         Request.Send<S2C_GuildArenaBoxReward>(new C2S_GuildArenaBoxReward { BoxID = boxId }, "guild_arena_box_reward", reply =>
         {
-            Player.MergeBags(reply.Rewards, setCurrencyAnimationData: true, tryAddSoldiersToFormation: true);
+            Player.Gain(reply.Rewards);
             if (reply.Rewards.Count > 0) ActivityInfo?.ClaimedBoxIds.Add(boxId);
             FreshDots();
             paid([.. reply.Rewards]);
-        }, onFail: code =>
-        {
-            if (code != InitNetworkCommand.CODE_SOCKET_DISCONNECT) C2S_GuildArenaInfo();
-        });
+        }, onFail: Request.IfRefused(() => C2S_GuildArenaInfo()));
 
     void C2S_BuyChallengeChances(Action booked) =>
         Request.Send<S2C_GuildArenaBuyChances>(new C2S_GuildArenaBuyChances(), "guild_arena_buy_chances", reply =>
@@ -165,7 +155,7 @@ public sealed partial class GuildArenaProxy
 
     void AskRanks(IReadOnlyList<GuildArenaMemberData> held, Action<IEnumerable<GuildArenaMemberData>?> answer)
     {
-        var request = new C2S_GuildArenaRankList { Start = held.Count == 0 ? 1 : held[^1].Rank + 1, Count = PageSize };
+        var request = new C2S_GuildArenaRankList { Start = held.Count == 0 ? 1 : held[^1].Rank + 1, Count = RankPages.PageSize };
         Request.Send<S2C_GuildArenaRankList>(request, "guild_arena_rank_list", reply =>
         {
             if (request.Start == 1) SelfMemberData = reply.Self;

@@ -94,7 +94,7 @@ public sealed partial class GuildArenaProxy : Proxy<GuildArenaProxy>
     public override void OnRegister()
     {
         Request.Hear<S2C_GuildArenaNotifyState>("guild_arena_notify_state", push => NotifyGuildArenaState(push.State));
-        Request.QuietRefusals(EndKey, 1000);
+        Request.QuietRefusals(EndKey, InitNetworkCommand.CODE_INVALID_REQUEST);
         Player.ReadLogin(_ => mIsInfoFresh = false);
     }
 
@@ -134,7 +134,7 @@ public sealed partial class GuildArenaProxy : Proxy<GuildArenaProxy>
     [OnNewDay(92)]
     static int AskAtDawn()
     {
-        if (IsInGuild) Instance.C2S_GuildArenaInfo(how: sWhenConnected);
+        if (IsInGuild) Instance.C2S_GuildArenaInfo(how: Sending.WhenConnected);
         return IsInGuild ? 1 : 0;
     }
 

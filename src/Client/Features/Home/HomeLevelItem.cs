@@ -24,7 +24,7 @@ public sealed class HomeLevelItem : Component
     bool mIsCountLifted;
 
     /// <summary>The drawing of an item in a bubble; empty for none.</summary>
-    public static string GetUIPath(int templateId) => TableManager.GetItemByID(templateId)?.Icon ?? "";
+    public static string GetUIPath(int templateId) => ViewHelper.GetItemIcon(templateId);
 
     /// <summary>Shows a level; a reward of 0 is none.</summary>
     public void UpdateItem(UILevelItemType type, int level, int reward, long count)

@@ -60,8 +60,9 @@ public sealed class LotteryProxy : Proxy<LotteryProxy>
         });
     }
 
-    public ClaimState StateOf(Tab_LotteryPoint box) => Lottery.claimedIdxes.Contains(box.Id) ? ClaimState.Claimed
-        : ItemHelper.IsEnough(ItemHelper.ParseItemStrToDict(box.LotteryPoint)) ? ClaimState.Claimable : ClaimState.Running;
+    public ClaimState StateOf(Tab_LotteryPoint box) => TaskLists.StateOf(
+        reached: ItemHelper.IsEnough(ItemHelper.ParseItemStrToDict(box.LotteryPoint)),
+        claimed: Lottery.claimedIdxes.Contains(box.Id));
 
     /// <summary>Draws, shows the cards, and has the pages follow.</summary>
     public void DrawAndReveal(int lotteryId, bool showLoading = true, Action<int>? failCallback = null) =>
@@ -81,7 +82,7 @@ public sealed class LotteryProxy : Proxy<LotteryProxy>
             SetLotteryData(reply.Info);
             callback?.Invoke(reply);
             FreshRedDot();
-        }, showLoading ? Sending.Covered : Sending.Uncovered, failCallback);
+        }, Sending.CoveredIf(showLoading), failCallback);
 
     /// <summary>A reply that takes points away begins a new round of boxes.</summary>
     public void C2SLotteryPointDraw(int boxIdx, Action<S2C_LotteryPointDraw>? callback) =>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using OrvEngine;
 using OrvSDK;
 using OrvTable;
@@ -71,7 +70,6 @@ public sealed class LotteryTabPage : Component
         if (mEffectObj != null) PoolSystem.Instance.Recycle(mLotteryEffectPath, mEffectObj);
         (mLotteryEffectPath, mEffectObj) = (path, PoolSystem.Instance.Spawn(path));
         if (mEffectObj == null) return;
-        mEffectObj.Transform.SetParent(cardContentTrans);
-        (mEffectObj.Transform.LocalPosition, mEffectObj.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
+        UIHelper.SetParent(cardContentTrans, mEffectObj.Transform);
     }
 }

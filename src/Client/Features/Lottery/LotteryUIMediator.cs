@@ -32,11 +32,7 @@ public sealed class LotteryUIMediator : UIBaseMediator<LotteryUI, object?>
         Strip.DragEnded.Subscribe(_ => EndDrag()).AddTo(View);
         View.btnLeft.OnClickWithSound(() => Step(-1));
         View.btnRight.OnClickWithSound(() => Step(1));
-        View.btnClose.OnClickWithSound(() =>
-        {
-            View.CloseUI();
-            MainContainer.Instance.ShowMainContainer(MainChromeTap.None);
-        });
+        View.btnClose.OnClickWithSound(View.CloseToMain);
         On(ApplicationFacade.LOTTERY_UI_REFRESH, Refresh);
         On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, UpdateTabTheme);
         On<int>(ApplicationFacade.LOTTERY_TAB_CHANGE, Strip.SnapTo);

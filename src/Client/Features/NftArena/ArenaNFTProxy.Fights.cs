@@ -73,7 +73,7 @@ public sealed partial class ArenaNFTProxy
     public void TellRefusal(NFTChallengeFailReason reason)
     {
         if (Ladders.RefusalKey(reason) is { } key) Toast(key);
-        if (reason == NFTChallengeFailReason.ReasonNoChallengeChance) C2S_ActivityInfo(sPatiently, Redraw);
+        if (reason == NFTChallengeFailReason.ReasonNoChallengeChance) C2S_ActivityInfo(Sending.WhenConnected, Redraw);
     }
 
     /// <summary>Reports the attack that was granted last.</summary>
@@ -160,6 +160,6 @@ public sealed partial class ArenaNFTProxy
     void MoveTo(int rank)
     {
         ActivityInfo.SelfRank?.Rank = rank;
-        if (SelfRank < RankList.Rows.Count + ArenaSeason.NearRows) RankList.Reset([]);
+        RankList.DropIfNear(SelfRank);
     }
 }

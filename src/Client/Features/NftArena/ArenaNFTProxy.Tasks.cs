@@ -29,7 +29,7 @@ public sealed partial class ArenaNFTProxy
     public void C2S_CompleteNFTTask(int taskId, Action<List<Item>> paid) =>
         Request.Send<S2C_NFTArenaTaskComplete>(new C2S_NFTArenaTaskComplete { TaskID = taskId }, ClaimKey, reply =>
         {
-            Player.MergeBags(reply.RewardItems, setCurrencyAnimationData: true, tryAddSoldiersToFormation: true);
+            Player.Gain(reply.RewardItems);
             GetTaskItemById(taskId)?.NftTaskState = GameConstant.NFT_ARENA_TASK_STATE_COMPLETED;
             if (reply.RewardItems.Count > 0) paid([.. reply.RewardItems]);
             else TellNothingToClaim();

@@ -13,8 +13,6 @@ public sealed partial class ArenaNFTProxy : Proxy<ArenaNFTProxy>
 
     const string PreRanksKey = "nft_arena_pre_rank_list";
 
-    static readonly Sending sPatiently = Sending.Background with { AutoRetry = true };
-
     IDisposable? mEntitled;
 
     public ArenaNFTProxy() => (RankList, PreRankList) = (new(C2S_RankList), new(C2S_PreRankList));
@@ -97,7 +95,7 @@ public sealed partial class ArenaNFTProxy : Proxy<ArenaNFTProxy>
         }, how, failed);
 
     /// <summary>Asks unnoticed for the season and, if the ring is open, for its tasks, its logs and the last ranking.</summary>
-    public void AskForAll(Action? stored = null) => C2S_ActivityInfo(sPatiently, () =>
+    public void AskForAll(Action? stored = null) => C2S_ActivityInfo(Sending.WhenConnected, () =>
     {
         stored?.Invoke();
         if (!IsOpen) return;
@@ -109,7 +107,7 @@ public sealed partial class ArenaNFTProxy : Proxy<ArenaNFTProxy>
 
     /// <summary>The first page of the last season's ranking.</summary>
     public void C2S_GetPreRankInfo(bool showLoading, Action? stored = null) =>
-        Request.Send<S2C_NFTArenaPreRankList>(new C2S_NFTArenaPreRankList { Count = ArenaSeason.PageSize }, PreRanksKey, reply =>
+        Request.Send<S2C_NFTArenaPreRankList>(new C2S_NFTArenaPreRankList { Count = RankPages.PageSize }, PreRanksKey, reply =>
         {
             PreRankList.Reset(reply.RankList);
             PreSelfRankInfo = reply.SelfRank ?? PreSelfRankInfo;
@@ -122,13 +120,6 @@ public sealed partial class ArenaNFTProxy : Proxy<ArenaNFTProxy>
     {
         if (Status == NFTArenaStatus.ArenaPause) Toast("ui_nft_arena_time_out_tips1");
         else Purchase.Offer();
-    }
-
-    /// <summary>Tells the day on which the season begins.</summary>
-    public string DescribeBegin()
-    {
-        var day = TimeUtils.UnixTimeStampToDateTime(ActivityInfo.BeginAt);
-        return I18N.T("ui_nft_arena_entry_tips2", ("num1", day.Year), ("num2", day.Month), ("num3", day.Day));
     }
 
     public bool CheckHasLeftChallengeTimes() => TakesPart && IsInPlay && RemainingChance > 0;
@@ -150,7 +141,7 @@ public sealed partial class ArenaNFTProxy : Proxy<ArenaNFTProxy>
     static int AskOnNewDay()
     {
         if (!UnlockSystemHelper.IsNFTArenaUnlock()) return 0;
-        Instance.C2S_ActivityInfo(sPatiently, () =>
+        Instance.C2S_ActivityInfo(Sending.WhenConnected, () =>
         {
             Instance.RankList.Reset([]); // the rivals change places overnight
             Redraw();
@@ -170,12 +161,12 @@ public sealed partial class ArenaNFTProxy : Proxy<ArenaNFTProxy>
 
     static void C2S_PreRankList(IReadOnlyList<NFTArenaTarget> held, Action<IEnumerable<NFTArenaTarget>?> answer) =>
         Request.Send<S2C_NFTArenaPreRankList>(
-            new C2S_NFTArenaPreRankList { Start = LastRankOf(held), Count = ArenaSeason.PageSize }, PreRanksKey,
+            new C2S_NFTArenaPreRankList { Start = LastRankOf(held), Count = RankPages.PageSize }, PreRanksKey,
             reply => answer(reply.RankList), Sending.Uncovered, _ => answer(null));
 
     void C2S_RankList(IReadOnlyList<NFTArenaTarget> held, Action<IEnumerable<NFTArenaTarget>?> answer)
     {
-        var request = new C2S_NFTArenaRankList { Start = LastRankOf(held), Count = ArenaSeason.PageSize };
+        var request = new C2S_NFTArenaRankList { Start = LastRankOf(held), Count = RankPages.PageSize };
         Request.Send<S2C_NFTArenaRankList>(request, "nft_arena_rank_list", reply =>
         {
             if (reply.RankList.FirstOrDefault(row => row.Base?.UserID == Player.UserId) is { } own)
@@ -192,10 +183,7 @@ public sealed partial class ArenaNFTProxy : Proxy<ArenaNFTProxy>
             Redraw();
             Player.ConsumeBags(reply.ConsumeItem);
             booked();
-        }, onFail: code =>
-        {
-            if (code != InitNetworkCommand.CODE_SOCKET_DISCONNECT) C2S_ActivityInfo(Sending.Background, Redraw);
-        });
+        }, onFail: Request.IfRefused(() => C2S_ActivityInfo(Sending.Background, Redraw)));
 
     void NotifyNFTActivityStatus(S2C_NoticeActivityNFTStatus notice)
     {

@@ -32,7 +32,7 @@ sealed class ArenaNFTTile : ChallengeMode
         var ui = UIManager.Instance;
         if (!Ring.IsOpen) Toast("ui_nft_arena_entry_tips1");
         else if (Ring.Status == NFTArenaStatus.ArenaReadyStart && PlayerProxy.Instance.GetTimeStamp() < Ring.ActivityInfo.CloseAt)
-            ui.EnqueueMsg(Ring.DescribeBegin());
+            ui.EnqueueMsg(SeasonTexts.BeginsOn(Ring.ActivityInfo.BeginAt));
         else if (!ArenaNFTProxy.IsNFTHeroCountEnough) ui.ShowUI<ArenaNFTAdmissibilityTips>();
         else return ui.ShowUI<ArenaNFTPage>() != null;
         return false;

@@ -1,4 +1,3 @@
-using OrvEngine;
 using OrvSDK;
 using OrvTable;
 
@@ -8,8 +7,6 @@ namespace OrvGame;
 [RegisteredProxy(29)]
 public sealed class SpecialOfferProxy : Proxy<SpecialOfferProxy>
 {
-    const float TipOffset = -0.2f;
-
     public Dictionary<string, OfferPage> Pages { get; } =
         MarkedMethods.Find<OfferPageAttribute, Func<OfferPage>>().ToDictionary(found => found.Mark.Name, found => found.Call());
 
@@ -40,10 +37,6 @@ public sealed class SpecialOfferProxy : Proxy<SpecialOfferProxy>
     /// <summary>Says that an event is over, with one button and no other way out.</summary>
     public static void TellEnded(Action then) => Notify(ApplicationFacade.SHOW_CONFIRMATION,
         ConfirmationVO.Notice(I18N.T("ui_limit_hero_end"), then, closeClickBg: false));
-
-    /// <summary>Hangs the help of a page below its button.</summary>
-    public static void Explain(Button tipsBtn, string textKey, string title = "") => UIManager.Instance.ShowUI<CommonTips>(
-        new CommonTipsVO(title, I18N.T(textKey), tipsBtn.Object.Rect, TipOffset, towardDown: true));
 
     /// <summary>Puts rewards into the bag and shows them.</summary>
     public static void Take(IList<Logic.Item> rewards)

@@ -71,7 +71,7 @@ static class TowerDoors
 
         public override ChallengeStanding Standing => new(Tower.CurrentFloor - 1);
 
-        public override void Request(Action stored) => Tower.C2SInfo(stored, Sending.Background with { AutoRetry = true });
+        public override void Request(Action stored) => Tower.C2SInfo(stored, Sending.WhenConnected);
 
         public override bool Enter() => UIManager.Instance.ShowUI<TowerMainUI>() != null;
 

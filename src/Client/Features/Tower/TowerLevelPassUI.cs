@@ -1,4 +1,3 @@
-using System.Globalization;
 using Logic;
 using OrvEngine;
 using OrvSDK;
@@ -12,8 +11,7 @@ public sealed class TowerLevelPassUI : UIPopup
     public List<RankRow> towerLevelPassItems;
     public SceneObject emptyObj;
 
-    public static string TimeOf(TowerOtherUserInfo record) =>
-        TimeUtils.UnixTimeStampToDateTime(record.Timestamp).ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture);
+    public static string TimeOf(TowerOtherUserInfo record) => TimeUtils.Write(record.Timestamp, "yyyy/MM/dd HH:mm");
 }
 
 /// <summary>Shows as many of the passers as there are rows.</summary>

@@ -5,24 +5,18 @@ namespace OrvGame;
 /// <summary>Shows the tower, and leads to its ranking and rewards. It is opened with true after a won battle.</summary>
 public sealed class TowerMainUIMediator : UIBaseMediator<TowerMainUI, object?>
 {
-    const float HelpOffset = -.2f;
-
     public override string MediatorName => "TowerMain";
 
     static TowerProxy Tower => TowerProxy.Instance;
 
     public override void OnRegister()
     {
-        View.btnBack.OnClickWithSound(() =>
-        {
-            View.CloseUI();
-            MainContainer.Instance.ShowMainContainer(MainChromeTap.None);
-        }, "tower_back");
+        View.btnBack.OnClickWithSound(View.CloseToMain, "tower_back");
         View.btnRank.OnClickWithSound(() => Tower.LoadFirstRanks(() => UIManager.Instance.ShowUI<TowerBattleRankUI>()),
             "tower_ranking");
         View.btnReward.OnClickWithSound(OnClickReward, "tower_reward");
-        View.btnTips.OnClickWithSound(() => UIManager.Instance.ShowUI<CommonTips>(new CommonTipsVO(I18N.T("ui_tower_lab_12"),
-            I18N.T("ui_tower_lab_13"), View.btnTips.Object.Rect, HelpOffset, towardDown: true)), "tower_help");
+        View.btnTips.OnClickWithSound(() => CommonTips.ShowHelp(View.btnTips, "ui_tower_lab_13", "ui_tower_lab_12"),
+            "tower_help");
     }
 
     protected override void OnOpened()

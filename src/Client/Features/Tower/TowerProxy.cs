@@ -56,7 +56,7 @@ public sealed class TowerProxy : Proxy<TowerProxy>
     {
         if (!UnlockSystemHelper.IsTowerUnlock() || ++refreshSeconds < SecondsToRefresh) return;
         refreshSeconds = 0;
-        if (!UIManager.Instance.IsUIShown(typeof(TowerMainUI).FullName!)) C2SInfo(null, Sending.Uncovered);
+        if (!UIManager.Instance.IsUIShown<TowerMainUI>()) C2SInfo(null, Sending.Uncovered);
     }
 
     public void UpdateFloorState() => OldFloor = CurrentFloor;
@@ -115,10 +115,7 @@ public sealed class TowerProxy : Proxy<TowerProxy>
             PlayerProxy.Instance.MergeBags(reply.Rewards, setCurrencyAnimationData: false, tryAddSoldiersToFormation: true);
             FreshRedDot();
             callback(reply);
-        }, onFail: code =>
-        {
-            if (code != InitNetworkCommand.CODE_SOCKET_DISCONNECT) C2SInfo(corrected, Sending.Background);
-        });
+        }, onFail: Request.IfRefused(() => C2SInfo(corrected, Sending.Background)));
 
     /// <summary>Who has passed a floor first.</summary>
     public static void C2STowerLevelPass(int level, Action<S2C_TowerLevelPass> callback) =>

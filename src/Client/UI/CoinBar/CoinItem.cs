@@ -1,4 +1,3 @@
-using Logic;
 using OrvEngine;
 using OrvSDK;
 
@@ -21,7 +20,7 @@ public sealed class CoinItem : Component
         CoinId = coinTempId;
         mAddBtnClickHandler = addCallback;
         coinAddBtn.Object.Active = addCallback != null && !Global.IsClosePurchase();
-        ViewHelper.ChangeSpriteTexture(coinIconImg, TableManager.GetItemByID(coinTempId)?.Icon ?? "");
+        ViewHelper.SetItemIcon(coinIconImg, coinTempId);
         UpdateCoinNum(coinCount);
     }
 
@@ -47,7 +46,6 @@ public sealed class CoinItem : Component
     void ShowDetail()
     {
         if (CoinId == GameConstant.ITEM_TYPE_TARNSTONE && Global.IsVerifiedVersion()) return;
-        var item = new Item { TempID = CoinId };
-        UIManager.Instance.ShowUI<CommonItemDetail>(new CommonItemDetailVO(item, showStar: true));
+        CommonItemDetail.Open(new() { TempID = CoinId });
     }
 }

@@ -9,27 +9,7 @@ namespace OrvGame;
 /// </summary>
 public sealed class CoinUIMediator : UIBaseMediator<CoinUI>
 {
-    /// <summary>How a currency of the bar is told of, and how it arrives.</summary>
-    sealed record Currency(
-        int Id, string Changed, string Step, string Arrives, CollectGoldObject.Token Token, string Sound, string EndSound)
-    {
-        public string[] Notifications { get; } = [Changed, Step, Arrives];
-    }
-
     const int CounterCount = 3;
-
-    static readonly Currency[] sCurrencies =
-    [
-        new(GameConstant.ITEM_TYPE_DIAMOND, ApplicationFacade.HOME_UPDATE_DIA_NUM, ApplicationFacade.HOME_UPDATE_DIA_NUM_STEP,
-            ApplicationFacade.HOME_UPDATE_DIA_ANI, CollectGoldObject.Token.Diamond, Res.SFX_UI_MONEY_APPEAR_01,
-            Res.SFX_UI_MONEY_APPEAR_END_02),
-        new(GameConstant.ITEM_TYPE_COIN, ApplicationFacade.HOME_UPDATE_COIN_NUM, ApplicationFacade.HOME_UPDATE_COIN_NUM_STEP,
-            ApplicationFacade.HOME_UPDATE_COIN_ANI, CollectGoldObject.Token.Gold, Res.SFX_UI_MONEY_APPEAR_01,
-            Res.SFX_UI_MONEY_APPEAR_END_01),
-        new(GameConstant.ITEM_TYPE_TARNSTONE, ApplicationFacade.HOME_UPDATE_TARNSTONE_NUM,
-            ApplicationFacade.HOME_UPDATE_TARNSTONE_NUM_STEP, ApplicationFacade.HOME_UPDATE_TARNSTONE_ANI,
-            CollectGoldObject.Token.Tarnstone, Res.SFX_UI_MONEY_APPEAR_STONE, Res.SFX_UI_MONEY_APPEAR_END_STONE),
-    ];
 
     static readonly Dictionary<int, Action> sAddClicks =
         MarkedMethods.Find<CoinAddAttribute, Action>().ToDictionary(found => found.Mark.Currency, found => found.Call);
@@ -44,14 +24,15 @@ public sealed class CoinUIMediator : UIBaseMediator<CoinUI>
     public override void OnRegister()
     {
         OnAlways<List<int>?>(ApplicationFacade.COIN_UI_UPDATE_COIN_LIST, ShowCurrencies);
-        foreach (var currency in sCurrencies)
-            foreach (var name in currency.Notifications) OnAlways<object?>(name, body => Count(currency, name, body as long?));
+        foreach (var currency in CoinCounter.All)
+            foreach (var name in (string[])[currency.Changed, currency.Step, currency.Arrives])
+                OnAlways<object?>(name, body => Count(currency, name, body as long?));
     }
 
     /// <summary>Each time a form with the bar is shown. Before the first victory there is nothing to count.</summary>
     protected override void OnOpened()
     {
-        coinTempIDList = Player.CurrentLevel.Value > 1 ? [.. sCurrencies.Select(currency => currency.Id)] : [];
+        coinTempIDList = Player.CurrentLevel.Value > 1 ? [.. CoinCounter.All.Select(currency => currency.Id)] : [];
         UpdateCoinShow();
     }
 
@@ -79,7 +60,7 @@ public sealed class CoinUIMediator : UIBaseMediator<CoinUI>
         UpdateCoinShow();
     }
 
-    void Count(Currency currency, string notification, long? amount)
+    void Count(CoinCounter currency, string notification, long? amount)
     {
         if (notification == currency.Arrives)
         {
@@ -92,7 +73,7 @@ public sealed class CoinUIMediator : UIBaseMediator<CoinUI>
     }
 
     // Lets an amount fly in, or all that still waits. The counter counts up with each piece and is exact at the end.
-    void PlayCoinCollectAnim(Currency currency, long? amount)
+    void PlayCoinCollectAnim(CoinCounter currency, long? amount)
     {
         var flying = mFlying.GetValueOrDefault(currency.Id);
         var waiting = Player.GetItemCountAddedByTemplateId(currency.Id) - flying;

@@ -55,6 +55,16 @@ public abstract class UIBase : Component
 
     public void CloseUI() => UIManager.Instance.CloseUI(GetClassName(), showStackTop: false);
 
+    /// <summary>Closes a screen, and shows the one that it has hidden.</summary>
+    public void CloseToPrevious() => UIManager.Instance.CloseUI(GetClassName(), showStackTop: true);
+
+    /// <summary>Closes a screen, and shows the main page that the player came from.</summary>
+    public void CloseToMain()
+    {
+        CloseUI();
+        MainContainer.Instance.ShowMainContainer(MainChromeTap.None);
+    }
+
     public int GetCurrentRenderSorting() => GetComponent<Canvas>()?.SortingOrder ?? 0;
 
     protected override void OnEnabled()

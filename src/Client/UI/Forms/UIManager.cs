@@ -6,9 +6,7 @@ namespace OrvGame;
 /// <summary>Opens, stacks, orders and closes the screens. A form is named by the full name of its class.</summary>
 public sealed partial class UIManager : ComponentSingleton<UIManager>
 {
-    const string PrivacyPanel = "OrvGame.PrivatePolicyPanel";
-
-    static readonly string sHomePage = typeof(HomePage).FullName!;
+    static readonly string sHomePage = typeof(HomePage).FullName!, sPrivacyPanel = typeof(PrivatePolicyPanel).FullName!;
 
     readonly Dictionary<string, UIBase> mCacheUIs = [];
     readonly Dictionary<string, UIBaseMediator> mMediatorDic = [];
@@ -61,6 +59,8 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
 
     public bool IsUIShown(string uiName) => GetShowUIBase(uiName)?.IsActive() ?? false;
 
+    public bool IsUIShown<TForm>() where TForm : UIBase => IsUIShown(typeof(TForm).FullName!);
+
     public UIBase? GetShowUIBase(string uiName) => mUIStack.Find(uiName)?.uiBase;
 
     /// <summary>The main chrome is never on the stack, so it has a question of its own.</summary>
@@ -108,7 +108,7 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
             if (top.uiBase.needCoinWindow) LendCoinBar(top.uiBase);
         }
         PlaceMask();
-        if (!showStackTop && (form.currentUIType.type == UIFormType.PopUp || uiName == PrivacyPanel))
+        if (!showStackTop && (form.currentUIType.type == UIFormType.PopUp || uiName == sPrivacyPanel))
             Notify(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, uiName);
         if (form.needCoinWindow) HandOnCoinBar();
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Logic;
 using OrvEngine;
 using OrvSDK;
@@ -60,7 +59,7 @@ public sealed class CommonItemUI1 : Component
 
     public void ShowCommonItemDetail()
     {
-        if (mItem != null) UIManager.Instance.ShowUI<CommonItemDetail>(new CommonItemDetailVO(mItem, showStar));
+        if (mItem != null) CommonItemDetail.Open(mItem, showStar);
     }
 
     public void DisplayEffect(bool active) => effectObj.Active = active;
@@ -89,67 +88,4 @@ public sealed class CommonItemUI1 : Component
         portrait.Object.Active = picture != null;
         iconImage.Object.Active = picture == null;
     }
-}
-
-/// <summary>What lies over an item's drawing: the sign of its species and its stars.</summary>
-public sealed class CommonIconItem : Component
-{
-    const int MostStars = 3;
-
-    public Image itemTagImg;
-    public SceneObject threeStarObj, fourStarObj;
-    public Text starNumText;
-
-    public void Hide() => itemTagImg.Object.Active = threeStarObj.Active = fourStarObj.Active = false;
-
-    public void UpdateData(Item item, bool showStar)
-    {
-        Hide();
-        if (TableManager.GetItemByID(item.TempID) is not { } row) return;
-        var species = row.ItemType == ItemHelper.ITEM_TYPE_SP_REWARD ? row.ItemTag
-            : TableManager.GetSoldiersByID(ItemHelper.GetSoilderByTemID(row.Id))?.Species ?? 0;
-        itemTagImg.Object.Active = species > 0;
-        if (species > 0) ViewHelper.ChangeSpriteTexture(itemTagImg, ViewHelper.GetRaceIconPath(species));
-        if (showStar && row.ItemType != ItemHelper.ITEM_TYPE_HERO) ShowStars(row.ItemLevelShow);
-    }
-
-    protected override void OnCreated() => Hide();
-
-    // Up to three stand side by side, more are one star with their number.
-    void ShowStars(int stars)
-    {
-        threeStarObj.Active = stars is > 0 and <= MostStars;
-        fourStarObj.Active = stars > MostStars;
-        starNumText.Value = stars.ToString(CultureInfo.InvariantCulture);
-        var all = threeStarObj.Transform.Children;
-        for (var i = 0; i < all.Count; i++) all[i].Object.Active = i < stars;
-    }
-}
-
-/// <summary>An item that can be marked as already taken.</summary>
-public sealed class CommonItemUI2 : Component
-{
-    const float TickScale = 0.7f;
-
-    public CommonItemUI1 cell;
-    public SceneObject tickedObj, tickObj;
-
-    /// <summary>These cells also say that there is nothing.</summary>
-    public void UpdateData(Item logicItem, bool showTicked)
-    {
-        cell.showZero = true;
-        cell.UpdateData(logicItem);
-        tickedObj.Active = showTicked;
-        SetTickScale(TickScale);
-    }
-
-    public void UpdateData(int templateId, long count, bool showTicked, string clickLog = "")
-    {
-        cell.clickLog = clickLog;
-        UpdateData(new Item { TempID = templateId, Count = count }, showTicked);
-    }
-
-    public void SetTickScale(float scale) => tickObj.Transform.LocalScale = new(scale);
-
-    public void TickCheck() => tickedObj.Active = true;
 }

@@ -17,7 +17,7 @@ public sealed class ItemAmount : Component
         {
             places[i].Object.Active = i < amounts.Count;
             if (i >= amounts.Count) continue;
-            ViewHelper.ChangeSpriteTexture(places[i].icon, TableManager.GetItemByID(amounts[i].Item)?.Icon ?? "");
+            ViewHelper.SetItemIcon(places[i].icon, amounts[i].Item);
             places[i].label.Value = StringUtils.ToShort(amounts[i].Amount) + unit;
         }
     }

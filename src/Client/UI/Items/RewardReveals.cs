@@ -25,8 +25,7 @@ public sealed record SoldierNewCardData(int ItemTempID, Action? CloseAction = nu
 /// <summary>Shows new heroes and soldiers one after the other: each screen, when it is closed, calls for the next.</summary>
 public sealed class RewardReveals : Singleton<RewardReveals>
 {
-    const string Cards = "OrvGame.ShopCardListUI";
-
+    static readonly string sCards = typeof(ShopCardListUI).FullName!;
     static readonly string sHero = typeof(OpenBoxUI).FullName!, sSoldier = typeof(GetNewSoldierUI).FullName!;
 
     readonly Queue<AniData> mAniList = [];
@@ -36,7 +35,7 @@ public sealed class RewardReveals : Singleton<RewardReveals>
     /// <summary>All drawn cards first, then whoever is new among them.</summary>
     public void GeneratorCardAnimation(List<Item> items, int lotteryId)
     {
-        mAniList.Enqueue(new(new ShopCardsData(items, lotteryId, NextAction), Cards));
+        mAniList.Enqueue(new(new ShopCardsData(items, lotteryId, NextAction), sCards));
         ShowRewardNewSoldierHero(items);
     }
 

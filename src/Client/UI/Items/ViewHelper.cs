@@ -26,6 +26,13 @@ public static class ViewHelper
         if (image != null && AssetLoader.LoadSprite(name) is { } sprite) image.Sprite = sprite;
     }
 
+    public static void SetItemIcon(Image image, int templateId) => ChangeSpriteTexture(image, GetItemIcon(templateId));
+
+    /// <summary>The name of its drawing; empty for an unknown item.</summary>
+    public static string GetItemIcon(int templateId) => TableManager.GetItemByID(templateId)?.Icon ?? "";
+
+    public static string GetItemName(int templateId) => I18N.T(TableManager.GetItemByID(templateId)?.Name ?? "");
+
     public static void SetSoldierIcon(RawImage image, int soldierId) =>
         image.Texture = Portraits.Of(soldierId, IsHero(soldierId) ? PortraitCut.Tall : PortraitCut.Card) ?? image.Texture;
 
@@ -44,6 +51,9 @@ public static class ViewHelper
 
     /// <summary>For soldiers who can rise no higher.</summary>
     public static void SetMaxLvSoldierIconBorder(Image image, int soldierId) => SetBorder(image, soldierId, "cardframe_{0}_top");
+
+    /// <summary>The paper of a list's row, on which the player's own stands out.</summary>
+    public static void SetRowPaper(Image? paper, bool isOwn) => ChangeSpriteTexture(paper, isOwn ? "panel_row_hot" : "panel_row");
 
     public static string GetItemFrameBg(int quality) => "iconframe_" + QualityName(quality);
 
@@ -83,6 +93,9 @@ public static class ViewHelper
 
     public static string GetQualityText(int quality) =>
         sQualityTexts.TryGetValue(quality % Relic, out var key) ? I18N.T(key) : "";
+
+    /// <summary>"12.5%" for 1250.</summary>
+    public static string Percent(int tenThousandths) => (tenThousandths / 100f).ToString(CultureInfo.InvariantCulture) + "%";
 
     /// <summary>A value as it is (0), as a share of a hundred (1) or in seconds (2).</summary>
     public static string GetAttSuffix(string text, int kind) => kind switch

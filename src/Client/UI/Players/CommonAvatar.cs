@@ -1,6 +1,5 @@
 using Logic;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -38,7 +37,7 @@ public sealed class CommonAvatar : Component
     }
 
     public void SetFrameId(int frameId) =>
-        ViewHelper.ChangeSpriteTexture(imageFrame, TableManager.GetItemByID(frameId)?.Icon ?? "");
+        ViewHelper.SetItemIcon(imageFrame, frameId);
 
     /// <summary>One of the game's own pictures, or one from a web page.</summary>
     public void SetAvatarId(int avatarId, string pic = "")

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Logic;
 using OrvEngine;
 
@@ -20,15 +19,18 @@ public sealed class CommonItemDetail : UIBase
     public Slider sliderProgress;
     public SceneObject useRoot;
 
+    public static void Open(Item item, bool showStar = true) =>
+        UIManager.Instance.ShowUI<CommonItemDetail>(new CommonItemDetailVO(item, showStar));
+
     public void UpdateData(Item item, bool showStar)
     {
         commonItem1.UpdateData(item, showStar);
         var row = TableManager.GetItemByID(item.TempID);
         textName.Value = I18N.T(row?.Name ?? "");
         textDesc.Value = row?.ItemType == ItemHelper.ITEM_TYPE_BATTLE_HALL_FLAG
-            ? I18N.T(row.Desc, "num1", (item.IParam / 100f).ToString(CultureInfo.InvariantCulture) + "%")
+            ? I18N.T(row.Desc, "num1", ViewHelper.Percent(item.IParam))
             : I18N.T(row?.Desc ?? "");
-        useRoot.Active = row != null && sUsable.Contains(row.ItemType) && UIManager.Instance.IsUIShown("OrvGame.BagUI");
+        useRoot.Active = row != null && sUsable.Contains(row.ItemType) && UIManager.Instance.IsUIShown<BagUI>();
     }
 
     protected override void OnCreated() =>

@@ -6,14 +6,6 @@ namespace OrvGame;
 /// <summary>Shows what the player has just gained, and sends the currencies to their counters when it closes.</summary>
 public sealed class CommonRewardUI : UIPopup
 {
-    static readonly Dictionary<int, string> sArrivals = new()
-    {
-        [GameConstant.ITEM_TYPE_COIN] = ApplicationFacade.HOME_UPDATE_COIN_ANI,
-        [GameConstant.ITEM_TYPE_DIAMOND] = ApplicationFacade.HOME_UPDATE_DIA_ANI,
-        [GameConstant.ITEM_TYPE_EXP] = ApplicationFacade.HOME_UPDATE_EXP_ANI,
-        [GameConstant.ITEM_TYPE_TARNSTONE] = ApplicationFacade.HOME_UPDATE_TARNSTONE_ANI,
-    };
-
     public RewardRow scrollContent;
     public Text tipText;
 
@@ -31,7 +23,7 @@ public sealed class CommonRewardUI : UIPopup
     public static void Deliver(IEnumerable<Item> rewards)
     {
         foreach (var reward in rewards)
-            if (sArrivals.TryGetValue(reward.TempID, out var arrives))
-                Notify(arrives, reward.Count);
+            if (CoinCounter.Of(reward.TempID) is { } counter) Notify(counter.Arrives, reward.Count);
+            else if (reward.TempID == GameConstant.ITEM_TYPE_EXP) Notify(ApplicationFacade.HOME_UPDATE_EXP_ANI, reward.Count);
     }
 }

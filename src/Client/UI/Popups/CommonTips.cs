@@ -32,10 +32,18 @@ public sealed class CommonTipsVO(string title, string content, RectTransform anc
 /// <summary>A bubble with words; the next touch anywhere closes it.</summary>
 public sealed class CommonTips : TipUI
 {
-    const float Padding = 80;
+    const float Padding = 80, HelpOffset = -.2f;
     const int AnchorsInRow = 3;
 
     public Text textTitle, textDesc;
+
+    /// <summary>Shows the text of a key above a thing, or below it.</summary>
+    public static void Explain(Component at, string textKey, string title = "", bool below = false, float offsetY = 0) =>
+        UIManager.Instance.ShowUI<CommonTips>(new CommonTipsVO(title, I18N.T(textKey), at.Object.Rect, offsetY, below));
+
+    /// <summary>Hangs the help of a page a little below its button.</summary>
+    public static void ShowHelp(Button button, string textKey, string titleKey = "") =>
+        Explain(button, textKey, titleKey == "" ? "" : I18N.T(titleKey), below: true, HelpOffset);
 
     public void SetData(CommonTipsVO tip)
     {

@@ -10,8 +10,11 @@ public static class MissingMoney
     {
         if (item == GameConstant.ITEM_TYPE_COIN) Toast("common_tips_02");
         else if (item == GameConstant.ITEM_TYPE_DIAMOND) Toast("common_tips_03");
-        else Toast("common_tips_04", "num", I18N.T(TableManager.GetItemByID(item)?.Name ?? ""));
+        else Name(item);
     }
+
+    /// <summary>The same in the words that serve for any item.</summary>
+    public static void Name(int item) => Toast("common_tips_04", "num", ViewHelper.GetItemName(item));
 
     /// <summary>Offers to buy the first part of the price that the shop sells; while it is closed, it is only said.</summary>
     public static void Offer(Dictionary<int, int> price, string source, string lockedTip, bool hideMore = false)

@@ -11,7 +11,8 @@ public static class Purchases
         price.All(part => PlayerProxy.Instance.CheckItemCountEnough(part[0], part[1], showNoEnoughTipsIf: true, source));
 
     /// <summary>The price for a question: the name of each currency's drawing, followed by its amount.</summary>
-    public static string Write(List<List<int>> price) => string.Concat(price.Select(part => IconOf(part[0]) + part[1]));
+    public static string Write(List<List<int>> price) =>
+        string.Concat(price.Select(part => ViewHelper.GetItemIcon(part[0]) + part[1]));
 
     /// <summary>Asks a question that holds the written price, and maybe goods. A yes buys, if the player can pay.</summary>
     public static void Ask(string question, List<List<int>> price, string source, Action buy,
@@ -19,8 +20,8 @@ public static class Purchases
     {
         var confirmation =
             new ConfirmationVO(question, "", ConfirmationVO.ButtonMask.Both, null, Pay, I18N.T(noKey), I18N.T(yesKey));
-        confirmation.SetPicPathList(
-            [.. price.Concat(goods ?? []).Select(part => IconOf(part[0])).Where(icon => icon != "").Distinct()]);
+        var icons = price.Concat(goods ?? []).Select(part => ViewHelper.GetItemIcon(part[0]));
+        confirmation.SetPicPathList([.. icons.Where(icon => icon != "").Distinct()]);
         Notify(ApplicationFacade.SHOW_CONFIRMATION, confirmation);
 
         void Pay()
@@ -28,6 +29,4 @@ public static class Purchases
             if (Check(price, source)) buy();
         }
     }
-
-    static string IconOf(int item) => TableManager.GetItemByID(item)?.Icon ?? "";
 }

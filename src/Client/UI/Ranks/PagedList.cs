@@ -33,7 +33,7 @@ public sealed class PagedList : Component
         (mCount, mLoadMore, mHasMore) = (count, loadMore, hasMore);
         list.Init(0, (_, index) =>
         {
-            if (index >= count()) return mPull.HasMore && index == count() ? LoadingRow() : null;
+            if (index >= count()) return mPull.HasMore && index == count() ? ArenaLoadingMore.NewRow(list, mPull) : null;
             var row = list.NewRow();
             show(row.GetComponent<TRow>()!, index);
             return row;
@@ -59,26 +59,5 @@ public sealed class PagedList : Component
     void PageCame()
     {
         if (Alive && mPull.State == PullState.WaitLoad) Refresh();
-    }
-
-    SceneObject LoadingRow()
-    {
-        var row = list.NewRow("loadMore");
-        row.Rect.Height = mPull.RowHeight;
-        row.GetComponent<ArenaLoadingMore>()!.Show(mPull.State);
-        return row;
-    }
-}
-
-/// <summary>The last row of a paged list, which tells what a pull will do.</summary>
-public sealed class ArenaLoadingMore : Component
-{
-    public SceneObject loadMore;
-    public Text loadingTxt;
-
-    public void Show(PullState state)
-    {
-        loadMore.Active = state != PullState.None;
-        loadingTxt.Value = state == PullState.WaitLoad ? I18N.T("ui_common_desc_05") + "..." : I18N.T("ui_common_desc_06");
     }
 }

@@ -29,7 +29,7 @@ public class RankRow : Component
     protected virtual void ShowStanding(RankEntry entry)
     {
         var isOwn = PlayerCard.IsOwn(entry.Player, entry.Rules);
-        ViewHelper.ChangeSpriteTexture(itemBtn.GetComponent<Image>(), isOwn ? "panel_row_hot" : "panel_row");
+        ViewHelper.SetRowPaper(itemBtn.GetComponent<Image>(), isOwn);
         var name = card.playerName.GetComponent<Text>()!;
         name.Colour = entry.IsTopName ? sTopName : name.Style.Colour;
     }

@@ -1,5 +1,4 @@
 using OrvEngine;
-using OrvTable;
 
 namespace OrvGame;
 
@@ -50,6 +49,6 @@ public sealed class RewardBandRow : Component
         else place.Show(label);
         var items = ItemHelper.ParseItemStrToListItem(band.Reward);
         rewards.Show(items);
-        namesText.Value = string.Join('\n', items.Select(item => I18N.T(TableManager.GetItemByID(item.TempID)!.Name)));
+        namesText.Value = string.Join('\n', items.Select(item => ViewHelper.GetItemName(item.TempID)));
     }
 }

@@ -14,8 +14,7 @@ public sealed class BattleVictoryUIMediator : UIBaseMediator<BattleVictoryUI, Ba
         View.nextBtn.OnClickWithSound(FinishLevel);
         View.battleDetailsBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<BattleReportPveUI>());
         BattleVideo.Offer(View.rvBtn, () => Data, paid: FinishLevel);
-        View.vipIntroBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<CommonTips>(
-            new CommonTipsVO("", I18N.T("battle_vip_card_tips"), View.vipIntroBtn.Object.Rect, offsetY: 0.5f)));
+        View.vipIntroBtn.OnClickWithSound(() => CommonTips.Explain(View.vipIntroBtn, "battle_vip_card_tips", offsetY: 0.5f));
     }
 
     protected override void OnOpened()

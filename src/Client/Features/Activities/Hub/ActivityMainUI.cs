@@ -9,10 +9,3 @@ public sealed class ActivityMainUI : UIPopup
     public SingleToggleButton signBtn, sevenBtn;
     public RectTransform subContainer;
 }
-
-/// <summary>A page of the hub.</summary>
-public abstract class ActivityPage : UIBase
-{
-    protected override void OnCreated() =>
-        (currentUIType.type, currentUIType.lucenyType) = (UIFormType.PopUp, UIFormLucenyType.Pentrate);
-}

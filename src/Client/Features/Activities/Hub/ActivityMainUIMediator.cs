@@ -51,7 +51,7 @@ public sealed class ActivityMainUIMediator : UIBaseMediator<ActivityMainUI, obje
         if (byClick) Guide.CheckPoint();
     }
 
-    void ShowPage<TPage>() where TPage : ActivityPage
+    void ShowPage<TPage>() where TPage : UISubPage
     {
         View.signBtn.Refresh(unlocked: true, selected: typeof(TPage) == typeof(SignUI));
         View.sevenBtn.Refresh(unlocked: true, selected: typeof(TPage) == typeof(SevenDayTaskUI));

@@ -27,7 +27,7 @@ public sealed class SignItem : Component
         dayTitle.Value = I18N.T("ui_activity_sign_lab_02", "num", day);
         dayTitle.Colour = isGrand ? sGrandColor : sCommonColor;
         rewardItem.UpdateData(reward);
-        rewardName.Value = I18N.T(TableManager.GetItemByID(reward.TempID)!.Name);
+        rewardName.Value = ViewHelper.GetItemName(reward.TempID);
         completeObj.Active = state is SignState.Signed or SignState.MadeUp;
         grandEffect.Active = isGrand && !completeObj.Active;
     }

@@ -3,7 +3,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>The sign-in calendar, a week at a time.</summary>
-public sealed class SignUI : ActivityPage
+public sealed class SignUI : UISubPage
 {
     public List<SignItem> signItems;
     public RectTransform dayPanel;

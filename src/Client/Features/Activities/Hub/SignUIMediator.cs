@@ -49,7 +49,7 @@ public sealed class SignUIMediator : UIBaseMediator<SignUI>
         Forms.OpenUIInput(this);
         ActivityDataManager.Instance.CompleteSign();
         if (calendar.RewardItems.Count == 0) yield break;
-        if (Forms.IsUIShown(typeof(ActivityMainUI).FullName!)) Forms.ShowUI<CommonRewardUI>(calendar.RewardItems);
+        if (Forms.IsUIShown<ActivityMainUI>()) Forms.ShowUI<CommonRewardUI>(calendar.RewardItems);
         else Forms.ShowPopuWithPendingInMainchrome(typeof(CommonRewardUI).FullName!, calendar.RewardItems);
     }
 

@@ -10,7 +10,7 @@ public sealed record SevenDayChest(string Id, int Sort, int Condition, string Re
 /// <summary>The seven-day targets: tasks that open day by day, their points, and the chests that those open.</summary>
 public sealed class SevenDayDataManager : Singleton<SevenDayDataManager>
 {
-    const long Day = 86_400_000, Dawn = 14_400_000;
+    const long Day = TimeSpan.MillisecondsPerDay, Dawn = 4 * TimeSpan.MillisecondsPerHour;
 
     SevenDayDataManager() { }
 

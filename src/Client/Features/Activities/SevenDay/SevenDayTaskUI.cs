@@ -5,7 +5,7 @@ using OrvSDK;
 namespace OrvGame;
 
 /// <summary>The page of the seven-day targets.</summary>
-public sealed class SevenDayTaskUI : ActivityPage
+public sealed class SevenDayTaskUI : UISubPage
 {
     public Countdown timeText;
     public PointBar progressBar;

@@ -43,13 +43,13 @@ public sealed class LuckyWheelProxy : Proxy<LuckyWheelProxy>
         }, Sending.Insistent with { ShowLoading = false }, onFail);
     }
 
-    /// <summary>Names the token that was just spent. What a video has earned is not lost with the connection.</summary>
+    /// <summary>Names the token that was just spent.</summary>
     public void C2SLuckyWheelRV(ulong itemId, Action<S2C_LuckyWheelRV>? callback, Action<int>? onFail = null) =>
         Request.Send<S2C_LuckyWheelRV>(new C2S_LuckyWheelRV { ItemId = itemId }, "lucky_wheel_rv", reply =>
         {
             Player.Gain(reply.RewardItems);
             callback?.Invoke(reply);
-        }, Sending.Background with { ShowLoading = true, AutoRetry = true }, onFail);
+        }, Sending.AfterVideo, onFail);
 
     [ExtendsBattle(BattleType.PVE)]
     static BattleKind Extend(BattleKind kind) => kind with { Ready = kind.Ready + OfferWheel };

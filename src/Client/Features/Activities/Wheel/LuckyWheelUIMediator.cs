@@ -126,7 +126,7 @@ public sealed class LuckyWheelUIMediator : UIBaseMediator<LuckyWheelUI, Item>
         Tweens.Sequence(View).Pause(View.Clips.LengthOf(CLOSE_ANIM_NAME)).Then(() =>
         {
             View.CloseUI();
-            if (UIManager.Instance.IsUIShown(typeof(CampUI).FullName!)) Notify(ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE);
+            if (UIManager.Instance.IsUIShown<CampUI>()) Notify(ApplicationFacade.CAMP_SHOW_ALL_SOLDIER_TITLE);
         });
     }
 }

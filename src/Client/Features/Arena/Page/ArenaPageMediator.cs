@@ -30,16 +30,13 @@ public sealed class ArenaPageMediator : UIBaseMediator<ArenaPage>
 
     public override void OnRegister()
     {
-        Wire(View.btnChallenge, () => Ring, "challenge", () => OpenChallenge(showTips: true));
-        Wire(View.btnBattleLog, () => Ring, "battle_record", OpenBattleLog);
-        Wire(View.btnFormatioEditor, () => Ring, "defensive_lineup", () => Duels.Arrange(Ring.Kind.Editor));
-        Wire(View.btnIns, () => First, "help", ShowHelp);
-        Wire(View.btnReward, () => First, "reward", () => UIManager.Instance.ShowUI<ArenaRewardPanel>(Rings.currentArenaType));
-        Wire(View.btnBack, () => First, "back", () =>
-        {
-            View.CloseUI();
-            MainContainer.Instance.ShowMainContainer(MainChromeTap.None);
-        });
+        Wire(View.btnChallenge, "challenge", () => OpenChallenge(showTips: true));
+        Wire(View.btnBattleLog, "battle_record", OpenBattleLog);
+        Wire(View.btnFormatioEditor, "defensive_lineup", () => Duels.Arrange(Ring.Kind.Editor));
+        View.btnIns.OnClickWithSound(ShowHelp, "arena_help");
+        View.btnReward.OnClickWithSound(() => UIManager.Instance.ShowUI<ArenaRewardPanel>(Rings.currentArenaType),
+            "arena_reward");
+        View.btnBack.OnClickWithSound(View.CloseToMain, "arena_back");
         View.btnArenaChoose.OnClickWithSound(() => UpdateCurrentArenaStatus(ArenaType.Arena));
         View.btnLegendArenaChoose.OnClickWithSound(ChooseLegend);
         On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, UpdateStateShow);
@@ -48,9 +45,10 @@ public sealed class ArenaPageMediator : UIBaseMediator<ArenaPage>
         On<int>(ApplicationFacade.ARENA_CHANGE_PAGE_TARGET,
             target => UpdateCurrentArenaStatus(target == 0 ? ArenaType.Arena : ArenaType.Legend));
 
-        static void Wire(Button button, Func<ArenaSeason> ring, string click, Action act) => button.OnClickWithSound(() =>
+        // These clicks are named after the ring that shows.
+        static void Wire(Button button, string click, Action act) => button.OnClickWithSound(() =>
         {
-            ring().Kind.Track(click);
+            Ring.Kind.Track(click);
             act();
         });
     }
@@ -66,7 +64,7 @@ public sealed class ArenaPageMediator : UIBaseMediator<ArenaPage>
         Rings.PanelToReopen = null;
     }
 
-    static void TellCondition() => UIManager.Instance.EnqueueMsg(I18N.T("ui_peak_arena_tips", "num", PointsForLegend));
+    static void TellCondition() => Toast("ui_peak_arena_tips", "num", PointsForLegend);
 
     void UpdateCurrentArenaStatus(ArenaType type)
     {
@@ -84,7 +82,7 @@ public sealed class ArenaPageMediator : UIBaseMediator<ArenaPage>
         View.arenaChooseItem.Select(ring == First);
         View.legendArenaChooseItem.Select(ring == Legend);
         View.textId.Value = First.ActivityInfo is { } info ? I18N.T("ui_arena_lab_05", "num", info.GroupID) : "";
-        View.textRemainingTime.Run(ring.EndAt, left => StringHelper.FormatRemainingTime((long)left.TotalSeconds));
+        View.textRemainingTime.RunAsSeason(ring.EndAt);
         mShowsEnd = false;
         UpdateStateShow();
         ShowRanking(ring);
@@ -130,8 +128,7 @@ public sealed class ArenaPageMediator : UIBaseMediator<ArenaPage>
         mShowsEnd = true;
         var left = First.ActivityInfo is { } info ? info.CloseAt + SeasonAsker.Grace - Now : 0;
         View.endCDTips.Value = left <= 0 ? I18N.T("arena_new_season_create_tips")
-            : $"{I18N.T("ui_nft_arena_main_next_time")}\n"
-                + $"<color=#7fff57>{CommonUtils.ToHourMinuteAndSecond(TimeSpan.FromMilliseconds(left))}</color>";
+            : SeasonTexts.NextIn(CommonUtils.ToHourMinuteAndSecond(TimeSpan.FromMilliseconds(left)));
         if (left <= 0) mNextSeason.AskIfDue();
     }
 

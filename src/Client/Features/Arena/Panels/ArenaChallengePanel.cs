@@ -53,9 +53,8 @@ public sealed class ArenaChallengePanelMediator : RingPanelMediator<ArenaChallen
         Ring.Kind.Track("challenge_challenge");
         Fight(target.Base, target.Base.UserID, met: () =>
         {
-            var noted = TrackingManager.Instance.pvpApponentInfo;
-            (noted.apponentId, noted.apponentPoint) = (target.Base.UserID, target.Score);
-            (noted.apponentPower, noted.apponentRank) = (target.CombatEFT, target.Place());
+            Duels.NoteOpponent(target.Base, target.CombatEFT, target.Place());
+            TrackingManager.Instance.pvpApponentInfo.apponentPoint = target.Score;
         });
     }
 }

@@ -30,7 +30,7 @@ public sealed class CheckerboardMainMediator(CheckerboardMain world) : Mediator
         On<ActiveDiceStatus>(ApplicationFacade.CHECKERBOARD_STATE_CHANGED, status =>
         {
             mHasEnded |= status != ActiveDiceStatus.DiceNormal;
-            if (!world.IsMoving && (world.Object.Active || Forms.IsUIShown(typeof(PassRewardMainUI).FullName!))) TellOfEnd();
+            if (!world.IsMoving && (world.Object.Active || Forms.IsUIShown<PassRewardMainUI>())) TellOfEnd();
         });
     }
 
@@ -55,7 +55,7 @@ public sealed class CheckerboardMainMediator(CheckerboardMain world) : Mediator
     {
         world.Object.Active = true;
         Forms.ShowUI<DiceBoardMainUI>(world);
-        DiceBaseAction.SettleCounters();
+        CoinCounter.SettleAll();
         InitCheckerboard();
         TellOfEnd();
     }

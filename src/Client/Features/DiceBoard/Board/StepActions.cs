@@ -6,35 +6,11 @@ namespace OrvGame;
 /// <summary>One step of a move: the piece gets to a square, whose rewards then pop out one by one.</summary>
 public abstract class DiceBaseAction(ActivityDiceStep step, CheckerboardMain board, bool isLast) : BaseAction
 {
-    // How the coin bar hears that an amount is counted, that all of it flies in, and that it is to show what is held.
-    static readonly Dictionary<int, (string Step, string Flies, string Held)> sCounters = new()
-    {
-        [GameConstant.ITEM_TYPE_TARNSTONE] = (ApplicationFacade.HOME_UPDATE_TARNSTONE_NUM_STEP,
-            ApplicationFacade.HOME_UPDATE_TARNSTONE_ANI, ApplicationFacade.HOME_UPDATE_TARNSTONE_NUM),
-        [GameConstant.ITEM_TYPE_DIAMOND] = (ApplicationFacade.HOME_UPDATE_DIA_NUM_STEP,
-            ApplicationFacade.HOME_UPDATE_DIA_ANI, ApplicationFacade.HOME_UPDATE_DIA_NUM),
-        [GameConstant.ITEM_TYPE_COIN] = (ApplicationFacade.HOME_UPDATE_COIN_NUM_STEP,
-            ApplicationFacade.HOME_UPDATE_COIN_ANI, ApplicationFacade.HOME_UPDATE_COIN_NUM),
-    };
-
     Queue<Item>? mRewards;
     float mInterval;
 
     protected CheckerboardMain Board => board;
     protected CheckerboardItem Target { get; } = board.GetPlaceById(step.PlaceId);
-
-    /// <summary>Shows what is held, without anything flying.</summary>
-    public static void SettleCounters()
-    {
-        PlayerProxy.Instance.ResetCurrencyForAnimationData();
-        foreach (var counter in sCounters.Values) Notify(counter.Held);
-    }
-
-    /// <summary>Lets every currency that waits fly to its counter.</summary>
-    public static void FlyToCounters()
-    {
-        foreach (var counter in sCounters.Values) Notify(counter.Flies);
-    }
 
     protected override void Start()
     {
@@ -56,9 +32,9 @@ public abstract class DiceBaseAction(ActivityDiceStep step, CheckerboardMain boa
     {
         board.Labels.Pop(reward, Target.Transform);
         Effects.Show("board_reward", Target.Top);
-        if (isLast && Target.tableDice.Kind() != CheckerboardType.Reward) SettleCounters();
-        else if (!sCounters.TryGetValue(reward.TempID, out var counter)) return;
-        else if (isLast) Notify(counter.Flies);
+        if (isLast && Target.tableDice.Kind() != CheckerboardType.Reward) CoinCounter.SettleAll();
+        else if (CoinCounter.Of(reward.TempID) is not { } counter) return;
+        else if (isLast) Notify(counter.Arrives);
         else Notify(counter.Step, reward.Count);
     }
 }

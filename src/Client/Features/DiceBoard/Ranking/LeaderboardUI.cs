@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Logic;
 using OrvEngine;
@@ -22,8 +21,7 @@ public sealed class LeaderboardUI : UIPopup
     /// <summary>Tells when some laps were complete, above their number.</summary>
     public void ShowReachTimeTips(long time, Vector3 position)
     {
-        var date = TimeUtils.UnixTimeStampToDateTime(time);
-        txtTimerTips.Value = date.ToString("yyyy/MM/dd HH:mm:ss", CultureInfo.InvariantCulture) + " UTC";
+        txtTimerTips.Value = TimeUtils.Write(time, "yyyy/MM/dd HH:mm:ss") + " UTC";
         timerTips.Active = true;
         timerTips.Transform.Position = position + sTipAbove;
         var tip = timerTips.Rect;

@@ -32,9 +32,8 @@ public sealed class DiceBoardBankPanel : UIPopup
     {
         txtDepositip.Value = I18N.T("ui_p2e_bank_interestrate", "num", $"{terms.Percent}%");
         (txtItemNum1.Value, txtItemNum2.Value) = ($"{savings}", $"{terms.InterestOn(savings)}");
-        var icon = TableManager.GetItemByID(terms.Currency)?.Icon ?? "";
-        ViewHelper.ChangeSpriteTexture(imgItemCoin1, icon);
-        ViewHelper.ChangeSpriteTexture(imgItemCoin2, icon);
+        ViewHelper.SetItemIcon(imgItemCoin1, terms.Currency);
+        ViewHelper.SetItemIcon(imgItemCoin2, terms.Currency);
         numInput.SetWithoutNotice("0");
     }
 }

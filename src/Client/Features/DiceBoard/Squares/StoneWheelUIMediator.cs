@@ -38,7 +38,7 @@ public sealed class StoneWheelUIMediator : SquarePopupMediator<StoneWheelUI>
     {
         base.OnClose();
         Tweens.Kill(View);
-        DiceBaseAction.FlyToCounters();
+        CoinCounter.FlyAll();
     }
 
     protected override void OnOpened()
@@ -90,7 +90,7 @@ public sealed class StoneWheelUIMediator : SquarePopupMediator<StoneWheelUI>
     {
         View.effect.Active = false;
         FreshSpinBtnState();
-        DiceBaseAction.FlyToCounters();
+        CoinCounter.FlyAll();
         BoardSounds.WheelPays.Play();
         if (HasSpinLeft) mIsRotate = false;
         else Tweens.Sequence(View).Pause(View.rewardShowDelay).Then(PlayClose);

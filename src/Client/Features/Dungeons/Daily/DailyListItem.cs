@@ -5,24 +5,6 @@ using R3;
 
 namespace OrvGame;
 
-/// <summary>How a difficulty stands for the player.</summary>
-/// <param name="IsReached">The stage that it waits for is won.</param>
-/// <param name="IsMarked">It is the next to win, or the best that the road allows.</param>
-public readonly record struct DifficultyState(bool IsReached, bool IsOpen, bool IsCleared, bool IsMarked)
-{
-    /// <param name="id">Counts from 1.</param>
-    /// <param name="unlockLevels">Of all difficulties, in order.</param>
-    /// <param name="next">The first difficulty that is not cleared.</param>
-    /// <param name="stage">The first stage that is not won.</param>
-    public static DifficultyState Of(int id, IReadOnlyList<int> unlockLevels, int next, int stage)
-    {
-        var isReached = unlockLevels[id - 1] < stage;
-        var isOpen = isReached && id <= next;
-        var isLastReached = id == unlockLevels.Count || unlockLevels[id] >= stage;
-        return new(isReached, isOpen, isOpen && id < next, isOpen && (id == next || isLastReached));
-    }
-}
-
 /// <summary>A difficulty of a daily mode: what it pays, and how it can be played.</summary>
 public abstract class DailyListItem : Component
 {
@@ -71,9 +53,8 @@ public abstract class DailyListItem : Component
         challengeBtn.OnClickWithSound(() => challengeClickHandler?.Invoke(mLevelDiffId));
         sweepBtn.OnClickWithSound(() => sweepClickHandler?.Invoke(mLevelDiffId));
         sweepToggle.Changed.Subscribe(isOn => (sweepBtn.Object.Active, challengeBtn.Object.Active) = (isOn, !isOn));
-        levelLockBtn.OnClickWithSound(() => UIManager.Instance.EnqueueMsg(I18N.T(LockedKey, "num", mUnlockLevel)));
-        sweepIcon.OnClickWithSound(() => UIManager.Instance.ShowUI<CommonItemDetail>(
-            new CommonItemDetailVO(new Item { TempID = GameConstant.ITEM_TYPE_SWEEP, Count = 1 }, showStar: true)));
+        levelLockBtn.OnClickWithSound(() => Toast(LockedKey, "num", mUnlockLevel));
+        sweepIcon.OnClickWithSound(() => CommonItemDetail.Open(new() { TempID = GameConstant.ITEM_TYPE_SWEEP, Count = 1 }));
     }
 
     void ShowTickets(Item price)

@@ -41,9 +41,7 @@ public abstract class DailyPageMediator<TPage>(DungeonTexts texts, string update
     static IEnumerator ShowCoinCollectAnim()
     {
         yield return null;
-        Notify(ApplicationFacade.HOME_UPDATE_COIN_ANI);
-        Notify(ApplicationFacade.HOME_UPDATE_DIA_ANI);
-        Notify(ApplicationFacade.HOME_UPDATE_TARNSTONE_ANI);
+        CoinCounter.FlyAll();
     }
 
     void Flush()

@@ -53,7 +53,7 @@ public abstract class AbstractTrigger
         Hide();
         if (LocksCamera) GuideManager.Instance.IsLockCameraRotate = false;
         // The pause dialog sets the clock going itself.
-        var isPausedByPlayer = UIManager.Instance.IsUIShown(typeof(BattlePauseUI).FullName!);
+        var isPausedByPlayer = UIManager.Instance.IsUIShown<BattlePauseUI>();
         if (mSpeedBeforePause is { } speed && !isPausedByPlayer) Time.Scale = speed;
         mSpeedBeforePause = null;
     }

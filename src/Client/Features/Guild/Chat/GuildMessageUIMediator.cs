@@ -46,13 +46,7 @@ public sealed class GuildMessageUIMediator : UIBaseMediator<GuildMessageUI>
 
     SceneObject OnGetItemByIndex(LoopList list, int index)
     {
-        if (index == mMessageList.Count)
-        {
-            var tip = list.NewRow("loadMore");
-            tip.Rect.Height = mPull.RowHeight;
-            tip.GetComponent<ArenaLoadingMore>()!.Show(mPull.State);
-            return tip;
-        }
+        if (index == mMessageList.Count) return ArenaLoadingMore.NewRow(list, mPull);
         var line = mMessageList[^(index + 1)];
         var isSelf = line.userInfo.Base?.UserID == PlayerProxy.Instance.UserId;
         var row = list.NewRow(line.isSystem ? "chat_sys_message_item" : isSelf ? "chat_self_message_item" : "chat_message_item");

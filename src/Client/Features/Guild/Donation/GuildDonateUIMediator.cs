@@ -14,7 +14,7 @@ public sealed class GuildDonateUIMediator : UIBaseMediator<GuildDonateUI>
     public override void OnRegister()
     {
         View.btnClose.OnClickWithSound(View.CloseUI);
-        GuildForms.Explain(View.btnTips, "ui_guild_donate_explain_text");
+        View.btnTips.OnClickWithSound(() => CommonTips.Explain(View.btnTips, "ui_guild_donate_explain_text"));
         View.btnRank.OnClickWithSound(() => Guild.C2S_GuildDonationRank(GuildForms.Show<GuildDonateRankUI>));
         View.btnMenuList.OnTab(index => ShowTab(fragments: index == 1));
 
@@ -35,8 +35,6 @@ public sealed class GuildDonateUIMediator : UIBaseMediator<GuildDonateUI>
         View.btnMenuList.SelectIndex(0);
         ShowTab(fragments: false);
     }
-
-    static void TellLack(int item) => Toast("common_tips_04", "num", I18N.T(TableManager.GetItemByID(item)!.Name));
 
     void ShowTab(bool fragments)
     {
@@ -65,12 +63,12 @@ public sealed class GuildDonateUIMediator : UIBaseMediator<GuildDonateUI>
         var (row, ofFragments) = (GuildDonateItem.RowOf(id), GuildDonations.IsOfFragments(id));
         if ((ofFragments ? Guild.leftFregmentDonationTimes : Guild.leftDonationTimes) == 0) Toast(NoneLeft);
         else if (ofFragments) GuildForms.Show<GuildDonateChooseUI>(id);
-        else if (!Purchases.CanPay(row.ItemId, row.ItemCount)) TellLack(row.ItemId);
+        else if (!Purchases.CanPay(row.ItemId, row.ItemCount)) MissingMoney.Name(row.ItemId);
         else Guild.C2S_GuildDonation(id, donationItem: null, reply =>
         {
             if (reply.IsSuccess) View.ShowAddEffect(id);
             else if (Purchases.CanPay(row.ItemId, row.ItemCount)) Toast(NoneLeft); // the last one lost its answer
-            else TellLack(row.ItemId);
+            else MissingMoney.Name(row.ItemId);
             Flush();
         });
     }

@@ -39,7 +39,7 @@ public sealed class GuildCreateUIMediator : UIBaseMediator<GuildCreateUI>
         View.terms.Show(isVerify: true, requireId: 0);
         View.guildNameInputFiled.Value = View.guildCodeInputFiled.Value = View.manifastoInputFiled.Value = "";
         var (item, count) = GuildRules.FoundingCost;
-        ViewHelper.ChangeSpriteTexture(View.createCoinImg, TableManager.GetItemByID(item)!.Icon);
+        ViewHelper.SetItemIcon(View.createCoinImg, item);
         View.createTxt.Value = $"{count} {I18N.T("ui_guild_list_build_button")}";
         View.createTxt.Colour = PriceLabel.ColourOf(item, count);
     }
@@ -59,7 +59,7 @@ public sealed class GuildCreateUIMediator : UIBaseMediator<GuildCreateUI>
         if (name.Length < GuildRules.ShortestName) Toast("ui_guild_list_build_tips3");
         else if (code.Length < GuildRules.ShortestCode) Toast("ui_guild_list_build_tips6");
         else if (manifesto.Length < GuildRules.ShortestManifesto) Toast("ui_guild_list_build_tips4");
-        else if (!Purchases.CanPay(item, count)) Toast("common_tips_04", "num", I18N.T(TableManager.GetItemByID(item)!.Name));
+        else if (!Purchases.CanPay(item, count)) MissingMoney.Name(item);
         else Guild.C2S_GuildCreate(name, code, manifesto, $"{mCurChooseLanguage}", terms.IsVerify, terms.RequireId, Hear);
     }
 

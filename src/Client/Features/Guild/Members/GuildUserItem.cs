@@ -20,7 +20,7 @@ public sealed class GuildUserItem : Component
         (User, mEditorAction) = (user, editorCallBack);
         if (user == null) card.ShowNobody();
         else card.Show(user.Base, user.CombatEFT, rules: CardRules.NeverDeleted);
-        editorBtn.Face!.Sprite = Sprites.Find(PlayerCard.IsOwn(user?.Base) ? "panel_row_hot" : "panel_row");
+        ViewHelper.SetRowPaper(editorBtn.Face, PlayerCard.IsOwn(user?.Base));
     }
 
     protected override void OnCreated()

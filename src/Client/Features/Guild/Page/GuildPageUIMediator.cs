@@ -19,11 +19,7 @@ public sealed class GuildPageUIMediator : UIBaseMediator<GuildPageUI>
 
     public override void OnRegister()
     {
-        View.btnClose.OnClickWithSound(() =>
-        {
-            View.CloseUI();
-            MainContainer.Instance.ShowMainContainer(MainChromeTap.None);
-        });
+        View.btnClose.OnClickWithSound(View.CloseToMain);
         View.btnTips.OnClickWithSound(() => GuildForms.Show<GuildLevelTips>(Guild.GetGuildLevel()));
         View.btnSign.OnClickWithSound(() =>
         {

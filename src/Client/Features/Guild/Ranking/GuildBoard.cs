@@ -1,4 +1,5 @@
 using OrvEngine;
+using OrvSDK;
 
 namespace OrvGame;
 
@@ -52,6 +53,6 @@ public abstract class GuildBoardMediator<TBoard>(GuildLeaderboardType type) : UI
         var madeAt = Rankings.GetRefreshTime(type);
         View.refreshTimeTxt.Object.Active = madeAt != 0;
         View.refreshTimeTxt.Value =
-            $"{I18N.T("ui_guild_rankinglist_refresh_time")}{GuildRecordList.Write(madeAt, "yyyy/MM/dd HH:mm:ss")} UTC";
+            $"{I18N.T("ui_guild_rankinglist_refresh_time")}{TimeUtils.Write(madeAt, "yyyy/MM/dd HH:mm:ss")} UTC";
     }
 }

@@ -40,8 +40,7 @@ public class GuildRankRow : Component
         ShowStanding(isOwn: guild.Code == GuildProxy.Instance.playerGuildBase?.Code);
     }
 
-    protected virtual void ShowStanding(bool isOwn) =>
-        ViewHelper.ChangeSpriteTexture(back, isOwn ? "panel_row_hot" : "panel_row");
+    protected virtual void ShowStanding(bool isOwn) => ViewHelper.SetRowPaper(back, isOwn);
 }
 
 /// <summary>One of the first three guilds, with its leader's picture.</summary>

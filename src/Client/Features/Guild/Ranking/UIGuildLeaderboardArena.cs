@@ -19,7 +19,7 @@ public sealed class UIGuildLeaderboardArenaMediator() : GuildBoardMediator<UIGui
     {
         View.btnReward.OnClickWithSound(
             () => GuildForms.Show<GuildArenaRewardsPanel>(GuildArenaRewardsPanelMediator.RankRewardType.Season));
-        GuildForms.Explain(View.btnTips, "ui_guild_rankpvp_tip", below: true);
+        View.btnTips.OnClickWithSound(() => CommonTips.Explain(View.btnTips, "ui_guild_rankpvp_tip", below: true));
         On(ApplicationFacade.REFRESH_GUILD_ARENA_ACTIVITY_DATA, UpdateEndTime);
     }
 
@@ -40,8 +40,7 @@ public sealed class UIGuildLeaderboardArenaMediator() : GuildBoardMediator<UIGui
     {
         var war = Count > 0 ? GuildArenaProxy.Instance.ActivityInfo : null;
         View.endTimeRoot.Object.Active = war != null;
-        if (war != null) View.endTimeRoot.Run(war.SeasonEndAt + war.FightEndAt - war.CloseAt,
-            left => StringHelper.FormatRemainingTime((long)left.TotalSeconds),
+        if (war != null) View.endTimeRoot.RunAsSeason(war.SeasonEndAt + war.FightEndAt - war.CloseAt,
             () => View.endTimeRoot.Stop(I18N.T("ui_guild_arena_settlement")));
     }
 }

@@ -23,7 +23,7 @@ public sealed class UIGuildLeaderboardPanelMediator : UIBaseMediator<UIGuildLead
 
     public override void OnRegister()
     {
-        View.btnBack.OnClickWithSound(() => UIManager.Instance.CloseUI(View.GetClassName(), showStackTop: true));
+        View.btnBack.OnClickWithSound(View.CloseToPrevious);
         foreach (var board in sBoards) UIManager.Instance.RegisterSub(board, View.subContainer);
         View.tabs.OnTab(index =>
         {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Logic;
 using OrvEngine;
 using OrvSDK;
@@ -8,7 +7,7 @@ namespace OrvGame;
 /// <summary>What has happened in a guild, by days of universal time.</summary>
 public sealed class GuildRecordList : Component
 {
-    const long Day = 86_400_000;
+    const long Day = TimeSpan.MillisecondsPerDay;
 
     public LoopList loopList;
     public SceneObject empty;
@@ -33,9 +32,6 @@ public sealed class GuildRecordList : Component
             return row;
         });
     }
-
-    internal static string Write(long time, string pattern) =>
-        TimeUtils.UnixTimeStampToDateTime(time).ToString(pattern, CultureInfo.InvariantCulture);
 }
 
 /// <summary>The date above a day's events.</summary>
@@ -43,7 +39,7 @@ public sealed class GuildRecordTimeItem : Component
 {
     public Text timeTxt;
 
-    public void Init(long time) => timeTxt.Value = GuildRecordList.Write(time, "yyyy/MM/dd");
+    public void Init(long time) => timeTxt.Value = TimeUtils.Write(time, "yyyy/MM/dd");
 }
 
 /// <summary>An event, as high as its text.</summary>
@@ -53,7 +49,7 @@ public sealed class GuildRecordItem : Component
 
     public void Init(long time, string key, IEnumerable<string> param)
     {
-        timeTxt.Value = GuildRecordList.Write(time, "HH:mm:ss");
+        timeTxt.Value = TimeUtils.Write(time, "HH:mm:ss");
         logTxt.Value = GuildTexts.Fill(key, param);
         Object.Rect.Height += logTxt.SizeWithin(logTxt.Rect.Width).Y - logTxt.Rect.Height;
     }

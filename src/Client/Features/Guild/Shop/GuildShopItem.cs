@@ -1,5 +1,4 @@
 using Logic;
-using OrvEngine;
 using OrvSDK;
 
 namespace OrvGame;
@@ -17,7 +16,7 @@ public sealed class GuildShopItem : GoodsCard
         ShowItem(offer.Item.TempID, offer.Item.Count);
         ShowTerms(stock > 0 ? I18N.T("ui_guild_shop_stock") + stock : "", soldOut: stock == 0);
         var colour = PriceLabel.ColourOf(cost.TempID, cost.Count);
-        price.Show(StringHelper.ColorText(StringUtils.ToShort(cost.Count), colour), TableManager.GetItemByID(cost.TempID)!.Icon);
+        price.Show(StringHelper.ColorText(StringUtils.ToShort(cost.Count), colour), ViewHelper.GetItemIcon(cost.TempID));
         Buy = () => Choose(offer, count => buy(offer.GoodsId, count));
     }
 

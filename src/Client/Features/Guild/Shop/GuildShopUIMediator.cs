@@ -17,7 +17,7 @@ public sealed class GuildShopUIMediator : UIBaseMediator<GuildShopUI>
         View.btnRecord.OnClickWithSound(
             () => Guild.C2S_GuildShopRecord(reply => GuildForms.Show<GuildShopRecordUI>(reply.Record)));
         View.btnRefresh.OnClickWithSound(GuildShopStockTipsUIMediator.Offer);
-        GuildForms.Explain(View.btnTips, "ui_guild_shop_buy_tips");
+        View.btnTips.OnClickWithSound(() => CommonTips.Explain(View.btnTips, "ui_guild_shop_buy_tips"));
         View.buttonList.OnTab(index => ShowTab(rare: index == 1));
         On(ApplicationFacade.GUILD_UPDATE_SHOP_ITEMS, Redraw);
         On(ApplicationFacade.GUILD_PLAYER_JOB_CHANGED, Redraw);

@@ -27,9 +27,9 @@ public sealed class GuildActivitiesPanelUIMediator : UIBaseMediator<GuildActivit
 
     public override void OnRegister()
     {
-        View.btnClose.OnClickWithSound(() => UIManager.Instance.CloseUI(View.GetClassName(), showStackTop: true));
+        View.btnClose.OnClickWithSound(View.CloseToPrevious);
         Tile.btn.OnClickWithSound(ActivityOpenClick);
-        GuildForms.Explain(Tile.tipsBtn, "ui_guild_arena_enter_tip", below: true);
+        Tile.tipsBtn.OnClickWithSound(() => CommonTips.Explain(Tile.tipsBtn, "ui_guild_arena_enter_tip", below: true));
         On(ApplicationFacade.GUILD_ARENA_STATUS_CHANGED, Flush);
         On(ApplicationFacade.GUILD_PLAYER_JOB_CHANGED, Flush);
         On(ApplicationFacade.REFRESH_GUILD_ARENA_ACTIVITY_DATA, () => Tile.UpdateArenaState(War.ActivityInfo!));

@@ -29,9 +29,9 @@ public sealed class GuildArenaPageMediator : UIBaseMediator<GuildArenaPage>
         View.btnReward.OnClickWithSound(() => GuildForms.Show<GuildArenaRankMenuPanel>(GuildArenaRankType.Reward));
         View.btnRankMain.OnClickWithSound(() => GuildForms.Show<UIGuildLeaderboardPanel>(GuildLeaderboardType.Arena));
         View.btnAddChance.OnClickWithSound(() => War.PopuBuyChance());
-        View.btnBack.OnClickWithSound(Leave);
-        GuildForms.Explain(View.btnIns, "ui_guild_arena_main_tip", below: true);
-        GuildForms.Explain(View.btntaskTips, "ui_guild_arena_task_tip", below: true);
+        View.btnBack.OnClickWithSound(View.CloseToPrevious);
+        View.btnIns.OnClickWithSound(() => CommonTips.Explain(View.btnIns, "ui_guild_arena_main_tip", below: true));
+        View.btntaskTips.OnClickWithSound(() => CommonTips.Explain(View.btntaskTips, "ui_guild_arena_task_tip", below: true));
         On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, UpdateStateShow);
         On(ApplicationFacade.GUILD_ARENA_REFRESH_ACTIVITY, Refresh);
         On(ApplicationFacade.REFRESH_GUILD_ARENA_ACTIVITY_DATA, ShowCounts);
@@ -57,13 +57,11 @@ public sealed class GuildArenaPageMediator : UIBaseMediator<GuildArenaPage>
         });
     }
 
-    void Leave() => UIManager.Instance.CloseUI(View.GetClassName(), showStackTop: true);
-
     void Refresh()
     {
         if (War.ActivityInfo is not { } info || War.IsClosed) return;
         (mEndAtTime, mCloseAtTime) = (info.FightEndAt, info.CloseAt);
-        View.textRemainingTime.Run(mEndAtTime, left => StringHelper.FormatRemainingTime((long)left.TotalSeconds));
+        View.textRemainingTime.RunAsSeason(mEndAtTime);
         (View.btnChallenge.Object.Active, View.textEndtips.Object.Active) = (true, false);
         UpdateStateShow();
         ShowCounts();
@@ -120,7 +118,7 @@ public sealed class GuildArenaPageMediator : UIBaseMediator<GuildArenaPage>
         (View.btnChallenge.Object.Active, View.textEndtips.Object.Active) = (false, true);
         var left = TimeSpan.FromMilliseconds(Math.Max(0, mCloseAtTime - Now));
         View.textEndtips.Value = left > sLongestCountdown ? I18N.T("ui_nft_arena_entry_tips1")
-            : $"{I18N.T("ui_nft_arena_main_next_time")}\n<color=#7fff57>{CommonUtils.ToHourMinuteAndSecond(left)}</color>";
+            : SeasonTexts.NextIn(CommonUtils.ToHourMinuteAndSecond(left));
     }
 
     void TellEnd()
@@ -128,9 +126,7 @@ public sealed class GuildArenaPageMediator : UIBaseMediator<GuildArenaPage>
         if (mHasToldEnd) return;
         mHasToldEnd = true;
         var enrollEndAt = War.ActivityInfo?.EnrollEndAt ?? 0;
-        var date = DateTimeOffset.FromUnixTimeMilliseconds(enrollEndAt);
-        var text = Now >= enrollEndAt ? I18N.T(Over)
-            : I18N.T("ui_nft_arena_entry_tips2", ("num1", date.Year), ("num2", date.Month), ("num3", date.Day));
-        UIManager.Instance.Show1ButtonTips("", text, Leave, isCloseBg: false);
+        var text = Now >= enrollEndAt ? I18N.T(Over) : SeasonTexts.BeginsOn(enrollEndAt);
+        UIManager.Instance.Show1ButtonTips("", text, View.CloseToPrevious, isCloseBg: false);
     }
 }

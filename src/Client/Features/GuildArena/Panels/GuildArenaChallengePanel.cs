@@ -19,20 +19,14 @@ public sealed class GuildArenaChallengePanelMediator : UIBaseMediator<GuildArena
 
     public override void OnRegister()
     {
-        View.btnClose.OnClickWithSound(Tracked("close", View.CloseUI));
-        View.btnRefresh.OnClickWithSound(Tracked("refresh", () => War.C2S_ChallengeTargets(RefreshList)));
+        View.btnClose.OnClickWithSound(View.CloseUI, "arena_challenge_close");
+        View.btnRefresh.OnClickWithSound(() => War.C2S_ChallengeTargets(RefreshList), "arena_challenge_refresh");
         On(ApplicationFacade.GUILD_ARENA_STATUS_CHANGED, View.CloseUI);
         On(ApplicationFacade.GUILD_ARENA_REFRESH_ACTIVITY, ShowChances);
         On(ApplicationFacade.REFRESH_GUILD_ARENA_ACTIVITY_DATA, ShowChances);
     }
 
     protected override void OnOpened() => RefreshList();
-
-    static Action Tracked(string click, Action act) => () =>
-    {
-        TrackingManager.Instance.TrackingClick($"arena_challenge_{click}");
-        act();
-    };
 
     void RefreshList()
     {
@@ -41,7 +35,11 @@ public sealed class GuildArenaChallengePanelMediator : UIBaseMediator<GuildArena
         ShowChances();
     }
 
-    void ShowChances() => View.chances.Show(War.Purchase, Tracked("buy", War.PopuBuyChance), "ui_nft_arena_challenge_times");
+    void ShowChances() => View.chances.Show(War.Purchase, () =>
+    {
+        TrackingManager.Instance.TrackingClick("arena_challenge_buy");
+        War.PopuBuyChance();
+    }, "ui_nft_arena_challenge_times");
 
     void OnChallenge(GuildArenaMemberData target)
     {
@@ -63,8 +61,7 @@ public sealed class GuildArenaChallengePanelMediator : UIBaseMediator<GuildArena
             War.Explain(army.Reason);
             return;
         }
-        var noted = TrackingManager.Instance.pvpApponentInfo;
-        (noted.apponentId, noted.apponentPower, noted.apponentRank) = (target.MemberBase.UserID, target.CombatEFT, target.Rank);
+        Duels.NoteOpponent(target.MemberBase, target.CombatEFT, target.Rank);
         Duels.Load(BattleType.GuildPvp, target.MemberBase, army.Formation, army.HeroItem, army.Buffers, army.HallData);
     }
 }

@@ -18,9 +18,6 @@ public sealed class GuildArenaMatchPanel : UIPopup
 /// <summary>Counts down, and hands over to the war's page.</summary>
 public sealed class GuildArenaMatchPanelMediator : UIBaseMediator<GuildArenaMatchPanel>
 {
-    // In milliseconds: the server gets a moment to begin the fights.
-    const long Grace = 5000;
-
     static GuildArenaProxy War => GuildArenaProxy.Instance;
 
     public override void OnRegister()
@@ -41,7 +38,7 @@ public sealed class GuildArenaMatchPanelMediator : UIBaseMediator<GuildArenaMatc
             row.Init(guild.Base, guild.ColorID, guild.EnrollMemberNum));
         View.guildNumTxt.Value = I18N.T("ui_guild_arena_group_guildnum", "num", guilds.Count);
         View.memberNumTxt.Value = I18N.T("ui_guild_arena_group_num", "num", guilds.Sum(guild => guild.EnrollMemberNum));
-        var start = (War.ActivityInfo?.MatchEndAt ?? 0) + Grace;
+        var start = (War.ActivityInfo?.MatchEndAt ?? 0) + SeasonAsker.Grace;
         View.countdownTxt.Run(start, left => WarPhase.Write(WarPhase.Mustering, left), View.CloseUI);
     }
 

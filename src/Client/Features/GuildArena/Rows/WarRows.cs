@@ -76,7 +76,7 @@ public sealed class GuildArenaGuildItem : Component
 
     public void Init(GuildBase guild, int colour, int number, int? rank = null)
     {
-        ViewHelper.ChangeSpriteTexture(back, GuildArenaProxy.IsOwn(guild) ? "panel_row_hot" : "panel_row");
+        ViewHelper.SetRowPaper(back, GuildArenaProxy.IsOwn(guild));
         guildColorImg.ShowBanner(colour);
         guildNameTxt.Value = GuildTexts.Label(guild.Code, guild.Name);
         (guildPowerTxt.Value, textScore.Value) = ($"{guild.TotalCombatEFT}", $"{number}");

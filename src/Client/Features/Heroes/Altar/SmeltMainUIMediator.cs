@@ -27,10 +27,9 @@ public sealed class SmeltMainUIMediator : UIBaseMediator<SmeltMainUI>
         View.successBtn.OnClickWithSound(AnimationEnd);
         // The new card lies in the middle of that button, where a finger goes first.
         View.NewCardSript.OnPurchaseClick = _ => AnimationEnd();
-        View.backBtn.OnClickWithSound(() => UIManager.Instance.CloseUI(View.GetClassName(), showStackTop: true),
-            "ascension_back");
+        View.backBtn.OnClickWithSound(View.CloseToPrevious, "ascension_back");
         View.tipBtn.OnClickWithSound(() =>
-            CardDetails.Explain(View.tipBtn, I18N.T("ui_altar_lab_8"), "ui_altar_lab_9", below: true));
+            CommonTips.Explain(View.tipBtn, "ui_altar_lab_9", I18N.T("ui_altar_lab_8"), below: true));
         On<int>(ApplicationFacade.SMELT_UI_SELECT_COLOR, index =>
         {
             if (index >= 0 && index != mCurrentIndex) ChangeColorIndex(index);

@@ -52,7 +52,7 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator<DisplayBoxDetail
         var isHero = Kind == UIBoxType.Hero;
         View.titleText.Value = I18N.T(isHero ? "treasureBox_title_02" : "treasureBox_title_01");
         ViewHelper.ChangeSpriteTexture(View.boxImage, OpenBoxUI.PictureOf(Kind));
-        ViewHelper.ChangeSpriteTexture(View.coinTypeImage, TableManager.GetItemByID(PriceOfStep.Item)?.Icon ?? "");
+        ViewHelper.SetItemIcon(View.coinTypeImage, PriceOfStep.Item);
         View.minHourText.Value = $"-1 {I18N.T("treasureBox_btn_02")}";
         View.helpObject.Active = View.accObject.Active = false;
         Flush();

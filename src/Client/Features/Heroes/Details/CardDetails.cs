@@ -32,10 +32,6 @@ public static class CardDetails
         UIManager.Instance.ShowUI<HeroDetailUI>(new HeroDetailShowParam(card, heroes));
     }
 
-    /// <summary>A few words in a bubble at something of a card; the next touch closes it.</summary>
-    public static void Explain(Component at, string title, string textKey, bool below = false) =>
-        UIManager.Instance.ShowUI<CommonTips>(new CommonTipsVO(title, I18N.T(textKey), at.Object.Rect, towardDown: below));
-
     public static void ExplainSpecies(Component at, int species) =>
-        Explain(at, ViewHelper.GetRaceText(species), $"ui_hero_species_desc_{species}", below: true);
+        CommonTips.Explain(at, $"ui_hero_species_desc_{species}", ViewHelper.GetRaceText(species), below: true);
 }

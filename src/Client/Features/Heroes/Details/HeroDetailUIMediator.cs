@@ -57,20 +57,21 @@ public sealed class HeroDetailUIMediator : UIBaseMediator<HeroDetailUI, HeroDeta
         foreach (var part in new[] { View.raceImage, View.raceTouchImage })
             part.OnClickWithSound(() => CardDetails.ExplainSpecies(View.raceTouchImage, Unit.Species), "hero_race");
         foreach (var part in new[] { View.professionImage, View.professionTouchImage })
-            part.OnClickWithSound(() => CardDetails.Explain(View.professionTouchImage, View.professionText.Value,
-                $"ui_hero_profession_desc_{Unit.Profession}", below: true), "hero_profession");
+            part.OnClickWithSound(() => CommonTips.Explain(View.professionTouchImage,
+                $"ui_hero_profession_desc_{Unit.Profession}", View.professionText.Value, below: true), "hero_profession");
         foreach (var part in new[] { View.qualityImage, View.qualityTouchImage })
-            part.OnClickWithSound(() => CardDetails.Explain(View.qualityTouchImage, View.qualityText.Value,
-                Unit.IsOfWallet ? "ui_hero_relic_desc" : "ui_hero_quality_desc", below: true), "hero_quality");
+            part.OnClickWithSound(() => CommonTips.Explain(View.qualityTouchImage,
+                Unit.IsOfWallet ? "ui_hero_relic_desc" : "ui_hero_quality_desc", View.qualityText.Value, below: true),
+                "hero_quality");
         ExplainValue(View.atkTouchImage, "ui_hero_attack", "hero_atk");
         ExplainValue(View.defTouchImage, "ui_hero_defence", "hero_def");
         ExplainValue(View.hpTouchImage, "ui_hero_health", "hero_hp");
         View.helpBtn.OnClickWithSound(ShowAllLevels, "hero_attribute");
         View.touchAreaImage.OnClickWithSound(() => View.attributesPanel.Active = false);
-        View.inCoolDownBtn.OnClickWithSound(() => CardDetails.Explain(View.inCoolDownBtn, "", "nft_hero_frozen_introduce"));
+        View.inCoolDownBtn.OnClickWithSound(() => CommonTips.Explain(View.inCoolDownBtn, "nft_hero_frozen_introduce"));
 
         static void ExplainValue(Image plate, string key, string clickName) =>
-            plate.OnClickWithSound(() => CardDetails.Explain(plate, I18N.T(key), key + "_desc"), clickName);
+            plate.OnClickWithSound(() => CommonTips.Explain(plate, key + "_desc", I18N.T(key)), clickName);
     }
 
     void Page(int step)

@@ -29,11 +29,7 @@ public sealed class LevelRewardMainUIMediator : UIBaseMediator<LevelRewardMainUI
 
     public override void OnRegister()
     {
-        View.backBtn.OnClickWithSound(() =>
-        {
-            View.CloseUI();
-            MainContainer.Instance.ShowMainContainer(MainChromeTap.None);
-        });
+        View.backBtn.OnClickWithSound(View.CloseToMain);
         View.moveUpBtn.OnClickWithSound(MoveToPlayer);
         View.moveDownBtn.OnClickWithSound(MoveToPlayer);
         View.tipRewardBtn.OnClickWithSound(FollowTip);

@@ -26,7 +26,7 @@ public sealed class MasterChallengeUI : UIPopup
     {
         HideAddEffect();
         buffAddTxt.Value = "+" + MilestoneReward.PercentOf(itemId);
-        ViewHelper.ChangeSpriteTexture(buffAddImg, TableManager.GetItemByID(itemId)?.Icon ?? "");
+        ViewHelper.SetItemIcon(buffAddImg, itemId);
         addEffectObj.Active = true;
         var group = addEffectObj.GetOrAddComponent<CanvasGroup>();
         Tweens.Run(RiseSeconds, share => group.Alpha = 1 - share, owner: addEffectObj);

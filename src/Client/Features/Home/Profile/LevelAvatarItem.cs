@@ -42,7 +42,7 @@ public sealed class LevelAvatarItem : Component
     public void SetFrameId(int id)
     {
         mFrameId = id;
-        ViewHelper.ChangeSpriteTexture(frame, TableManager.GetItemByID(id)?.Icon ?? "");
+        ViewHelper.SetItemIcon(frame, id);
     }
 
     public void SetAvatarId(int id)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using OrvEngine;
 using OrvSDK;
 using OrvTable;
@@ -57,7 +56,7 @@ public sealed class ArenaNFTHeroBonusListitem : Component
             if (!icon.Object.Active) continue;
             ViewHelper.ChangeSpriteTexture(icon, ViewHelper.GetNFTBuffIconPath(buff.AttributeId[i]));
             icon.Object.SetGrey(!isReached);
-            value.Value = string.Create(CultureInfo.InvariantCulture, $"{buff.ModifyValue[i] / 100.0}%");
+            value.Value = ViewHelper.Percent(buff.ModifyValue[i]);
             value.Colour = isReached ? Colour.White : sDullGrade;
         }
     }

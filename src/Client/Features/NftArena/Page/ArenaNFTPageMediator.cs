@@ -17,7 +17,7 @@ public sealed class ArenaNFTPageMediator : UIBaseMediator<ArenaNFTPage>
     {
         stored();
         Ring.RankList.Reset([]);
-        if (UIManager.Instance.IsUIShown(typeof(ArenaNFTBattleLogPanel).FullName!))
+        if (UIManager.Instance.IsUIShown<ArenaNFTBattleLogPanel>())
             UIManager.Instance.CloseUI<ArenaNFTBattleLogPanel>();
         Notify(ApplicationFacade.NFT_ARENA_REFRESH_ACTIVITY);
     }, failed));
@@ -31,25 +31,22 @@ public sealed class ArenaNFTPageMediator : UIBaseMediator<ArenaNFTPage>
 
     public override void OnRegister()
     {
-        Wire(View.btnFormatioEditor, "defensive_lineup", OnClickFormationEditorButton);
-        Wire(View.btnChallenge, "challenge", OpenChallenge);
-        Wire(View.btnBattleLog, "battle_record", () => Ring.C2S_ChallegeLogs(showLoading: true, Open<ArenaNFTBattleLogPanel>));
-        Wire(View.btnPreRank, "pre_rank", () => Ring.C2S_GetPreRankInfo(showLoading: true, Open<ArenaNFTRankPanel>));
-        Wire(View.btnIns, "help", ShowHelp);
-        Wire(View.btnReward, "reward", () =>
-            Ring.C2S_GetNFTTaskList(showLoading: true, () => UIManager.Instance.ShowUI<ArenaNFTRewardPanel>(false)));
-        Wire(View.btnBack, "back", Leave);
+        View.btnFormatioEditor.OnClickWithSound(OnClickFormationEditorButton, "nft_arena_defensive_lineup");
+        View.btnChallenge.OnClickWithSound(OpenChallenge, "nft_arena_challenge");
+        View.btnBattleLog.OnClickWithSound(() => Ring.C2S_ChallegeLogs(showLoading: true, Open<ArenaNFTBattleLogPanel>),
+            "nft_arena_battle_record");
+        View.btnPreRank.OnClickWithSound(() => Ring.C2S_GetPreRankInfo(showLoading: true, Open<ArenaNFTRankPanel>),
+            "nft_arena_pre_rank");
+        View.btnIns.OnClickWithSound(ShowHelp, "nft_arena_help");
+        View.btnReward.OnClickWithSound(
+            () => Ring.C2S_GetNFTTaskList(showLoading: true, () => UIManager.Instance.ShowUI<ArenaNFTRewardPanel>(false)),
+            "nft_arena_reward");
+        View.btnBack.OnClickWithSound(View.CloseToMain, "nft_arena_back");
         On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, UpdateStateShow);
         On(ApplicationFacade.NFT_ARENA_REFRESH_ACTIVITY, Refresh);
         On(ApplicationFacade.NFT_ARENA_PRERANK_REFRESH, ShowPreRankButton);
         On(ApplicationFacade.NFT_ARENA_ACTIVITY_STATUS_END, TellClosed);
         On(ApplicationFacade.GUIDE_END_TRIGGER_CONTINUE, CheckGuide);
-
-        static void Wire(Button button, string click, Action act) => button.OnClickWithSound(() =>
-        {
-            TrackingManager.Instance.TrackingClick($"nft_arena_{click}");
-            act();
-        });
     }
 
     protected override void OnOpened()
@@ -66,7 +63,7 @@ public sealed class ArenaNFTPageMediator : UIBaseMediator<ArenaNFTPage>
     {
         var needed = TableManager.GetConfig().Arena3v3NFTHeroLimit;
         if (PlayerProxy.Instance.GetMaxLevelNFTHeroItemTemplateList(excludeInCoolDown: true).Count >= needed) return true;
-        UIManager.Instance.EnqueueMsg(I18N.T("nft_hero_notenough_tip", "num", needed));
+        Toast("nft_hero_notenough_tip", "num", needed);
         return false;
     }
 
@@ -117,7 +114,7 @@ public sealed class ArenaNFTPageMediator : UIBaseMediator<ArenaNFTPage>
         }
         var left = Ring.ActivityInfo.CloseAt - Now;
         View.textEndtips.Value = left >= LongestCountdown ? I18N.T("ui_nft_arena_entry_tips1")
-            : $"{I18N.T("ui_nft_arena_main_next_time")}\n<color=#7fff57>{TimeUtils.SecTodhmFormat(left / 1000)}</color>";
+            : SeasonTexts.NextIn(TimeUtils.SecTodhmFormat(left / 1000));
         if (left <= -SeasonAsker.Grace) mNextLoop.AskIfDue();
     }
 
@@ -127,23 +124,21 @@ public sealed class ArenaNFTPageMediator : UIBaseMediator<ArenaNFTPage>
         View.btnChallenge.Object.Active = View.chances.Object.Active = isInPlay;
         View.textEndtips.Object.Active = !isInPlay;
         var endAt = Ring.ActivityInfo.EndAt;
-        if (isInPlay) View.textRemainingTime.Run(endAt, left => StringHelper.FormatRemainingTime((long)left.TotalSeconds));
+        if (isInPlay) View.textRemainingTime.RunAsSeason(endAt);
         else View.textRemainingTime.Stop(I18N.T("ui_arena_lab_14"));
     }
 
     void ShowHelp()
     {
         var key = TableManager.GetConfig().Arena3v3NftOpen > 0 ? "ui_nft_arena_main_explain1" : "ui_nft_arena_main_explain2";
-        UIManager.Instance.ShowUI<CommonTips>(new CommonTipsVO("", I18N.T(key), View.btnIns.Object.Rect, towardDown: true));
+        CommonTips.Explain(View.btnIns, key, below: true);
     }
 
-    void TellClosed() => UIManager.Instance.Show1ButtonTips("",
-        Now < Ring.ActivityInfo.BeginAt ? Ring.DescribeBegin() : I18N.T("ui_nft_arena_entry_tips1"), Leave, isCloseBg: false);
-
-    void Leave()
+    void TellClosed()
     {
-        View.CloseUI();
-        MainContainer.Instance.ShowMainContainer(MainChromeTap.None);
+        var beginAt = Ring.ActivityInfo.BeginAt;
+        var text = Now < beginAt ? SeasonTexts.BeginsOn(beginAt) : I18N.T("ui_nft_arena_entry_tips1");
+        UIManager.Instance.Show1ButtonTips("", text, View.CloseToMain, isCloseBg: false);
     }
 
     void CheckGuide()

@@ -19,11 +19,7 @@ public sealed class ArenaNFTChallengePanelMediator : ArenaNFTPanelMediator<Arena
     {
         base.OnRegister();
         View.btnClose.OnClickWithSound(() => Track("arena_challenge_close"));
-        View.btnRefresh.OnClickWithSound(() =>
-        {
-            Track("arena_challenge_refresh");
-            Ring.C2S_ChallengeTargets(RefreshList);
-        });
+        View.btnRefresh.OnClickWithSound(() => Ring.C2S_ChallengeTargets(RefreshList), "arena_challenge_refresh");
         On(ApplicationFacade.NFT_ARENA_REFRESH_ACTIVITY, ShowChances);
     }
 
@@ -73,8 +69,7 @@ public sealed class ArenaNFTChallengePanelMediator : ArenaNFTPanelMediator<Arena
             Ring.TellRefusal(army.Reason);
             return;
         }
-        var noted = TrackingManager.Instance.pvpApponentInfo;
-        (noted.apponentId, noted.apponentPower, noted.apponentRank) = (target.Base.UserID, target.CombatEFT, target.Rank);
+        Duels.NoteOpponent(target.Base, target.CombatEFT, target.Rank);
         Duels.Load(BattleType.NTFAttack, target.Base, army.Formation, army.HeroItem, army.Buffers, army.HallData);
     }
 }

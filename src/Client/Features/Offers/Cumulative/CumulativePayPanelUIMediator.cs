@@ -16,7 +16,7 @@ public sealed class CumulativePayPanelUIMediator : UIBaseMediator<CumulativePayP
 
     public override void OnRegister()
     {
-        View.tipsBtn.OnClickWithSound(() => SpecialOfferProxy.Explain(View.tipsBtn, CumulativePayProxy.TextKey("tips", Data)));
+        View.tipsBtn.OnClickWithSound(() => CommonTips.ShowHelp(View.tipsBtn, CumulativePayProxy.TextKey("tips", Data)));
         On(ApplicationFacade.CUMULATIVE_PAY_PANEL_UPDATE, Flush);
     }
 

@@ -3,7 +3,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>The page of the daily bag.</summary>
-public sealed class RechargePanelUI : OfferForm
+public sealed class RechargePanelUI : UISubPage
 {
     public Countdown resetTimeTxt;
     public Button tipsBtn, freeReceiveBtn, chargeBtn, thirdReceiveBtn, thirdChangeBtn, fifthReceiveBtn, fifthChangeBtn;

@@ -16,7 +16,7 @@ public sealed class RechargePanelUIMediator : UIBaseMediator<RechargePanelUI>
     public override void OnRegister()
     {
         View.tipsBtn.OnClickWithSound(() =>
-            SpecialOfferProxy.Explain(View.tipsBtn, "ui_daily_deal_help_explain", I18N.T("ui_daily_deal_help_title")));
+            CommonTips.ShowHelp(View.tipsBtn, "ui_daily_deal_help_explain", "ui_daily_deal_help_title"));
         View.chargeBtn.OnClickWithSound(() =>
             Shop.PurchaseByPayment(RechargeProxy.ChargeGift.Payment, RechargeProxy.ChargeGift.DealId));
         View.freeReceiveBtn.OnClickWithSound(() => Claim(DAILY_RECHARGE_FREE_KIND));

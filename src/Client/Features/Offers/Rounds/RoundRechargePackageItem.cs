@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Logic;
 using OrvEngine;
 using OrvSDK;
@@ -53,8 +52,7 @@ public sealed class RoundRechargePackageItem : Component
         if (mShowImgEffect != null) PoolSystem.Instance.Recycle(mPreEffectPath, mShowImgEffect);
         mPreEffectPath = $"{DecorationPath}{row.DealShow}.prefab";
         mShowImgEffect = PoolSystem.Instance.Spawn(mPreEffectPath, 1)!;
-        mShowImgEffect.Transform.SetParent(showImgParent);
-        (mShowImgEffect.Transform.LocalPosition, mShowImgEffect.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
+        UIHelper.SetParent(showImgParent, mShowImgEffect.Transform);
         mShowImgEffect.GetComponent<RoundRechargePackageShowItem>()?.Init(row.DealShowParam);
     }
 

@@ -3,7 +3,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>The page of the value packs.</summary>
-public sealed class RoundRechargePanelUI : OfferForm
+public sealed class RoundRechargePanelUI : UISubPage
 {
     public Button tipsBtn, rewardBtn;
     public SceneObject rewardOpenObj;

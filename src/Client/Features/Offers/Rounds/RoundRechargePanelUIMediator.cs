@@ -10,7 +10,7 @@ public sealed class RoundRechargePanelUIMediator : UIBaseMediator<RoundRechargeP
 
     public override void OnRegister()
     {
-        View.tipsBtn.OnClickWithSound(() => SpecialOfferProxy.Explain(View.tipsBtn, "ui_value_pack_tips"));
+        View.tipsBtn.OnClickWithSound(() => CommonTips.ShowHelp(View.tipsBtn, "ui_value_pack_tips"));
         View.rewardBtn.OnClickWithSound(() => Packs.C2S_ClaimFreeRoundReward(ShowFreeReward));
         On(ApplicationFacade.ROUNDRECHARGE_REFRESH_PANEL, Flush);
         On(StoreManager.PricesListed, Flush);

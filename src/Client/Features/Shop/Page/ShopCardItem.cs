@@ -23,7 +23,7 @@ public sealed class ShopCardItem : Component
     {
         purchaseID = lotteryId;
         (mConsumeItemId, mConsumeItemCount) = LotteryProxy.Instance.GetLotteryConsumeById(lotteryId);
-        ViewHelper.ChangeSpriteTexture(typeImage, TableManager.GetItemByID(mConsumeItemId)?.Icon ?? "");
+        ViewHelper.SetItemIcon(typeImage, mConsumeItemId);
         priceText.Value = $"{mConsumeItemCount}";
     }
 

@@ -31,7 +31,7 @@ public sealed class ShopValuePackageItem : Component
         foreach (var (prize, image, amount) in ItemHelper.ParseItemStrToIntList(row.Items).Zip(prizeObjList, prizeTextList))
         {
             image.Object.Active = true;
-            ViewHelper.ChangeSpriteTexture(image, TableManager.GetItemByID(prize[0])?.Icon ?? "");
+            ViewHelper.SetItemIcon(image, prize[0]);
             amount.Value = AmountOf(prize);
         }
         if (row.MoneyType == ForMoney) priceText.Value = ShopDataManager.Instance.GetStorePrice(row.StoreId);

@@ -56,8 +56,7 @@ public sealed class VipChargePackageItem : Component
     protected override void OnCreated()
     {
         foreach (var (index, button) in purchaseBtnArr.Index()) button.OnClickWithSound(() => PurchaseClick(index));
-        btnTips.OnClickWithSound(() => UIManager.Instance.ShowUI<CommonTips>(
-            new CommonTipsVO("", I18N.T("vip_card_buff_tips"), btnTips.Object.Rect, offsetY: 0.5f)));
+        btnTips.OnClickWithSound(() => CommonTips.Explain(btnTips, "vip_card_buff_tips", offsetY: 0.5f));
     }
 
     protected override void OnEnabled() => effect.Active = false;

@@ -91,8 +91,7 @@ public sealed class AppStoreManager : StoreManager, IStoreListener
         try
         {
             var time = Field(Field(Field(jsonData, "Payload"), "json"), "purchaseTime");
-            return TimeUtils.UnixTimeStampToDateTime(long.Parse(time, CultureInfo.InvariantCulture))
-                .ToString("M/d/yyyy h:mm:ss tt", CultureInfo.InvariantCulture);
+            return TimeUtils.Write(long.Parse(time, CultureInfo.InvariantCulture), "M/d/yyyy h:mm:ss tt");
         }
         catch (Exception fault) when (fault is JsonException or KeyNotFoundException or InvalidOperationException
             or FormatException or OverflowException or ArgumentException)

@@ -7,13 +7,6 @@ public static class Duels
 {
     public const int AccountDeleted = 10000126;
 
-    static readonly Dictionary<int, string> sCounters = new()
-    {
-        [GameConstant.ITEM_TYPE_COIN] = ApplicationFacade.HOME_UPDATE_COIN_NUM,
-        [GameConstant.ITEM_TYPE_DIAMOND] = ApplicationFacade.HOME_UPDATE_DIA_NUM,
-        [GameConstant.ITEM_TYPE_TARNSTONE] = ApplicationFacade.HOME_UPDATE_TARNSTONE_NUM,
-    };
-
     /// <summary>Loads a fight against an army as the server describes it. False when it cannot be fought.</summary>
     public static bool Load(BattleType type, OtherUserInfo opponent, Formation? formation, IReadOnlyList<Item> heroes,
         IReadOnlyDictionary<int, int> buffs, BattleHallBase? hall)
@@ -25,6 +18,13 @@ public static class Duels
         return battle.IsAccepted;
     }
 
+    /// <summary>Tells analytics whom the next fight is against.</summary>
+    public static void NoteOpponent(OtherUserInfo opponent, long power, int place)
+    {
+        var noted = TrackingManager.Instance.pvpApponentInfo;
+        (noted.apponentId, noted.apponentPower, noted.apponentRank) = (opponent.UserID, power, place);
+    }
+
     /// <summary>Opens the field on which the player arranges the army that others will meet.</summary>
     public static void Arrange(BattleType editor) => Notify(Commands.LOAD_BATTLE,
         new LoadBattleInfo(GameConstant.LEVEL_MAIN_ID_START + PlayerProxy.Instance.CurrentLevel.Value, editor));
@@ -33,7 +33,7 @@ public static class Duels
     public static void CountRewards(IEnumerable<Item> rewards)
     {
         foreach (var reward in rewards)
-            if (sCounters.TryGetValue(reward.TempID, out var counter)) Notify(counter, reward.Count);
+            if (CoinCounter.Of(reward.TempID) is { } counter) Notify(counter.Changed, reward.Count);
     }
 
     /// <summary>The report with this key is refused when the opponent has deleted his account during the fight.</summary>

@@ -1,9 +1,19 @@
 namespace OrvGame;
 
+/// <summary>What is the same for the rankings of all contests.</summary>
+public static class RankPages
+{
+    /// <summary>So many rows are asked for at once.</summary>
+    public const int PageSize = 20;
+}
+
 /// <summary>The loaded rows of a ranking. One page is on its way at a time, and never lands in a newer list.</summary>
 /// <param name="ask">Sends the request for the rows after those held; it answers with them, or with null on failure.</param>
 public sealed class RankPages<TRow>(Action<IReadOnlyList<TRow>, Action<IEnumerable<TRow>?>> ask)
 {
+    // A player who stands this near below the loaded rows may have moved them.
+    const int NearRows = 10;
+
     readonly List<TRow> mRows = [];
     List<Action>? mWaiting;
 
@@ -15,6 +25,12 @@ public sealed class RankPages<TRow>(Action<IReadOnlyList<TRow>, Action<IEnumerab
         mRows.Clear();
         mRows.AddRange(rows);
         mWaiting = null;
+    }
+
+    /// <summary>The player has moved to this rank, or from it: rows that may have moved too are dropped.</summary>
+    public void DropIfNear(int rank)
+    {
+        if (rank < mRows.Count + NearRows) Reset([]);
     }
 
     /// <summary>Calls back when the next page has come or failed.</summary>

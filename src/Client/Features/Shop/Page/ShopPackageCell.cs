@@ -5,47 +5,6 @@ using R3;
 
 namespace OrvGame;
 
-/// <summary>Shows one good, and buys it at a tap. Cells are used again, so each filling sets all of it.</summary>
-public interface IShopCell
-{
-    void UpdateData(ShopDB data);
-}
-
-/// <summary>A charge on a card, with the bonus of its first purchase or of a sale.</summary>
-public abstract class ShopChargeCell : GoodsCard, IShopCell
-{
-    public void UpdateData(ShopDB data)
-    {
-        var (reward, count) = data.GetReward().FirstOrDefault();
-        ShowReward(data, reward, count);
-        price.ShowPriceOf(data);
-        Buy = () => GoodsPrices.Buy(data);
-        var isOnSale = ShopDataManager.Instance.IsInSpringSale(data.GetID()) != ShopDataManager.NoSale;
-        if (isOnSale && data.GetActivityExtraReward() != "")
-            ShowTerms(I18N.T("shop_sale_bonus"), Bonus(data.GetActivityExtraDesc(), data.GetActivityExtraReward()));
-        else if (data.HasExtra()) ShowTerms(I18N.T("shop_first_bonus"), Bonus("ui_shop_lab_15", data.GetExtraReward()));
-        else ShowTerms(data.GetName());
-    }
-
-    protected abstract void ShowReward(ShopDB data, int reward, int count);
-
-    static string Bonus(string key, string reward) =>
-        I18N.T(key, "num", ItemHelper.ParseItemStrToDict(reward).Values.FirstOrDefault());
-}
-
-/// <summary>A heap of a currency.</summary>
-public sealed class ShopCoinItem : ShopChargeCell
-{
-    protected override void ShowReward(ShopDB data, int reward, int count) =>
-        ShowPicture(data.GetImagePath(), $"{count}", TableManager.GetItemByID(reward)?.Color + 1 ?? 0);
-}
-
-/// <summary>A single item that is sold by itself.</summary>
-public sealed class ShopChargeItem : ShopChargeCell
-{
-    protected override void ShowReward(ShopDB data, int reward, int count) => ShowItem(reward, count);
-}
-
 /// <summary>A package: its picture, what it holds, how often it can still be had, and what it saves.</summary>
 public abstract class ShopPackageCell : Component, IShopCell
 {
@@ -124,7 +83,7 @@ public sealed class ShopNewPackageItem : ShopPackageCell
     public override void UpdateData(ShopDB data)
     {
         base.UpdateData(data);
-        morePackageBtn.Object.Active = UnlockSystemHelper.IsFunctionUnlock("round_recharge_bag");
+        morePackageBtn.Object.Active = UnlockSystemHelper.IsRoundRechargeBagUnlock();
     }
 
     protected override void OnCreated()

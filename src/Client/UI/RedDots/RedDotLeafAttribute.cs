@@ -1,0 +1,11 @@
+namespace OrvGame;
+
+/// <summary>
+/// Marks a static method that counts what waits at a leaf: a number, or 0 and 1. None leaves the count as it was, for what is
+/// not unlocked.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
+public sealed class RedDotLeafAttribute(RedDotEnum leaf) : Attribute
+{
+    public RedDotEnum Leaf { get; } = leaf;
+}
