@@ -47,6 +47,7 @@ public class TutorialTests
         newcomer.PlayUntil(() => Guide.Running == FirstSkill);
         newcomer.Move();
         Assert.Equal(1, Battle.Instance.endLog.heroSkillTimes);
+        Assert.False(game.Until<MainBattleHeroAbilityUI>().heroAblityIdleEffectObj.Active);
     }
 
     [Theory, InlineData(1), InlineData(2)]

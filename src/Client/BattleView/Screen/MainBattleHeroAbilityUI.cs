@@ -25,8 +25,9 @@ public sealed class MainBattleHeroAbilityUI : Component
     public ManualAbilityImp? AbilityImp { get; private set; }
 
     // The tutorial stops the clock at the very step in which the wait ends, one before the skill listens again.
-    bool IsReady => AbilityImp is { IsSilented: false } and ({ IsWaitForTriggered: true } or { IsCdCompleted: true })
-        && !mAbilityCdRun;
+    bool IsRested => AbilityImp is { IsWaitForTriggered: true } or { IsCdCompleted: true };
+
+    bool IsReady => IsRested && !AbilityImp!.IsSilented && !mAbilityCdRun;
 
     public void SetBtnEvent() => heroAbilityButton.OnClickWithSound(() =>
     {
@@ -101,9 +102,9 @@ public sealed class MainBattleHeroAbilityUI : Component
     {
         if (!mAbilityCdRun || AbilityImp is not { } skill) return;
         heroAbilityCdProgressImage.Fill = 1 - skill.CdPercent;
-        // It is done for one step of the fight only, then waits again; and it waits a moment longer when it was just launched.
-        mLeftWaiting |= !skill.IsWaitForTriggered;
-        if (!mLeftWaiting || !skill.IsCdCompleted && !skill.IsWaitForTriggered) return;
+        // A skill that was just launched rests a moment longer.
+        mLeftWaiting |= !IsRested;
+        if (!mLeftWaiting || !IsRested) return;
         if (Battle.Instance.FightState != FightingState.Fighting) return;
         heroAbilityCdProgressImage.Fill = 0;
         mAbilityCdRun = false;
