@@ -58,7 +58,7 @@ public sealed partial class AccountManager : Singleton<AccountManager>
     {
         var named = GetBindDataBySocialName(SocialName.Network1) ?? mAccountBindDataDic.Values.FirstOrDefault();
         return named is { bindUserName: not "" } ? named.bindUserName
-            : I18N.T("ui_infomation_lab_06") + PlayerProxy.Instance.UserId;
+            : StringHelper.Nameless(PlayerProxy.Instance.UserId);
     }
 
     public string GetBindSocialPicUrl() => GetBindDataBySocialName(SocialName.Network1)?.bindPicUrl ?? "";

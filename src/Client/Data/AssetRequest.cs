@@ -1,4 +1,3 @@
-using System.Text;
 using OrvEngine;
 using R3;
 
@@ -106,68 +105,5 @@ public class AssetRequest(AssetStore store, string url, Type assetType) : Refere
         asset = null;
         bundle?.Release();
         bundle = null;
-    }
-}
-
-/// <summary>A text, a picture or bytes behind a web address.</summary>
-public sealed class WebAssetRequest : AssetRequest
-{
-    // What becomes of the bytes that came, by the type that was asked for.
-    static readonly Dictionary<Type, Func<byte[], object?>> sReaders = new()
-    {
-        [typeof(string)] = Encoding.UTF8.GetString, [typeof(Picture)] = Picture.Decode, [typeof(byte[])] = bytes => bytes,
-    };
-
-    public WebAssetRequest(AssetStore store, string url, Type assetType) : base(store, url, assetType) =>
-        Network.Exchange(HttpMethod.Get, url, null, Take, Miss);
-
-    public override bool isDone => asset != null || error != "";
-
-    internal override bool Waiting => !isDone;
-
-    public static bool IsWebAddress(string path) =>
-        path.StartsWith("http://", StringComparison.Ordinal) || path.StartsWith("https://", StringComparison.Ordinal);
-
-    internal override void Unload()
-    {
-        (asset as IDisposable)?.Dispose();
-        base.Unload();
-    }
-
-    void Take(byte[] bytes)
-    {
-        asset = sReaders.GetValueOrDefault(assetType)?.Invoke(bytes);
-        if (asset == null) Fail($"No {assetType.Name} is at {url}");
-        Store.LookAt(this);
-    }
-
-    void Miss(string reason)
-    {
-        Fail($"{reason} {url}");
-        Store.LookAt(this);
-    }
-}
-
-/// <summary>A scene on its way. Nobody shares it; letting go of an additive one closes it.</summary>
-public sealed class SceneAssetRequest(AssetStore store, string url, bool additive) : AssetRequest(store, url, typeof(Scene))
-{
-    public override bool isDone => asset != null || error != "";
-
-    internal override void Finish()
-    {
-        if (!isDone)
-        {
-            if (Templates.Find(url) is { } template)
-                asset = Scenes.Open(Path.GetFileNameWithoutExtension(url), () => template.Instantiate(), additive);
-            else
-                Fail();
-        }
-        base.Finish();
-    }
-
-    internal override void Unload()
-    {
-        if (additive && asset is Scene { Loaded: true } scene) Scenes.Close(scene);
-        base.Unload();
     }
 }

@@ -6,8 +6,6 @@ namespace OrvGame;
 /// <summary>What bundles need of each other, their hashes, and which of them exist in variants.</summary>
 public sealed record BundleManifest
 {
-    static readonly JsonSerializerOptions sStrict = new() { RespectNullableAnnotations = true };
-
     public Dictionary<string, string> hashes { get; init; } = [];
 
     /// <summary>Direct and indirect ones.</summary>
@@ -23,7 +21,7 @@ public sealed record BundleManifest
         {
             // Not kept open: an update puts another file in its place.
             using var bundle = new BundleFile(path);
-            return JsonSerializer.Deserialize<BundleManifest>(bundle.Read("AssetBundleManifest"), sStrict);
+            return JsonSerializer.Deserialize<BundleManifest>(bundle.Read("AssetBundleManifest"), ContentVersionManager.Strict);
         }
         catch (Exception problem) when (problem is IOException or InvalidDataException or JsonException)
         {

@@ -14,7 +14,8 @@ public sealed partial class ContentVersionManager : Singleton<ContentVersionMana
     const string VERSION = "versions.txt", TABLEVERSION = "tableVersion.txt";
     const string OTA_INPACKAGE_LIST = "inpackageversion.json", OTA_VERSION_LIST = "otaversion.json";
 
-    static readonly JsonSerializerOptions sStrict = new() { RespectNullableAnnotations = true };
+    /// <summary>For all records of the content: a null where none may be is damage.</summary>
+    internal static readonly JsonSerializerOptions Strict = new() { RespectNullableAnnotations = true };
 
     // Held here, since an update reads and writes on other threads.
     readonly ContentStore mContent = GameHost.Current.Content;
@@ -106,7 +107,7 @@ public sealed partial class ContentVersionManager : Singleton<ContentVersionMana
     {
         try
         {
-            return File.Exists(path) ? JsonSerializer.Deserialize<T>(File.ReadAllText(path), sStrict) : null;
+            return File.Exists(path) ? JsonSerializer.Deserialize<T>(File.ReadAllText(path), Strict) : null;
         }
         catch (Exception problem) when (problem is JsonException or IOException or UnauthorizedAccessException)
         {

@@ -1,7 +1,5 @@
-using System.Collections;
 using Com;
 using Logic;
-using OrvEngine;
 using OrvSDK;
 
 namespace OrvGame;
@@ -80,16 +78,7 @@ public static partial class ConsoleCommand
         Notify(counter);
     }
 
-    static void FollowUp(Action step)
-    {
-        MainThread.StartRoutine(Later());
-
-        IEnumerator Later()
-        {
-            yield return Wait.RealSeconds(FollowUpSeconds);
-            step();
-        }
-    }
+    static void FollowUp(Action step) => RealTimer.After(FollowUpSeconds, step);
 
     static void PrintRefusal(int code) => DebugConsole.PrintProblem(
         code == InitNetworkCommand.CODE_SOCKET_DISCONNECT ? "There is no connection." : $"Refused with {code}; see the log.");

@@ -91,7 +91,7 @@ public sealed class InitNetworkCommand : SimpleCommand
             Connection.StartRetryAuto();
             return;
         }
-        NetworkDialogs.Ask(I18N.T("ui_common_desc_03"), I18N.T("ui_common_desc_04"), I18N.T("ui_common_btn_retry"), () =>
+        NetworkDialogs.AskToRetry("ui_common_desc_03", () =>
         {
             LoadingDataProxy.Instance.StartAuthWhenSocketDisconnectOnLoading();
             Notify(ApplicationFacade.LOADING_SET_PROGRESS_AND);

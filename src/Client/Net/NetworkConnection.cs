@@ -64,8 +64,7 @@ public sealed class NetworkConnection : Singleton<NetworkConnection>
         if (call.ShowLoading) Notify(ApplicationFacade.HIDE_SCREEN_LOADING);
         if (call.OnFail != null) call.OnFail(reason);
         else if (!call.Silent)
-            NetworkDialogs.Ask(I18N.T("ui_common_desc_01"), I18N.T("ui_common_desc_04"), I18N.T("ui_common_btn_retry"), Retry,
-                subject: call);
+            NetworkDialogs.AskToRetry("ui_common_desc_01", Retry, subject: call);
 
         void Retry() => Attempt(call with { RetryCount = call.RetryCount + 1 });
     }

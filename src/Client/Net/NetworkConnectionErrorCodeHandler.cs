@@ -33,7 +33,7 @@ public sealed class NetworkConnectionErrorCodeHandler : Singleton<NetworkConnect
 
     /// <summary>Tells the player, who can only take note of it.</summary>
     public static void CommonTips(string key, IReadOnlyDictionary<string, string>? param = null, Action? callback = null) =>
-        NetworkDialogs.Ask(I18N.T(key, param), "", I18N.T("ui_conmmon_btn_confirm"), callback, closeClickBg: true);
+        NetworkDialogs.Show(ConfirmationVO.Notice(I18N.T(key, param), callback));
 
     /// <summary>Closes a form whose data are out of date, and the battle behind it.</summary>
     public static void BackHome(string form)

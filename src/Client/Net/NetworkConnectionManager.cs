@@ -143,8 +143,7 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
     {
         if (!autoRetryConnectWhenDisconnect) return;
         mReconnecting?.Dispose();
-        var pause = TimeSpan.FromSeconds(SecondsBeforeReconnect);
-        mReconnecting = Observable.Timer(pause, GameTimeProvider.Unscaled).Subscribe(_ =>
+        mReconnecting = RealTimer.After(SecondsBeforeReconnect, () =>
         {
             if (SocketClosing) StartRetryAuto();
             else if (autoRetryConnectWhenDisconnect) BuildWebSocket();
@@ -260,8 +259,8 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
     void SetTimerDetect()
     {
         DisposeTimerEvent();
-        mDisposables.Add(Observable.Interval(TimeSpan.FromSeconds(HEART_CD), GameTimeProvider.Unscaled).Subscribe(_ => Breathe()));
-        mDisposables.Add(Observable.Interval(TimeSpan.FromSeconds(1), GameTimeProvider.Unscaled).Subscribe(_ => Watch()));
+        mDisposables.Add(RealTimer.Every(HEART_CD, Breathe));
+        mDisposables.Add(RealTimer.Every(1, Watch));
     }
 
     void DisposeTimerEvent()

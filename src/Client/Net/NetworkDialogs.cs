@@ -1,3 +1,5 @@
+using OrvEngine;
+
 namespace OrvGame;
 
 /// <summary>Asks the player when something about the connection went wrong.</summary>
@@ -13,6 +15,14 @@ static class NetworkDialogs
 
     public static void Show(ConfirmationVO dialog) =>
         Notify(ApplicationFacade.SHOW_CONFIRMATION, dialog);
+
+    /// <summary>Says what has failed; the one button tries it again.</summary>
+    public static void AskToRetry(string textKey, Action retry, object? subject = null) =>
+        Ask(I18N.T(textKey), I18N.T("ui_common_desc_04"), I18N.T("ui_common_btn_retry"), retry, subject: subject);
+
+    /// <summary>Says why the game cannot run; the one button ends it.</summary>
+    public static void AskToQuit(string textKey) =>
+        Ask(I18N.T(textKey), "", I18N.T("ui_common_update_btn_04"), GameHost.Current.Quit);
 
     /// <summary>Nothing else helps than to begin again.</summary>
     public static void AskToRestart(string content, string title, string button) =>

@@ -1,6 +1,3 @@
-using OrvEngine;
-using R3;
-
 namespace OrvGame;
 
 /// <summary>Asks the player to send again what found no connection. One answer serves all requests that wait.</summary>
@@ -36,7 +33,7 @@ sealed class RetryQuestion(NetworkConnectionManager connection, bool canClose)
         mWaiting.Clear();
         if (records.Any(record => record.How.ShowLoading))
             Notify(ApplicationFacade.SHOW_SCREEN_LOADING);
-        Observable.Timer(TimeSpan.FromSeconds(SecondsBeforeResend), GameTimeProvider.Unscaled).Subscribe(_ =>
+        RealTimer.After(SecondsBeforeResend, () =>
         {
             foreach (var record in records)
             {

@@ -1,5 +1,4 @@
 using Logic;
-using OrvSDK;
 using OrvTable;
 using Target = OrvGame.AttributeBuffsDataProxy.Target;
 
@@ -122,13 +121,10 @@ public sealed class NTFAttributeBuffs : BaseAttributeBuffs
     public void UpdateHeroList(IEnumerable<Item> heroItems)
     {
         Clear();
-        var levels = heroItems.Where(IsNftHero).Sum(hero => hero.Level);
+        var levels = heroItems.Where(ClassFunExtension.IsNFTHero).Sum(hero => hero.Level);
         var reached = TableManager.GetArena3v3Buff()?.Values.TakeWhile(row => row.NeedHeroLevel <= levels).LastOrDefault();
         if (reached != null) Add(reached.AddAttribute, 1);
     }
-
-    static bool IsNftHero(Item hero) =>
-        TableManager.GetSoldiersByID(ItemHelper.GetSoilderByTemID(hero.TempID))?.IsOfWallet == true;
 }
 
 /// <summary>Of a battle hall, what counts in a fight: its own rates by attribute, and the flags that hang there.</summary>
@@ -149,29 +145,5 @@ public sealed class BattleHallAttributeBuffs : BaseAttributeBuffs
         foreach (var flag in hall.BattleFlagItems)
             if (TableManager.GetItemByID(flag.TempID) is { MappingSheet: "attribute_enum" } row)
                 AddEverywhere(row.MappingId, Share(flag.IParam));
-    }
-}
-
-/// <summary>Counts the buffs that lie in the player's bag.</summary>
-[RegisteredProxy(21)]
-public sealed class AttributeBuffsDataProxy : Proxy<AttributeBuffsDataProxy>
-{
-    [Flags]
-    public enum Target { Soldier = 1, Hero = 2, ALL = 3 }
-
-    readonly Dictionary<int, int> mAttributeBuffsMap = [];
-
-    /// <summary>How often each buff counts.</summary>
-    public IReadOnlyDictionary<int, int> AttributeBuffsMap => mAttributeBuffsMap;
-
-    public override void OnRegister() => PlayerProxy.Instance.ReadLogin(_ => InitAttributeBuffsMap());
-
-    /// <summary>A login brings the whole bag anew.</summary>
-    public void InitAttributeBuffsMap() => mAttributeBuffsMap.Clear();
-
-    public void AddAttributeBuffsItem(Item buffItem)
-    {
-        if (TableManager.GetItemByID(buffItem.TempID) is not { } row) return;
-        mAttributeBuffsMap[row.MappingId] = mAttributeBuffsMap.GetValueOrDefault(row.MappingId) + (int)buffItem.Count;
     }
 }

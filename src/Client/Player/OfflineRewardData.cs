@@ -1,3 +1,5 @@
+using OrvTable;
+
 namespace OrvGame;
 
 /// <summary>The war chest that fills while nobody plays.</summary>
@@ -20,6 +22,13 @@ public sealed class OfflineRewardData
     public int buyIdleRewardResidueTimes { get; set; }
 
     static PlayerProxy Player => PlayerProxy.Instance;
+
+    /// <summary>The row that holds while this stage is next.</summary>
+    public static Tab_IdleReward? RowAt(int stage) =>
+        TableManager.GetIdleReward().Values.FirstOrDefault(row => row.LevelStart <= stage && row.LevelEnd >= stage);
+
+    /// <summary>The chest's own level there; -1 where none is known.</summary>
+    public static int LevelAt(int stage) => RowAt(stage)?.RewardLevel ?? -1;
 
     /// <summary>Seconds that it has been filling, at most until it was full.</summary>
     public long GetOfflineBoxFullDeltaTime()

@@ -12,8 +12,7 @@ public sealed partial class PlayerProxy
     public (int soldierBoxLevel, int heroBoxLevel) GetSoldierBoxUnlockLevel() => SoldierBoxData.GetUnlockLevels();
 
     /// <summary>Videos that may still shorten the wait.</summary>
-    public int GetBoxRvRetainCount(UIBoxType type) =>
-        SoldierBoxData.BoxRvLeftTimes[type == UIBoxType.Hero ? GameConstant.BOX_TYPE_HERO : GameConstant.BOX_TYPE_SOLDIER];
+    public int GetBoxRvRetainCount(UIBoxType type) => SoldierBoxData.BoxRvLeftTimes[SoldierAndHeroBoxData.TypeOf(type)];
 
     public void ResetSoldierAndHeroLeftAdTimes()
     {

@@ -5,7 +5,7 @@ namespace OrvGame;
 // The server's clock, which all rules go by, and the deadlines of the day on it. Times are milliseconds since 1970.
 public sealed partial class PlayerProxy
 {
-    const long Second = 1000, Minute = 60 * Second, Day = 86_400_000, Never = -1;
+    const long Second = 1000, Minute = 60 * Second, Hour = 60 * Minute, Day = 24 * Hour, Never = -1;
 
     double realTimeSinceLogin;
 
@@ -28,7 +28,7 @@ public sealed partial class PlayerProxy
     public void CaculateReStartTimeStamp()
     {
         var now = GetTimeStamp();
-        NextDayTimeStamp = Next(GameConstant.RESTART_TIME_OFFSET * 3600 * Second);
+        NextDayTimeStamp = Next(GameConstant.RESTART_TIME_OFFSET * Hour);
         NextDayLogTimeStamp = Next(0);
 
         long Next(long offset)

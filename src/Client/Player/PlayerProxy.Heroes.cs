@@ -92,5 +92,5 @@ public sealed partial class PlayerProxy
     }
 
     static List<List<int>> CostOfLevel(int heroId, int level) => level > TableManager.GetConfig().HeroMaxLevel ? []
-        : ItemHelper.ParseItemStrToIntList(TableManager.GetRankDataByID(heroId * 100 + level)?.UpgradeConsume);
+        : ItemHelper.ParseItemStrToIntList(BattleHelper.GetSoldierRankData(heroId, level)?.UpgradeConsume);
 }

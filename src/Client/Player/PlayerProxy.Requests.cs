@@ -28,8 +28,7 @@ public sealed partial class PlayerProxy
     }
 
     /// <summary>The look of the war chest at the player's stage; -1 where none is known.</summary>
-    public int GetIdleBoxLevel() => TableManager.GetIdleReward().Values
-        .FirstOrDefault(row => row.LevelStart <= CurrentLevel.Value && row.LevelEnd >= CurrentLevel.Value)?.RewardLevel ?? -1;
+    public int GetIdleBoxLevel() => OfflineRewardData.LevelAt(CurrentLevel.Value);
 
     /// <summary>Asks what the war chest holds by now.</summary>
     public void C2SRewardInfo(Sending how, Action<S2C_IdleRewardInfo>? callback) =>
@@ -96,8 +95,7 @@ public sealed partial class PlayerProxy
     {
         var result = new C2S_FinishLevelRV
         {
-            // After a win the next stage is at hand already, except at the end of the road.
-            LevelIdx = isSucceed && !IsLevelCompleted ? CurrentLevel.Value - 1 : CurrentLevel.Value,
+            LevelIdx = isSucceed ? ClearedLevel : CurrentLevel.Value,
             IsSucessed = isSucceed,
             KilledRewardAddition = Percent(killedRewardAddition),
             KilledRewardBase = killedRewardBase,

@@ -1,5 +1,4 @@
 using Account;
-using Logic;
 using OrvSDK;
 using R3;
 
@@ -21,6 +20,8 @@ public sealed partial class PlayerProxy : Proxy<PlayerProxy>
     /// <summary>The bound wallet; empty when there is none.</summary>
     public string WallectAddress { get; set; } = "";
 
+    public bool HasWallet => WallectAddress != "";
+
     /// <summary>The content version that the servers expect.</summary>
     public string OTAVersion { get; set; } = "";
 
@@ -32,6 +33,9 @@ public sealed partial class PlayerProxy : Proxy<PlayerProxy>
 
     /// <summary>The last stage is won.</summary>
     public bool IsLevelCompleted { get; set; }
+
+    /// <summary>The last stage that is won.</summary>
+    public int ClearedLevel => CurrentLevel.Value - (IsLevelCompleted ? 0 : 1);
 
     /// <summary>When the account was made, in seconds since 1970.</summary>
     public long createTime { get; private set; }

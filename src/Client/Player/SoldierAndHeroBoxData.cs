@@ -27,6 +27,8 @@ public sealed class SoldierAndHeroBoxData
     public int SoldierBoxUnlockLevel { get; private set; }
     public int HeroBoxUnlockLevel { get; private set; }
 
+    public static int TypeOf(UIBoxType kind) => kind == UIBoxType.Hero ? Hero : Soldier;
+
     public void HandleSoldierBoxData(Chest? chest)
     {
         chest ??= new();

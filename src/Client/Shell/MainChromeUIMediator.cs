@@ -1,4 +1,3 @@
-using OrvEngine;
 using OrvSDK;
 
 namespace OrvGame;
@@ -6,8 +5,6 @@ namespace OrvGame;
 /// <summary>Leads from one main page to another, and points new players to what has opened there.</summary>
 public sealed class MainChromeUIMediator : UIBaseMediator<MainChromeUI>
 {
-    const int VenturesFunnelStep = 8910, ChallengeFunnelStep = 11000;
-
     static MainContainer Main => MainContainer.Instance;
 
     public override void OnRegister()
@@ -86,14 +83,14 @@ public sealed class MainChromeUIMediator : UIBaseMediator<MainChromeUI>
     void PressVentures()
     {
         TrackingManager.Instance.TrackingClick("home_ventures");
-        TellGuide(MainChromeTap.Venture, GuideStep.VenturesBackToHome, VenturesFunnelStep);
+        TellGuide(MainChromeTap.Venture, GuideStep.VenturesBackToHome, Funnel.VenturesOpened);
         if (!Main.CheckIsSameCurrentTap(MainChromeTap.Venture)) Main.SwitchMainchromePage(MainChromeTap.Venture);
     }
 
     void PressChallenge()
     {
         TrackingManager.Instance.TrackingClick("home_challenge");
-        TellGuide(MainChromeTap.Challenge, GuideStep.ChallengeBackToHome, ChallengeFunnelStep);
+        TellGuide(MainChromeTap.Challenge, GuideStep.ChallengeBackToHome, Funnel.ChallengesOpened);
         if (Main.CheckIsSameCurrentTap(MainChromeTap.Challenge)) return;
         foreach (var mode in Doors.Instance.Challenges.Values) mode.Outdate();
         Main.SwitchMainchromePage(MainChromeTap.Challenge);

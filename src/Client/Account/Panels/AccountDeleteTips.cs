@@ -39,7 +39,7 @@ public sealed class AccountDeleteTipsMediator : UIBaseMediator<AccountDeleteTips
         View.tipsTxt.Value = I18N.T("ui_delete_risk_text", "num", leastDays);
         View.popTipsTxt.Value = I18N.T("ui_delete_risk_signin", "num", leastDays);
         var days = player.GetTimeStamp() / TimeSpan.MillisecondsPerDay - player.createTime / TimeSpan.SecondsPerDay;
-        View.btnOk.Transform.Parent!.Object.Active = days >= leastDays;
-        View.btnCannot.Transform.Parent!.Object.Active = days < leastDays;
+        View.btnOk.ShowWithFrame(days >= leastDays);
+        View.btnCannot.ShowWithFrame(days < leastDays);
     }
 }

@@ -83,7 +83,7 @@ public sealed class PracticePageUI : Component
         foreach (var (i, button) in choice.Index())
         {
             var shown = Buttons.ElementAtOrDefault(i);
-            button.Transform.Parent!.Object.Active = shown != null;
+            button.ShowWithFrame(shown != null);
             (button.Interactable, label[i].Value) = (shown?.Enabled ?? false, shown?.Label ?? "");
         }
         SetProblem("");

@@ -1,5 +1,4 @@
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -14,8 +13,8 @@ public abstract class RatingPanel : UIPopup
     public void ShowStars(int count, bool leadsToStore)
     {
         foreach (var (i, star) in starts.Index()) star.Grey = i >= count;
-        btnSubmit.Transform.Parent!.Object.Active = leadsToStore;
-        btnFeedback.Transform.Parent!.Object.Active = !leadsToStore;
+        btnSubmit.ShowWithFrame(leadsToStore);
+        btnFeedback.ShowWithFrame(!leadsToStore);
     }
 
     public void Submit()

@@ -6,7 +6,7 @@ namespace OrvGame;
 /// <summary>Brings the pictures of social networks, each once for this machine.</summary>
 public static class SocialAvatarLoader
 {
-    const string AVATAR_PATH = "SocialAvatars";
+    internal const string AVATAR_PATH = "SocialAvatars";
     const int LongestName = 64;
 
     /// <summary>The callback owns the picture. One that can't be had is white, and is asked for again the next time.</summary>

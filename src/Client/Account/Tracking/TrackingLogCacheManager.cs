@@ -1,4 +1,3 @@
-using System.Globalization;
 using OrvEngine;
 using OrvGame;
 
@@ -32,7 +31,7 @@ public sealed class TrackingLogCacheManager : Singleton<TrackingLogCacheManager>
     public void CacheRecord(string url, TrackingLogRecord record)
     {
         record.LogId = Guid.NewGuid().ToString();
-        record.ClientTimeStr = DeviceClock.UtcNow.ToString("yyyy-MM-ddTHH:mm:ss.fffZ", CultureInfo.InvariantCulture);
+        record.ClientTimeStr = TimeUtils.GetUtcTimeStringISO8601();
         record.Adid = PlatformUtilBase.GetAdid();
         record.OSVersion = PlatformUtilBase.GetOsVersion();
         record.InstallVersion = installVersion;

@@ -9,9 +9,6 @@ public sealed class MainBattleHeroAbilityUI : Component
 {
     const float SecondsOfLaunch = 1;
 
-    // A step of the first minutes, as it is reported.
-    const int StepSkillUsed = 7600;
-
     public Image heroAbilityCdProgressImage;
     public Button heroAbilityButton;
     public SceneObject heroAbilityRootObject, heroAblityIdleEffectObj, heroAbilityPlayEffectObj;
@@ -34,7 +31,7 @@ public sealed class MainBattleHeroAbilityUI : Component
         Guide.CheckPoint();
         if (mHeroAbilityAutoLaunch || !IsReady) return;
         LaunchHeroAbilityAnim();
-        TrackingManager.Instance.TrackingGuide(StepSkillUsed);
+        TrackingManager.Instance.TrackingGuide(Funnel.SkillUsed);
     }, "skill_card");
 
     /// <summary>Shows a hero. The first one's skill glows as soon as it is ready, others only after they were used.</summary>

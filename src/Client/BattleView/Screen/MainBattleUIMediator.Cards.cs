@@ -56,7 +56,7 @@ public sealed partial class MainBattleUIMediator
         ShowFormationEditor(false);
         if (DrawClickName is { } click) TrackingManager.Instance.TrackingClick(click);
         if (PlayerProxy.Instance.CurrentLevel.Value == GameConstant.FIRST_GAME_BACK_HOME_LEVEL)
-            TrackingManager.Instance.TrackingGuide(700);
+            TrackingManager.Instance.TrackingGuide(Funnel.DrawPressed);
         Guide.CheckPoint();
         if (Draws.IsLucky)
         {

@@ -1,4 +1,3 @@
-using System.Reflection;
 using OrvSDK;
 
 namespace OrvGame;
@@ -23,12 +22,8 @@ public sealed class CommandForAttribute(string notification) : Attribute
 /// <summary>The game's one facade: proxies by name, mediators by name, notifications, and the state of the whole.</summary>
 public sealed partial class ApplicationFacade : Facade
 {
-    static readonly (int Order, Type Type)[] sProxies =
-    [
-        .. from found in MarkedTypes.Find<RegisteredProxyAttribute>()
-           orderby found.Mark.Order
-           select (found.Mark.Order, found.Type)
-    ];
+    static readonly Type[] sProxies =
+        [.. MarkedTypes.Find<RegisteredProxyAttribute>().OrderBy(found => found.Mark.Order).Select(found => found.Type)];
 
     public GlobalState State;
 
@@ -53,7 +48,7 @@ public sealed partial class ApplicationFacade : Facade
     /// <summary>Registers the features' proxies; each may already hear pushes when the next one comes.</summary>
     public void RegisterFeatureProxies()
     {
-        foreach (var (_, type) in sProxies) RegisterProxy((Proxy)Activator.CreateInstance(type)!);
+        foreach (var type in sProxies) RegisterProxy((Proxy)Activator.CreateInstance(type)!);
     }
 
     /// <summary>Removes all mediators and proxies, then forgets the facade.</summary>
@@ -68,9 +63,8 @@ public sealed partial class ApplicationFacade : Facade
     protected override Controller InitializeController()
     {
         var controller = new Controller();
-        foreach (var type in typeof(ApplicationFacade).Assembly.GetTypes())
-            if (type.GetCustomAttribute<CommandForAttribute>() is { } command)
-                controller.Register(command.Notification, () => (SimpleCommand)Activator.CreateInstance(type)!);
+        foreach (var (command, type) in MarkedTypes.Find<CommandForAttribute>())
+            controller.Register(command.Notification, () => (SimpleCommand)Activator.CreateInstance(type)!);
         return controller;
     }
 }

@@ -24,7 +24,10 @@ public static partial class StringHelper
     public static string GetPlayerName(OtherUserInfo info) => GetPlayerName(info.Name, info.UserID);
 
     public static string GetPlayerName(string name, string userId) =>
-        name != "" ? Plain(name) : I18N.T("ui_infomation_lab_06") + userId.Replace("^", "");
+        name != "" ? Plain(name) : Nameless(userId.Replace("^", ""));
+
+    /// <summary>What a player without a name is called: a word and the number.</summary>
+    public static string Nameless(object userId) => I18N.T("ui_infomation_lab_06") + userId;
 
     /// <summary>What a player wrote, with nothing left in it that a label or a translation would read as a sign.</summary>
     public static string Plain(string text) => text.Replace('<', '‹');
@@ -53,7 +56,7 @@ public static partial class StringHelper
             { Minutes: > 0 } => (2, span.Minutes),
             _ => (1, Math.Max(0, span.Seconds)),
         };
-        return I18N.T($"ui_nft_arena_record_times{step}", "num", Plainly(number));
+        return I18N.T($"ui_nft_arena_record_times{step}", "num", number);
     }
 
     public static string ColorText(string text, Colour colour) =>
@@ -111,15 +114,10 @@ public static partial class StringHelper
 
     static string TwoUnits(string[] keys, TimeSpan span) => span switch
     {
-        { Days: > 0 } => Two(keys[0], span.Days, span.Hours),
-        { Hours: > 0 } => Two(keys[1], span.Hours, span.Minutes),
-        _ => I18N.T(keys[2], "num", Plainly(Math.Max(0, span.Minutes))),
+        { Days: > 0 } => I18N.T(keys[0], ("num1", span.Days), ("num2", span.Hours)),
+        { Hours: > 0 } => I18N.T(keys[1], ("num1", span.Hours), ("num2", span.Minutes)),
+        _ => I18N.T(keys[2], "num", Math.Max(0, span.Minutes)),
     };
-
-    static string Two(string key, int first, int second) =>
-        I18N.T(key, new Dictionary<string, string> { ["num1"] = Plainly(first), ["num2"] = Plainly(second) });
-
-    static string Plainly(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     static string Channel(float share) => $"{(int)MathF.Round(Math.Clamp(share, 0, 1) * 255):X2}";
 

@@ -15,9 +15,6 @@ public sealed class DownloadPanel : Component
     /// <summary>In the first frame of each showing; a form is switched on more than once while it opens.</summary>
     public event Action? Opened;
 
-    /// <summary>A button is hidden with its frame, so that the other one moves to the middle.</summary>
-    public static void Offer(Button button, bool offered) => button.Transform.Parent!.Object.Active = offered;
-
     public void Say(string status, string reason = "")
     {
         (text.Value, detail.Value) = (status, StringHelper.Plain(reason));

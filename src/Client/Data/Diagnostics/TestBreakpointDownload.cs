@@ -19,7 +19,7 @@ public sealed class TestBreakpointDownload : UIPopup
     protected override void OnCreated()
     {
         base.OnCreated();
-        DownloadPanel.Offer(panel.btnLoad, false);
+        panel.btnLoad.ShowWithFrame(false);
         btnClose.OnClickWithSound(CloseUI);
         panel.btnDownload.OnClickWithSound(() => StartRoutine(Download()));
         panel.Opened += () => StartRoutine(Download());
@@ -29,7 +29,7 @@ public sealed class TestBreakpointDownload : UIPopup
 
     IEnumerator Download()
     {
-        DownloadPanel.Offer(panel.btnDownload, false);
+        panel.btnDownload.ShowWithFrame(false);
         panel.Say("checking ...");
         var url = ContentVersionManager.Instance.GetPackageURL();
         string? file = null;
@@ -44,13 +44,13 @@ public sealed class TestBreakpointDownload : UIPopup
         {
             panel.ShowProgress(1);
             panel.Say("download completed !!!", file);
-            DownloadPanel.Offer(panel.btnDownload, true);
+            panel.btnDownload.ShowWithFrame(true);
         }, Fail);
     }
 
     void Fail(string reason)
     {
         panel.Say("download fail, please retry ! ! !", reason);
-        DownloadPanel.Offer(panel.btnDownload, true);
+        panel.btnDownload.ShowWithFrame(true);
     }
 }

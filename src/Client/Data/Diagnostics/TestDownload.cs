@@ -49,7 +49,7 @@ public sealed class TestDownload : UIPopup
         mDownloading = false;
         if (!Alive) return;
         panel.Say(status, reason);
-        DownloadPanel.Offer(panel.btnDownload, offersDownload);
+        panel.btnDownload.ShowWithFrame(offersDownload);
     }
 
     void ShowResult()

@@ -152,7 +152,7 @@ public sealed partial class ContentVersionManager
             is AssetDownloadState.Pending or AssetDownloadState.Downloading));
 
     static T Parse<T>(string text) =>
-        JsonSerializer.Deserialize<T>(text, sStrict) ?? throw new JsonException("otaList is null " + text);
+        JsonSerializer.Deserialize<T>(text, Strict) ?? throw new JsonException("otaList is null " + text);
 
     static void Save(string path, string text)
     {

@@ -5,8 +5,7 @@ public sealed class TaskManager
 {
     readonly Queue<UpdateTask> mTaskQueue = [];
 
-    public TaskManager() => onFailed = _ =>
-        NetworkDialogs.Ask(I18N.T("ui_common_desc_01"), I18N.T("ui_common_desc_04"), I18N.T("ui_common_btn_retry"), Run);
+    public TaskManager() => onFailed = _ => NetworkDialogs.AskToRetry("ui_common_desc_01", Run);
 
     public Action? onCompleted { get; set; }
 

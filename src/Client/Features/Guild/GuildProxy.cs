@@ -140,7 +140,7 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
     public GuildUser? GetGuildUserById(string userId) => Find(guildUserList, userId);
 
     public string GetGuildUserNameById(string userId) =>
-        GetGuildUserById(userId) is { } user ? StringHelper.GetPlayerName(user.Base) : I18N.T("ui_infomation_lab_06") + userId;
+        GetGuildUserById(userId) is { } user ? StringHelper.GetPlayerName(user.Base) : StringHelper.Nameless(userId);
 
     public void ChangeUserJob(string userId, int jobId) => GetGuildUserById(userId)?.JobId = jobId;
 

@@ -20,5 +20,5 @@ public static class GuildTexts
         ? I18N.T(key, values.Index().ToDictionary(value => $"num{value.Index + 1}", value => Shown(value.Item))) : key;
 
     static string Shown(string value) => GuildLine.IdIn(value) is { } id && long.TryParse(id, out var number) && number != 0
-        ? I18N.T("ui_infomation_lab_06") + id : StringHelper.Plain(value);
+        ? StringHelper.Nameless(id) : StringHelper.Plain(value);
 }

@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 // Which steps of the tutorial the page offers. Of those fired in a row, the first that is due starts.

@@ -84,9 +84,9 @@ public sealed partial class HomePageMediator : UIBaseMediator<HomePage>
         On(ApplicationFacade.HOME_UPDATE_SBOX_NUM, View.soilderButton.UpdateState);
         On(ApplicationFacade.HOME_UPDATE_UNLOCK_FLUSH, UpdateHomeUnlock);
         On<long?>(ApplicationFacade.HOME_UPDATE_EXP_ANI, count => View.avatarPanel.Play(count ?? 0));
-        On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, () => View.leftHomePageSidebar.InitSidebarState(true));
-        On(ApplicationFacade.CHECKERBOARD_STATE_CHANGED, () => View.leftHomePageSidebar.InitSidebarState(true));
-        On(ApplicationFacade.HOME_ACTIVITY_BTN_VISIBLE, () => View.leftHomePageSidebar.InitSidebarState(true));
+        On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, InitLeftSidebar);
+        On(ApplicationFacade.CHECKERBOARD_STATE_CHANGED, InitLeftSidebar);
+        On(ApplicationFacade.HOME_ACTIVITY_BTN_VISIBLE, InitLeftSidebar);
         On(ApplicationFacade.UPDATE_HOMEPAGE_RIGHTSIDE_STATE, InitRightSidebar);
         On(ApplicationFacade.HOME_UPDATE_RIGHTSIDESORH, () =>
         {
@@ -121,9 +121,11 @@ public sealed partial class HomePageMediator : UIBaseMediator<HomePage>
         View.boxButton.Object.Active = UnlockSystemHelper.IsIdleRewardUnlock();
         Notify(ApplicationFacade.UPDATE_OFFLINE_REWARD_BOX);
         View.buyIdleBtn.Object.Active = UnlockSystemHelper.IsFastIdleUnlock();
-        View.leftHomePageSidebar.InitSidebarState(true);
+        InitLeftSidebar();
         InitRightSidebar();
     }
+
+    void InitLeftSidebar() => View.leftHomePageSidebar.InitSidebarState(true);
 
     void InitRightSidebar() => View.rightHomePageSidebar.InitSidebarState(Player.GetHomeRightSideBtnsShow());
 
@@ -211,7 +213,7 @@ public sealed partial class HomePageMediator : UIBaseMediator<HomePage>
 
     static void OpenIdleBox() => Player.C2SRewardInfo(Sending.Covered, chest =>
     {
-        TrackingManager.Instance.TrackingGuide(5110);
+        TrackingManager.Instance.TrackingGuide(Funnel.WarChestOpened);
         UIManager.Instance.ShowUI<HomePageGoldCollect>(chest);
         Guide.CheckPoint();
     });

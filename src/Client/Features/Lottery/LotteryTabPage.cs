@@ -9,7 +9,6 @@ public sealed class LotteryTabPage : Component
 {
     const string CARD_EFFECT_PATH = "Assets/Dunmarch/OTA/Prefabs/UI/Lottery/prefab_lottery_tab_{0}.prefab";
     const string ValueColour = "FFD75A";
-    const int DrawFunnelStep = 8930;
 
     public ScenePicture imageTheme;
     public Transform cardContentTrans;
@@ -41,7 +40,7 @@ public sealed class LotteryTabPage : Component
 
     static void OnDraw(int lotteryId)
     {
-        if (lotteryId == LotteryProxy.OneHero) TrackingManager.Instance.TrackingGuide(DrawFunnelStep);
+        if (lotteryId == LotteryProxy.OneHero) TrackingManager.Instance.TrackingGuide(Funnel.LotteryDrawn);
         LotteryProxy.Instance.DrawAndReveal(lotteryId);
     }
 

@@ -9,7 +9,7 @@ namespace OrvGame;
 public sealed class ShopCardListUIMediator : UIBaseMediator<ShopCardListUI, ShopCardsData>
 {
     const float DealSeconds = 0.05f, EntrySeconds = 0.3f, FlipSeconds = 0.3f, GoldFlipSeconds = 0.6f, LookSeconds = 2;
-    const int Ten = 10, LeaveFunnelStep = 8940;
+    const int Ten = 10;
 
     List<DrawnCard> mCurrentList = [];
 
@@ -119,6 +119,6 @@ public sealed class ShopCardListUIMediator : UIBaseMediator<ShopCardListUI, Shop
 
     void ReportFunnel()
     {
-        if (Data.lotteryId == LotteryProxy.OneHero) TrackingManager.Instance.TrackingGuide(LeaveFunnelStep);
+        if (Data.lotteryId == LotteryProxy.OneHero) TrackingManager.Instance.TrackingGuide(Funnel.LotteryLeft);
     }
 }

@@ -1,4 +1,3 @@
-using OrvEngine;
 using OrvSDK;
 
 namespace OrvGame;
@@ -7,17 +6,17 @@ namespace OrvGame;
 public sealed class MapChapterUIMediator : UIBaseMediator<MapChapterUI, int[]>
 {
     // The map shows the way to the second chapter as a step of the tutorial.
-    const int TaughtChapter = 2, TaughtStep = 7200;
+    const int TaughtChapter = 2;
 
     int mOpenChapterID;
 
     public override void OnRegister()
     {
-        View.closeBtn.OnClickWithSound(() => View.CloseUI());
-        View.closeBG.OnClickWithSound(() => View.CloseUI());
+        View.closeBtn.OnClickWithSound(View.CloseUI);
+        View.closeBG.OnClickWithSound(View.CloseUI);
         View.goBtn.OnClickWithSound(() =>
         {
-            if (mOpenChapterID == TaughtChapter) TrackingManager.Instance.TrackingGuide(TaughtStep);
+            if (mOpenChapterID == TaughtChapter) TrackingManager.Instance.TrackingGuide(Funnel.MapLeft);
             View.CloseUI();
             Notify(ApplicationFacade.MAP_UI_RETURN_HOME);
         });
@@ -29,9 +28,8 @@ public sealed class MapChapterUIMediator : UIBaseMediator<MapChapterUI, int[]>
         if (TableManager.GetAreaByID(mOpenChapterID) is not { } area) return;
         View.titleTxt.Value = I18N.T(area.Name);
         View.themeImg.Texture = MapPictures.Instance.Of(area.AreaId);
-        View.stageRangeRangeTxt.Value = I18N.T("idle_chest_desc_01",
-            new Dictionary<string, string> { ["num1"] = $"{area.BeginLevel}", ["num2"] = $"{area.EndLevel}" });
-        View.tipsObj.Value = I18N.T("unlock_lab_01", "num", $"{area.BeginLevel - 1}");
+        View.stageRangeRangeTxt.Value = I18N.T("idle_chest_desc_01", ("num1", area.BeginLevel), ("num2", area.EndLevel));
+        View.tipsObj.Value = I18N.T("unlock_lab_01", "num", area.BeginLevel - 1);
         var player = PlayerProxy.Instance;
         var state = MapChapters.StateOf(area, player.CurrentLevel.Value, player.IsLevelCompleted);
         View.ShowState(state);

@@ -37,7 +37,7 @@ public sealed class MapUIMediator : UIBaseMediator<MapUI, List<Item>?>
     protected override void OnOpened()
     {
         View.mapDragCtrl.Init();
-        if (mEffectFinish != null) mEffectFinish.Active = false;
+        mEffectFinish?.Active = false;
         rewards = Data;
         CommonUtils.StartRoutine(Open());
     }
@@ -46,7 +46,7 @@ public sealed class MapUIMediator : UIBaseMediator<MapUI, List<Item>?>
 
     void GoBack()
     {
-        if (PlayerProxy.Instance.CurrentLevel.Value == TableManager.GetAreaByID(1)?.EndLevel + 1) Track(7200);
+        if (PlayerProxy.Instance.CurrentLevel.Value == TableManager.GetAreaByID(1)?.EndLevel + 1) Track(Funnel.MapLeft);
         Leave(MainChromeTap.Home);
     }
 
@@ -62,7 +62,7 @@ public sealed class MapUIMediator : UIBaseMediator<MapUI, List<Item>?>
         View.clickMaskObj.Active = IsChapterEnd;
         if (IsChapterEnd)
         {
-            Track(6800);
+            Track(Funnel.ChapterWon);
             ShowChapterFinishAnim();
         }
         View.PlayEnter();
@@ -135,12 +135,9 @@ public sealed class MapUIMediator : UIBaseMediator<MapUI, List<Item>?>
 
     void ShowChapterReward()
     {
-        Track(6900);
+        Track(Funnel.ChapterRewardShown);
         UIManager.Instance.ShowUI<CommonRewardUI>(rewards);
-        View.After(SecondsToEffectEnd, () =>
-        {
-            if (mEffectFinish != null) mEffectFinish.Active = false;
-        });
+        View.After(SecondsToEffectEnd, () => mEffectFinish?.Active = false);
     }
 
     void GoOnAfter(string? closed)
@@ -151,7 +148,7 @@ public sealed class MapUIMediator : UIBaseMediator<MapUI, List<Item>?>
 
     IEnumerator ShowNextChapter()
     {
-        Track(7000);
+        Track(Funnel.ChapterRewardLeft);
         if (mCurrentID >= MapChapters.Count)
         {
             Release();
@@ -164,7 +161,7 @@ public sealed class MapUIMediator : UIBaseMediator<MapUI, List<Item>?>
         yield return Wait.Seconds(MapChapterItem.FadeSeconds);
         next.ShowChapterItemOpenAnim();
         yield return Wait.Seconds(FlagSeconds);
-        Track(7100);
+        Track(Funnel.NextChapterShown);
         ShowPanel(mCurrentID + 1, afterUnlock: true);
     }
 

@@ -1,5 +1,4 @@
 using Logic;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -38,16 +37,4 @@ public sealed class SandboxCampManager : CampManager
         new(Enum.GetValues<SandboxFormationType>().Select(key => new SandboxFormation(key)));
 
     protected override void SetHeroFormationCellsVisible(bool visible) { }
-}
-
-/// <summary>The camp screen over the sandbox's cards, which are neither merged all at once nor forged.</summary>
-public sealed class SandboxCampUIMediator : CampUIMediator
-{
-    protected override CampManager GetCamp() => SandboxCampManager.Instance;
-
-    protected override void OnOpened()
-    {
-        base.OnOpened();
-        View.smeltNode.Active = View.mergeNode.Active = false;
-    }
 }

@@ -28,7 +28,7 @@ public sealed class SettingUIMediator : UIBaseMediator<SettingUI>
         View.termsBtn.OnClickWithSound(OpenTerms);
     }
 
-    protected override void OnOpened() => View.guidelineBtn.Transform.Parent!.Object.Active = !Global.IsVerifiedVersion();
+    protected override void OnOpened() => View.guidelineBtn.ShowWithFrame(!Global.IsVerifiedVersion());
 
     // The time in the address keeps an old copy of the terms from being shown.
     static void OpenTerms() => NativeManager.OpenURL(

@@ -58,7 +58,7 @@ public sealed class WalletExchangeProxy : Proxy<WalletExchangeProxy>
     /// <summary>Claims the Tarnstone for whatever tokens have been sent. Without a wallet nothing is asked.</summary>
     public static void ExchangeT2S(Sending how, Action<S2C_WalletWithDrawStone> onSuccess)
     {
-        if (Player.WallectAddress == "") return;
+        if (!Player.HasWallet) return;
         Request.Send<S2C_WalletWithDrawStone>(new C2S_WalletWithdrawStone(), Claim, reply =>
         {
             if (reply.IsSuccess)
@@ -104,7 +104,7 @@ public sealed class WalletExchangeProxy : Proxy<WalletExchangeProxy>
     [CoinAdd(GameConstant.ITEM_TYPE_TARNSTONE)]
     static void RefreshTRSCount()
     {
-        if (Player.WallectAddress == "") Toast("ui_token_exchange_unlock_tips");
+        if (!Player.HasWallet) Toast("ui_token_exchange_unlock_tips");
         ExchangeT2S(Sending.Covered, reply =>
         {
             if (!HasBrought(reply)) Toast("wallet_nothing_sent");

@@ -4,7 +4,6 @@ using Account;
 using Google.Protobuf;
 using OrvEngine;
 using OrvSDK;
-using R3;
 
 namespace OrvGame;
 
@@ -15,9 +14,6 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
     const float Begun = .2f, ServerChosen = .2f, LoggedIn = .2f, Answered = .2f;
 
     const int SecondsBeforeRetry = 3;
-
-    // Steps of the way into the game, as they are reported.
-    const int StepLoggedIn = 100;
 
     // The wallet's heroes, and the announcements.
     const int RequestsAfterLogin = 2;
@@ -44,7 +40,7 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
         I18N.Instance.LoadLocalString();
         if (!PlatformUtilBase.IsSupportCurrentDevice())
         {
-            NetworkDialogs.Ask(I18N.T("ui_common_desc_nonsupport"), "", I18N.T("ui_common_update_btn_04"), GameHost.Current.Quit);
+            NetworkDialogs.AskToQuit("ui_common_desc_nonsupport");
             return;
         }
         if (GameBoot.TakeNotice() is { } notice) NetworkDialogs.Ask(notice.Text, "", I18N.T("ui_conmmon_btn_confirm"), FindServer);
@@ -113,15 +109,13 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
     {
         var content = maintainInfo.Message != ""
             ? maintainInfo.Message.Replace("\\n", "\n")
-            : I18N.T("ui_common_update_tips_06", new Dictionary<string, string>
-            {
-                ["num1"] = ClockTime(maintainInfo.StartAt), ["num2"] = ClockTime(maintainInfo.EndAt),
-            });
+            : I18N.T("ui_common_update_tips_06",
+                ("num1", ClockTime(maintainInfo.StartAt)), ("num2", ClockTime(maintainInfo.EndAt)));
         var facade = ApplicationFacade.Instance;
         var dialog = new ConfirmationVO(content, I18N.T("ui_common_update_tips_05"), ConfirmationVO.ButtonMask.Right, null, () =>
         {
             if (facade.State != GlobalState.Loading) Notify(Commands.RESTART_GAME);
-            else Later(GetServerListInternal, SecondsBeforeRetry);
+            else RealTimer.After(SecondsBeforeRetry, GetServerListInternal);
         }, "", I18N.T("ui_common_btn_retry"))
         {
             closeClickBg = false,
@@ -154,7 +148,7 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
     {
         ServerResponseCompleted = false;
         I18N.Instance.LoadIfExistOrDownload();
-        TrackingManager.Instance.TrackingGuide(StepLoggedIn);
+        TrackingManager.Instance.TrackingGuide(Funnel.LoggedIn);
         AddProgress(LoggedIn);
         var (login, unanswered) = (++mLogins, RequestsAfterLogin);
         CardPageDataProxy.AskAtLogin(CountAnswer);
@@ -221,7 +215,7 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
             || ReadTables(() => AssetLoader.LoadAsset<byte[]>(spare), "packaged asset");
         if (!loaded)
         {
-            NetworkDialogs.Ask(I18N.T("ui_common_lab_error"), "", I18N.T("ui_common_update_btn_04"), GameHost.Current.Quit);
+            NetworkDialogs.AskToQuit("ui_common_lab_error");
             return false;
         }
         localTableInited = true;
@@ -253,11 +247,11 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
     {
         if (problem is PlayerBanInfo ban)
         {
-            HandleBanInfoPopup(ban, () => Later(retry, secondsBeforeRetry));
+            HandleBanInfoPopup(ban, () => RealTimer.After(secondsBeforeRetry, retry));
             return;
         }
         Log.Warn($"No session: {problem}");
-        NetworkDialogs.Ask(I18N.T("ui_common_desc_03"), I18N.T("ui_common_desc_04"), I18N.T("ui_common_btn_retry"), retry);
+        NetworkDialogs.AskToRetry("ui_common_desc_03", retry);
     }
 
     // The player may write to the makers of the game, or try again once the ban is over.
@@ -265,7 +259,7 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
     {
         var remaining = ban.Remaining > int.MaxValue
             ? TimeUtils.SecTodhmsFormat(ban.Remaining) : TimeUtils.SecToHmsFormat(ban.Remaining);
-        var content = I18N.T("checkout_tip1", new Dictionary<string, string> { ["num1"] = ban.UserId, ["num2"] = remaining });
+        var content = I18N.T("checkout_tip1", ("num1", ban.UserId), ("num2", remaining));
         NetworkDialogs.Show(new(content, "", ConfirmationVO.ButtonMask.Both, retryCallback,
             () => NativeManager.SendEmail(ban.UserId), I18N.T("checkout_btn_ok"), I18N.T("checkout_btn_reateus"))
         {
@@ -282,9 +276,6 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
         NetworkConnection.Instance.DoPut($"{Connection.server_main_origin_address}/account/{question}", request.ToByteArray(),
             body => Network.ReadError(body) == null && take(ProtobufUtils.Unmarshal<TReply>(body)), failCallback);
     }
-
-    static void Later(Action action, int seconds) =>
-        Observable.Timer(TimeSpan.FromSeconds(seconds), GameTimeProvider.Unscaled).Subscribe(_ => action());
 
     static void AddProgress(float share) =>
         Notify(ApplicationFacade.LOADING_UPDATE_PROGRESS_ADD, share);

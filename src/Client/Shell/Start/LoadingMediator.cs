@@ -1,4 +1,3 @@
-using OrvEngine;
 using OrvSDK;
 
 namespace OrvGame;
@@ -11,9 +10,6 @@ public sealed class LoadingMediator(LoadingContainer container) : Mediator
 {
     // What need not be done again when only the connection has broken.
     const float DoneBeforeConnection = .6f;
-
-    // The last step before the game, as it is reported.
-    const int StepLoaded = 200;
 
     float mProgress;
     ConfirmationUI? mDialog;
@@ -48,9 +44,7 @@ public sealed class LoadingMediator(LoadingContainer container) : Mediator
     void Ask(ConfirmationVO question)
     {
         mDialog?.Object.Destroy();
-        var template = AssetLoader.LoadAsset<Template>(Res.PREFAB_CONFIRMATION_PANEL);
-        mDialog = template?.Instantiate(container.dialogs.Transform).GetComponent<ConfirmationUI>();
-        mDialog?.Show(question);
+        mDialog = ConfirmationUI.Open(question, container.dialogs.Transform);
     }
 
     // After a download of new content the bar begins anew, for the way into the game.
@@ -59,7 +53,7 @@ public sealed class LoadingMediator(LoadingContainer container) : Mediator
         if (LoadingDataProxy.Instance.LoadingState == LoadingDataProxy.State.Login)
         {
             MainContainer.Instance.LoadMain();
-            TrackingManager.Instance.TrackingGuide(StepLoaded);
+            TrackingManager.Instance.TrackingGuide(Funnel.Loaded);
         }
         else
         {

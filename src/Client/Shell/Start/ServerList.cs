@@ -10,7 +10,7 @@ public sealed class ServerList : Component
     const int FirstPort = 32, Ports = 10;
 
     // Folders of what servers have sent.
-    static readonly string[] sFetched = ["HotString", "Announcement", "SocialAvatars"];
+    static readonly string[] sFetched = [I18N.HotFolder, AnnouncementPictures.Folder, SocialAvatarLoader.AVATAR_PATH];
 
     public Button serverNameDrop, serverIDDrop, okBtn, clearBtn;
     public Text serverName, serverID;

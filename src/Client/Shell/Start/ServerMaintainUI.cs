@@ -1,5 +1,3 @@
-using OrvEngine;
-
 namespace OrvGame;
 
 /// <summary>Tells, over the main screens, that the server is being repaired.</summary>
@@ -10,11 +8,8 @@ public sealed class ServerMaintainUI : UIBase
     public void Show(ConfirmationVO vo)
     {
         mDialog?.Object.Destroy();
-        var template = AssetLoader.LoadAsset<Template>(Res.PREFAB_CONFIRMATION_PANEL);
-        mDialog = template?.Instantiate(Transform).GetComponent<ConfirmationUI>();
-        if (mDialog == null) return;
-        mDialog.onClosedAction = CloseUI;
-        mDialog.Show(vo);
+        mDialog = ConfirmationUI.Open(vo, Transform);
+        mDialog?.onClosedAction = CloseUI;
     }
 
     protected override void OnCreated()

@@ -18,6 +18,15 @@ public sealed class ConfirmationUI : Component
     /// <summary>Instead of ending the dialog, for those who use it again.</summary>
     public Action? onClosedAction { get; set; }
 
+    /// <summary>A dialog outside the queue of questions; its owner takes it away.</summary>
+    public static ConfirmationUI? Open(ConfirmationVO vo, Transform parent)
+    {
+        var template = AssetLoader.LoadAsset<Template>(Res.PREFAB_CONFIRMATION_PANEL);
+        var dialog = template?.Instantiate(parent).GetComponent<ConfirmationUI>();
+        dialog?.Show(vo);
+        return dialog;
+    }
+
     public void Show(ConfirmationVO vo)
     {
         confirmationVO = vo;
@@ -26,8 +35,8 @@ public sealed class ConfirmationUI : Component
         emblem.Active = !titleObj.Active;
         contentPic.Value = vo.content;
         contentPic.Icons = [.. vo.picPathList];
-        ShowButton(leftBtn, vo.mask.HasFlag(ConfirmationVO.ButtonMask.Left));
-        ShowButton(rightBtn, vo.mask.HasFlag(ConfirmationVO.ButtonMask.Right));
+        leftBtn.ShowWithFrame(vo.mask.HasFlag(ConfirmationVO.ButtonMask.Left));
+        rightBtn.ShowWithFrame(vo.mask.HasFlag(ConfirmationVO.ButtonMask.Right));
         leftBtnText.Value = vo.leftBtnTxt != "" ? vo.leftBtnTxt : I18N.T("ui_readyToFight_btn_06");
         rightBtnText.Value = vo.rightBtnTxt != "" ? vo.rightBtnTxt : I18N.T("ui_drawSoldiers_btn_01");
         closeBtn.Object.Active = vo.hasCloseBtn;
@@ -58,7 +67,4 @@ public sealed class ConfirmationUI : Component
         }
         action?.Invoke();
     }
-
-    // A button stands in a frame of its own, so that the other one moves to the middle when it goes.
-    static void ShowButton(Button button, bool show) => button.Transform.Parent!.Object.Active = show;
 }

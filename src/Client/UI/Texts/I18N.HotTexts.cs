@@ -8,7 +8,7 @@ namespace OrvGame;
 // Texts that the account service changes without a new program. The last ones lie in a file per language and version.
 public sealed partial class I18N
 {
-    const string HotFolder = "HotString";
+    internal const string HotFolder = "HotString";
 
     /// <summary>0: the service has none.</summary>
     long hotLanguageVersion;

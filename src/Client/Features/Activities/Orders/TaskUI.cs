@@ -14,7 +14,7 @@ public sealed class TaskUI : UIPopup
 
     public override void Close()
     {
-        TrackingManager.Instance.TrackingGuide(7820);
+        TrackingManager.Instance.TrackingGuide(Funnel.TasksLeft);
         TrackingManager.Instance.TrackingClick("task_back");
     }
 

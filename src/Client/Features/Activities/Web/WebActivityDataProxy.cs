@@ -37,7 +37,7 @@ public sealed class WebActivityDataProxy : Proxy<WebActivityDataProxy>
     [OpensLink("/muster")]
     static void ShowPage(Uri link)
     {
-        var (goal, cleared) = (UnlockSystemHelper.GetWebActivityStatisticsUnlockLevel(), MasterChallengeProxy.ClearedLevel);
+        var (goal, cleared) = (UnlockSystemHelper.GetWebActivityStatisticsUnlockLevel(), PlayerProxy.Instance.ClearedLevel);
         var left = TimeSpan.FromMilliseconds(Instance.EndAt - PlayerProxy.Instance.GetTimeStamp());
         var text = !Instance.IsOpen ? I18N.T("practice_muster_over")
             : cleared >= goal ? I18N.T("practice_muster_done", "num", goal)

@@ -21,9 +21,9 @@ public sealed class LuckyWheelUI : UIPopup
     public void ShowButtons(bool spin = false, bool video = false, bool next = false)
     {
         // A hidden group leaves its room to the others.
-        btnSpin.Transform.Parent!.Object.Active = spin;
-        btnSpinRV.Transform.Parent!.Object.Active = video;
-        btnNext.Transform.Parent!.Object.Active = next;
+        btnSpin.ShowWithFrame(spin);
+        btnSpinRV.ShowWithFrame(video);
+        btnNext.ShowWithFrame(next);
         tipText.Value = spin ? I18N.T("ui_luckywheel_tip") : video ? I18N.T("ui_luckywheel_tip_video") : "";
     }
 }

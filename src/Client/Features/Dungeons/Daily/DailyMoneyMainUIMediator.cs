@@ -7,7 +7,6 @@ public sealed class DailyMoneyMainUIMediator()
     : DailyPageMediator<DailyMoneyMainUI>(sTexts, ApplicationFacade.DAILYMONEY_MAIN_UPDATE_LEVELLIST)
 {
     const float SecondsBeforeGuide = .1f;
-    const int FunnelStep = 11300;
 
     static readonly DungeonTexts sTexts = new("ui_daily_gold_title_castlewar", "ui_daily_gold_tips",
         "ui_daily_gold_lab_remainchallenge", "ui_daily_gold_chance_purchase", "ui_daily_gold_chance_purchasenum",
@@ -27,7 +26,7 @@ public sealed class DailyMoneyMainUIMediator()
     {
         Guide.CheckPoint();
         if (!CheckChance()) return;
-        TrackingManager.Instance.TrackingGuide(FunnelStep);
+        TrackingManager.Instance.TrackingGuide(Funnel.DailyMoneyChosen);
         Notify(Commands.LOAD_BATTLE, LoadBattleInfo.DailyMoney(TableManager.GetDailyGoldDiffByID(difficulty)!));
     }
 }

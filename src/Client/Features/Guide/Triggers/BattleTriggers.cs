@@ -1,6 +1,4 @@
 using System.Numerics;
-using OrvEngine;
-using OrvSDK;
 using static OrvGame.Gates;
 
 namespace OrvGame;

@@ -1,5 +1,4 @@
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -66,7 +65,7 @@ static class FeatureTriggers
         var entry = ChallengeEntry.All.First(entry => entry.Type == type);
         return new()
         {
-            When = _ => entry.Mode!.IsReadyForGuide,
+            When = _ => entry.Mode.IsReadyForGuide,
             Before = () => Notify(ApplicationFacade.CHALLENGE_SCROLL_LOCK, type),
             Target = tiles => tiles.First<ChallengeItem>(tile => tile.mChallengeType == type)?.Transform.FindBelow("bg")
                 as RectTransform ?? tiles,

@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>The steps of the home page, its sidebars, and the bar at the lower edge.</summary>

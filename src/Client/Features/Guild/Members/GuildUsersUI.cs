@@ -35,6 +35,6 @@ public sealed class GuildUsersUI : UIPopup
     {
         userEditorTrans.Object.Active = closeEditorBtn.Object.Active = offered.Any();
         foreach (var button in new[] { adjustBtn, removeBtn, cornerBtn, manageBtn, eliteBtn, memberBtn })
-            button.Transform.Parent!.Object.Active = offered.Contains(button);
+            button.ShowWithFrame(offered.Contains(button));
     }
 }

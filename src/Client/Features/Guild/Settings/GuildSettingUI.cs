@@ -14,8 +14,8 @@ public sealed class GuildSettingUI : UIPopup
     /// <summary>The panel is as high as the rows that are left.</summary>
     public void Offer(bool requests, bool editor)
     {
-        btnVerify.Transform.Parent!.Object.Active = requests;
-        btnEditor.Transform.Parent!.Object.Active = editor;
+        btnVerify.ShowWithFrame(requests);
+        btnEditor.ShowWithFrame(editor);
         Layout.Rebuild(rows);
         panel.Rect.Height = rows.Rect.Height + AroundRows;
     }

@@ -5,19 +5,6 @@ using OrvSDK;
 
 namespace OrvGame;
 
-/// <summary>
-/// Three soldiers for the altar. Their colour is the index plus one, that of the new soldier the index plus two.
-/// </summary>
-public sealed record SmeltData(List<Item> SmeltList, int SmeltIndex)
-{
-    public int Quality => SmeltIndex + 2;
-
-    public IEnumerable<int> Templates => SmeltList.Select(card => card.TempID);
-
-    public static string CardOf(int smeltIndex) =>
-        smeltIndex switch { 0 => "icon_card_blue", 1 => "icon_card_purple", _ => "icon_card_yellow" };
-}
-
 /// <summary>Gives soldiers to the altar.</summary>
 [RegisteredProxy(10)]
 public sealed class SmeltDataProxy : Proxy<SmeltDataProxy>

@@ -38,8 +38,8 @@ public sealed class SmeltMainUI : UIBase
         busyObj.Active = true;
         foreach (var card in mergeCards) card.HideCardModify();
         ViewHelper.ChangeSpriteTexture(aniCardImage, SmeltData.CardOf(colourIndex));
-        burst.Colour = CardParticleItem.ColourOf(colourIndex + 2);
-        shine.UpdateColor(colourIndex + 2);
+        burst.Colour = CardParticleItem.ColourOf(SmeltData.QualityOf(colourIndex));
+        shine.UpdateColor(SmeltData.QualityOf(colourIndex));
         if (made != null) NewCardSript.UpdateDataSmelt(made, showInCamp: false);
         new SoundVO(Res.SFX_UI_ALTAR_MERGE).Play();
         Animator.Play("anim_smelt_compound_entry");

@@ -9,7 +9,7 @@ public sealed class SmeltMainUIMediator : UIBaseMediator<SmeltMainUI>
     readonly Item?[] mergeCardData = new Item?[Smelting.Cards];
     int mCurrentIndex;
 
-    int Quality => mCurrentIndex + 2;
+    int Quality => SmeltData.QualityOf(mCurrentIndex);
 
     SmeltData Choice => new([.. mergeCardData.OfType<Item>()], mCurrentIndex);
 

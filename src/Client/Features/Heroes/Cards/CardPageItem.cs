@@ -78,7 +78,7 @@ public sealed class CardPageItem : Component
         if (CardType == UICardAppendType.SoilderActive)
         {
             card.UpdateIsNew(UserDataManager.Instance.IsNewSoilder(unit.Id));
-            var best = mData!.TempID / 100 * 100 + TableManager.GetConfig().SoldiersMaxLevel;
+            var best = unit.Card(TableManager.GetConfig().SoldiersMaxLevel);
             sparks.Object.Active = PlayerProxy.Instance.GetItemCountByTemplateId(best) > 0;
             if (sparks.Object.Active) card.ShowTopLevel();
         }

@@ -12,7 +12,7 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator<DisplayBoxDetail
 
     UIBoxType Kind => Data;
 
-    int BoxType => Kind == UIBoxType.Hero ? GameConstant.BOX_TYPE_HERO : GameConstant.BOX_TYPE_SOLDIER;
+    int BoxType => SoldierAndHeroBoxData.TypeOf(Kind);
 
     GameAdManager.RvAdsPlacementType Placement =>
         Kind == UIBoxType.Hero ? GameAdManager.RvAdsPlacementType.BoxHero : GameAdManager.RvAdsPlacementType.BoxSoilder;

@@ -28,7 +28,7 @@ public sealed class OpenBoxUIMediator : UIBaseMediator<OpenBoxUI, BoxOpenData>
         View.shine.UpdateColor(Colour);
         View.boxImage.Object.Active = View.shine.Object.Active = !Data.IsDirectory;
         View.heroSpBg.Active = Data.IsDirectory;
-        if (Data.Type == UIBoxType.Hero) TrackingManager.Instance.TrackingGuide(6910);
+        if (Data.Type == UIBoxType.Hero) TrackingManager.Instance.TrackingGuide(Funnel.HeroChestOpened);
         if (Data.IsDirectory)
         {
             ShowContent();
@@ -75,7 +75,7 @@ public sealed class OpenBoxUIMediator : UIBaseMediator<OpenBoxUI, BoxOpenData>
 
     void Confirm()
     {
-        if (Data.Type == UIBoxType.Hero) TrackingManager.Instance.TrackingGuide(6920);
+        if (Data.Type == UIBoxType.Hero) TrackingManager.Instance.TrackingGuide(Funnel.HeroChestLeft);
         if (Data.isNeedCollectAnim) Notify(ApplicationFacade.HOME_RECEIVE_CARD_ANI, Data.isHomeBox);
         Notify(ApplicationFacade.HOME_UPDATE_BOX_ACTIVE);
         View.CloseUI();

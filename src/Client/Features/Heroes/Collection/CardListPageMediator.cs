@@ -16,7 +16,7 @@ public sealed class CardListPageMediator : UIBaseMediator<CardListPage>
             tab.button.OnClickWithSound(() => Show(tab));
         View.nftHeroFlashBtn.OnClickWithSound(() =>
         {
-            if (string.IsNullOrEmpty(PlayerProxy.Instance.WallectAddress)) Toast("ui_token_exchange_unlock_tips");
+            if (!PlayerProxy.Instance.HasWallet) Toast("ui_token_exchange_unlock_tips");
             CardPageDataProxy.C2SWalletNFTRefresh(CardPageDataManager.ShowWalletHeroes, showLoading: true, refreshData: true);
         });
         View.nftHeroMergeNode.Active = !Global.IsVerifiedVersion();

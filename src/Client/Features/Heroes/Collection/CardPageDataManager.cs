@@ -1,5 +1,4 @@
 using Logic;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -29,8 +28,6 @@ public static class CardPageDataManager
         followed?.Invoke();
     }
 
-    public static void AskToRestart(string content, string title) => Notify(ApplicationFacade.SHOW_CONFIRMATION,
-        new ConfirmationVO(content, title, ConfirmationVO.ButtonMask.Right, null, () => Notify(Commands.RESTART_GAME),
-            rightBtnTxt: I18N.T("ui_common_btn_relogin"))
-        { closeClickBg = false });
+    public static void AskToRestart(string content, string title) =>
+        NetworkDialogs.AskToRestart(content, title, I18N.T("ui_common_btn_relogin"));
 }

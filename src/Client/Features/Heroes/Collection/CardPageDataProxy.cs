@@ -46,7 +46,7 @@ public sealed class CardPageDataProxy : Proxy<CardPageDataProxy>
     /// <summary>Asks which heroes the wallet holds. Without `refreshData`, one that has left it takes a restart.</summary>
     public static void C2SWalletNFTRefresh(Action? callback, bool showLoading, bool refreshData, Action<int>? onFail = null)
     {
-        if (string.IsNullOrEmpty(Player.WallectAddress)) callback?.Invoke();
+        if (!Player.HasWallet) callback?.Invoke();
         else Request.Send<S2C_WalletNFTRefresh>(new C2S_WalletNFTRefresh(), Refresh,
             reply => FollowWallet(reply.NftItems, refreshData, callback),
             showLoading ? Sending.Covered : Sending.Background, onFail);

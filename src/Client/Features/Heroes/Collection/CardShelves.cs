@@ -36,7 +36,7 @@ public static class CardShelves
         return new(
             [.. owned.OrderByDescending(hero =>
                 (UserDataManager.Instance.IsNewHero(hero.ID), UnitOf(hero).Color, hero.Level, hero.TempID, hero.ID))],
-            [.. Missing(SoldierType.Hero, owned, nftType: 1).OrderByDescending(hero => (UnitOf(hero).Color, hero.TempID))]);
+            [.. Missing(SoldierType.Hero, owned, ofWallet: true).OrderByDescending(hero => (UnitOf(hero).Color, hero.TempID))]);
     }
 
     /// <summary>What has to be done before a soldier can be had; nothing once he can.</summary>
@@ -47,8 +47,8 @@ public static class CardShelves
         UnlockSystemManager.Instance.IsUnLockSoilder(unit.Id) ? null : TableManager.GetUnlockByID(unit.Unlock);
 
     // Units with even ids are the enemy's forms.
-    static IEnumerable<Item> Missing(SoldierType type, List<Item> owned, int nftType = 0) => TableManager.GetSoldiers().Values
-        .Where(unit => unit.SoldiersType == (int)type && unit.NftType == nftType && unit.Id % 2 == 1)
+    static IEnumerable<Item> Missing(SoldierType type, List<Item> owned, bool ofWallet = false) => UnitRules.All(type)
+        .Where(unit => unit.IsOfWallet == ofWallet && unit.Id % 2 == 1)
         .Where(unit => !owned.Exists(card => card.SoldierId() == unit.Id))
         .Select(unit => new Item { TempID = CampManager.Instance.GetItemIdByRankId(unit.Id * 100 + 1) })
         .Where(card => card.TempID != 0);

@@ -173,5 +173,5 @@ public sealed class HeroDetailUIMediator : UIBaseMediator<HeroDetailUI, HeroDeta
 
     void ShowSources() => UIManager.Instance.ShowUI<SourceUI>(new HeroSourceData(Unit.Id, isGotted: IsOwned));
 
-    Tab_RankData RankAt(int level) => TableManager.GetRankDataByID(Unit.Id * 100 + level)!;
+    Tab_RankData RankAt(int level) => BattleHelper.GetSoldierRankData(Unit.Id, level)!;
 }

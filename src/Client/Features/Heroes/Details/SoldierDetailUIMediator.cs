@@ -52,7 +52,7 @@ public sealed class SoldierDetailUIMediator : UIBaseMediator<SoldierDetailUI, It
     {
         var ranks = TableManager.GetConfig().SoldiersMaxLevel;
         mCurrentIndex = (index + ranks) % ranks;
-        var rank = TableManager.GetRankDataByID(Unit.Id * 100 + mCurrentIndex + 1)!;
+        var rank = BattleHelper.GetSoldierRankData(Unit.Id, mCurrentIndex + 1)!;
         View.soldierCard.UpdateSoldierLevel(rank.Level);
         View.rankText.Value = I18N.T("ui_soldier_rank", "num", rank.Level);
         (View.hpText.Value, View.defText.Value, View.attText.Value) = ($"{rank.Hp}", $"{rank.Def}", $"{rank.Atk}");

@@ -27,7 +27,7 @@ public sealed class OpenCardEffectBattleUIMediator : UIBaseMediator<OpenCardEffe
         View.NewSoldierCheck += CheckIsNewSoldierGot;
         View.confirmBtnImage.OnClickWithSound(() =>
         {
-            TrackingManager.Instance.TrackingGuide(800);
+            TrackingManager.Instance.TrackingGuide(Funnel.DrawnCardTaken);
             PutSoldierToFormationOrCamp(View.CloseUI);
         });
         View.luckyBtnImage.OnClickWithSound(() => PutSoldierToFormationOrCamp(() =>
@@ -51,7 +51,7 @@ public sealed class OpenCardEffectBattleUIMediator : UIBaseMediator<OpenCardEffe
         ShowButtons();
         UpdatePrice();
         View.ShowCard(Card);
-        if (Play(Enter)) return;
+        if (View.Animator.Play(Enter)) return;
         CheckIsNewSoldierGot();
         OnEntryEnd();
     }
@@ -88,7 +88,7 @@ public sealed class OpenCardEffectBattleUIMediator : UIBaseMediator<OpenCardEffe
         View.cardScript.CardEffectVisible();
         if (mData.Critical <= 1) return;
         View.criticalObject.Active = true;
-        Play(Critical);
+        View.Animator.Play(Critical);
     }
 
     void CheckIsNewSoldierGot()
@@ -123,6 +123,4 @@ public sealed class OpenCardEffectBattleUIMediator : UIBaseMediator<OpenCardEffe
         else PutSoldierToFormationOrCamp(leaves: () => mData = null,
             landed: () => DrawCardDataProxy.Instance.DrawCard(row.CardId, isHideLoadingBg: true, _ => View.CloseUI()));
     }
-
-    bool Play(string clip) => View.Animator.Play(clip);
 }

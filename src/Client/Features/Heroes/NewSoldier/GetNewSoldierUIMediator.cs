@@ -33,7 +33,7 @@ public sealed class GetNewSoldierUIMediator : UIBaseMediator<GetNewSoldierUI, ob
     {
         Tweens.Kill(View.canvasGroup);
         View.canvasGroup.Alpha = 1;
-        TrackingManager.Instance.TrackingGuide(1210);
+        TrackingManager.Instance.TrackingGuide(Funnel.NewSoldierShown);
         if (Data is Queue<SoldierNewCardData> all) mItemDataQueue = all;
         else if (Data is SoldierNewCardData one) mItemDataQueue.Enqueue(one);
         ShowNext();
@@ -41,8 +41,8 @@ public sealed class GetNewSoldierUIMediator : UIBaseMediator<GetNewSoldierUI, ob
 
     public override void OnClose()
     {
-        TrackingManager.Instance.TrackingGuide(1220);
-        if (IsGuided) TrackingManager.Instance.TrackingGuide(4020);
+        TrackingManager.Instance.TrackingGuide(Funnel.NewSoldierLeft);
+        if (IsGuided) TrackingManager.Instance.TrackingGuide(Funnel.GuidedSoldierLeft);
     }
 
     void GoOn()
@@ -59,7 +59,7 @@ public sealed class GetNewSoldierUIMediator : UIBaseMediator<GetNewSoldierUI, ob
         View.UpdateData(next.ItemTempID);
         View.claimBtnObject.Active = false;
         View.Animator.PlayToEnd(Entry, () => View.claimBtnObject.Active = true);
-        if (IsGuided) TrackingManager.Instance.TrackingGuide(4010);
+        if (IsGuided) TrackingManager.Instance.TrackingGuide(Funnel.GuidedSoldierShown);
     }
 
     void HideAndClose() => View.canvasGroup.TweenFade(0, SecondsToFade).Completed = View.CloseUI;

@@ -6,7 +6,7 @@ namespace OrvGame;
 /// <summary>Pictures of announcements, each in a file named after its address.</summary>
 public static class AnnouncementPictures
 {
-    const string Folder = "Announcement";
+    internal const string Folder = "Announcement";
 
     /// <summary>Where the picture of an address lies once it has come.</summary>
     public static string FileOf(string address) => TextureLoadUtils.FileOf(Folder, NameOf(address));

@@ -18,7 +18,7 @@ public sealed record ChallengeEntry(string Type, string UnlockKey, RedDotEnum Re
         new(DAILYMONEY, "daily_money", RedDotEnum.Root_Challenge_DailyMoney,
             "ui_daily_gold_title_castlewar", "ui_daily_gold_lab_remain", GuideStep.DailyMoney)
         {
-            Refresh = ApplicationFacade.REFRESH_DAILYMONEY_ACTIVITY_DATA, FunnelStep = 11200,
+            Refresh = ApplicationFacade.REFRESH_DAILYMONEY_ACTIVITY_DATA, FunnelStep = Funnel.DailyMoneyOpened,
             LaterStep = GuideStep.FirstChallengeDailyMoney,
         },
         new(SP, "species_dungeon", RedDotEnum.Root_Challenge_SpDungeon,

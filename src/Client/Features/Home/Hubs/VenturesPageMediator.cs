@@ -5,8 +5,6 @@ namespace OrvGame;
 /// <summary>Shows which buildings are open, leads into them, and offers their tutorial steps.</summary>
 public sealed class VenturesPageMediator : UIBaseMediator<VenturesPage>
 {
-    const int LotteryFunnelStep = 8920;
-
     public override string MediatorName => "OfficeMediator";
 
     public override void OnRegister()
@@ -33,7 +31,7 @@ public sealed class VenturesPageMediator : UIBaseMediator<VenturesPage>
             JumpPageCommand.TellLocked(item.building.ToString());
             return;
         }
-        if (item.building == VenturesBuilding.lottery) TrackingManager.Instance.TrackingGuide(LotteryFunnelStep);
+        if (item.building == VenturesBuilding.lottery) TrackingManager.Instance.TrackingGuide(Funnel.LotteryOpened);
         Doors.Instance.Buildings[item.building]();
     }
 

@@ -37,7 +37,7 @@ public sealed class HomePageGoldCollectMediator : UIBaseMediator<HomePageGoldCol
 
     public override void OnClose()
     {
-        TrackingManager.Instance.TrackingGuide(5120);
+        TrackingManager.Instance.TrackingGuide(Funnel.WarChestLeft);
         GuideManager.Instance.EndCollectGoldGuide();
     }
 

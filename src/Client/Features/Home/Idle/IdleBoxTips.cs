@@ -25,7 +25,7 @@ public sealed class IdleBoxTips : Component
         idleBoxLvVfx.Active = false;
         textLv.Transform.LocalScale = Vector3.One;
         SetContent(before);
-        if (before != level) ShowChange(BoxLevelOf(before), level);
+        if (before != level) ShowChange(OfflineRewardData.LevelAt(before), level);
     }
 
     void SetContent(int level)
@@ -51,7 +51,7 @@ public sealed class IdleBoxTips : Component
     void ShowChange(int boxBefore, int level)
     {
         var change = Tweens.Sequence(this).Pause(Rest);
-        var boxLevel = BoxLevelOf(level);
+        var boxLevel = OfflineRewardData.LevelAt(level);
         if (boxLevel == boxBefore) change.Then(() =>
         {
             SetContent(level);
@@ -86,6 +86,4 @@ public sealed class IdleBoxTips : Component
         star.Transform.LocalScale = Vector3.Zero;
         star.Transform.TweenScale(Vector3.One, PopSeconds, Ease.OutBack, owner: this);
     }
-
-    static int BoxLevelOf(int level) => HomePageGoldCollect.GetItemsPerHour(level).Row?.RewardLevel ?? -1;
 }

@@ -3,8 +3,6 @@ using OrvSDK;
 
 namespace OrvGame;
 
-public enum MailState { Unread, Read, Received }
-
 /// <summary>Holds the player's mails as the server last told of them.</summary>
 public sealed class EmailDataManager : Singleton<EmailDataManager>
 {
@@ -35,7 +33,7 @@ public sealed class EmailDataManager : Singleton<EmailDataManager>
         Flush();
     }
 
-    public int GetUnreadEmailCount() => Mails.Count(mail => mail.State == (int)MailState.Unread);
+    public int GetUnreadEmailCount() => Mails.Count(mail => mail.IsUnread);
 
     public bool CheckHomeEmailPoint() => GetUnreadEmailCount() > 0;
 
@@ -47,7 +45,7 @@ public sealed class EmailDataManager : Singleton<EmailDataManager>
     }
 
     /// <summary>Lets the server delete what has nothing more to give.</summary>
-    public void CheckDelete() => Delete(mail => mail.State == (int)MailState.Received, MailDeletion.Received);
+    public void CheckDelete() => Delete(mail => mail.IsReceived, MailDeletion.Received);
 
     public void ReceiveEmails(S2C_ReceiveMail data)
     {

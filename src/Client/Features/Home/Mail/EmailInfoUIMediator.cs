@@ -33,7 +33,7 @@ public sealed class EmailInfoUIMediator : UIBaseMediator<EmailInfoUI, Mail>
     void ShowRewards(Mail mail)
     {
         var items = ItemHelper.MergeItems(mail.Items, mergeIncludeBaseItems: true, sort: true);
-        var received = mail.State == (int)MailState.Received;
+        var received = mail.IsReceived;
         View.ShowParts(addressed: mail.Appellation != "", enclosed: items.Count > 0);
         View.confirmText.Value = I18N.T(items.Count == 0 || received ? "ui_mail_btn_12" : "ui_mail_btn_11");
         View.rewardContentObj.Show(items, ticked: received);
@@ -42,10 +42,7 @@ public sealed class EmailInfoUIMediator : UIBaseMediator<EmailInfoUI, Mail>
     // The tap that opened it has already asked for an unread mail that brings nothing.
     void Confirm()
     {
-        var mail = Data;
-        var asked = mail.State == (int)MailState.Unread && mail.Items.Count == 0;
-        if (mail.State != (int)MailState.Received && !asked)
-            EmailDataProxy.Instance.ReceiveMail([mail.Id]);
+        if (!Data.IsReceived && !Data.IsReceivedByOpening) EmailDataProxy.Instance.ReceiveMail([Data.Id]);
         View.CloseUI();
     }
 }

@@ -25,8 +25,8 @@ public sealed class EmailItem : Component
         expireTimeText.Value = AgeTexts.GetExpireString(mail.ExpireTime);
         var items = ItemHelper.MergeItems(mail.Items, mergeIncludeBaseItems: true, sort: true);
         RewardList.Show([.. items.Take(MostRewards)]);
-        redPointImage.Active = commonImage.Active = mail.State == (int)MailState.Unread;
-        receiveMask.Active = expireImage.Active = mail.State != (int)MailState.Unread;
+        redPointImage.Active = commonImage.Active = mail.IsUnread;
+        receiveMask.Active = expireImage.Active = !mail.IsUnread;
     }
 
     protected override void OnCreated() => touchImage.OnClickWithSound(Open);
@@ -34,8 +34,7 @@ public sealed class EmailItem : Component
     void Open()
     {
         if (data == null) return;
-        if (data.State == (int)MailState.Unread && data.Items.Count == 0)
-            EmailDataProxy.Instance.ReceiveMail([data.Id]);
+        if (data.IsReceivedByOpening) EmailDataProxy.Instance.ReceiveMail([data.Id]);
         UIManager.Instance.ShowUI<EmailInfoUI>(data);
     }
 }

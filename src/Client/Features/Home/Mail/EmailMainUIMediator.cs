@@ -1,5 +1,4 @@
 using Logic;
-using OrvEngine;
 using OrvSDK;
 
 namespace OrvGame;
@@ -29,14 +28,14 @@ public sealed class EmailMainUIMediator : UIBaseMediator<EmailMainUI>
     {
         mMailList = EmailDataManager.Instance.Sort();
         View.btnObj.Active = View.scrollContent.Active = mMailList.Count > 0;
-        View.deleteBtnImage.Interactable = mMailList.Exists(mail => mail.State == (int)MailState.Received);
+        View.deleteBtnImage.Interactable = mMailList.Exists(mail => mail.IsReceived);
         View.emptyBoxObj.Active = mMailList.Count == 0;
         View.loopList.Fill(mMailList, (EmailItem row, Mail mail) => row.UpdateData(mail));
     }
 
     void CollectAll()
     {
-        var open = mMailList.FindAll(mail => mail.State != (int)MailState.Received);
+        var open = mMailList.FindAll(mail => !mail.IsReceived);
         if (open.Exists(mail => mail.Items.Count > 0))
             EmailDataProxy.Instance.ReceiveMail(open.Select(mail => mail.Id));
         else Toast("ui_mail_lab_14");

@@ -16,7 +16,7 @@ public static partial class MailTexts
         {
             var rest = mail.Params[i].Replace(PlayerMark, "");
             if (rest != mail.Params[i] && long.TryParse(rest, out var id) && id != 0)
-                mail.Params[i] = I18N.T("ui_infomation_lab_06") + rest;
+                mail.Params[i] = StringHelper.Nameless(rest);
             values[$"num{i + 1}"] = mail.Params[i];
         }
         return values;

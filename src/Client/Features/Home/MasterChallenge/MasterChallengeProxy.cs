@@ -12,10 +12,6 @@ public sealed class MasterChallengeProxy : Proxy<MasterChallengeProxy>
     readonly HashSet<int> mClaimedChallengeIds = [];
     bool mIsRequest;
 
-    /// <summary>The last stage that is won.</summary>
-    public static int ClearedLevel =>
-        PlayerProxy.Instance.CurrentLevel.Value - (PlayerProxy.Instance.IsLevelCompleted ? 0 : 1);
-
     public override void OnRegister() => Request.Refusals("master_challenge_claim_reward", code => code switch
     {
         ErrCodeOfMasterChallengeClaimed => "ui_glory_road_tips1",
@@ -70,8 +66,7 @@ public sealed class MasterChallengeProxy : Proxy<MasterChallengeProxy>
 
     /// <summary>Something can be claimed.</summary>
     public bool CheckMasterChallengeRedDotShow() =>
-        TableManager.GetMasterChallenge().Values.TakeWhile(row => row.Level <= PlayerProxy.Instance.CurrentLevel.Value)
-            .Any(row => row.Level <= ClearedLevel && !IsClaimed(row.Id));
+        TableManager.GetMasterChallenge().Values.Any(row => row.Level <= PlayerProxy.Instance.ClearedLevel && !IsClaimed(row.Id));
 
     [RedDotLeaf(RedDotEnum.Root_MasterChallenge)]
     static int? CountRedDot() => Instance.CheckMasterChallengeRedDotShow() ? 1 : 0;

@@ -22,7 +22,7 @@ public sealed class MasterChallengeUIMediator : UIBaseMediator<MasterChallengeUI
 
     void Refresh()
     {
-        var cleared = MasterChallengeProxy.ClearedLevel;
+        var cleared = PlayerProxy.Instance.ClearedLevel;
         View.currentTxt.Value = I18N.T("ui_glory_road_current", "num", cleared);
         View.loopList.Fill(Milestones.GetChallengeIdList(),
             (MasterChallengeItem row, int id) => row.Init(id, cleared, Milestones.IsClaimed(id), View.CloseUI, Receive));

@@ -38,6 +38,14 @@ public sealed class LevelAvatarItem : Component
         if (type == UIAvatarType.SelectAvatar) ViewHelper.ChangeSpriteTexture(frame, "avatar_frame_1");
     }
 
+    /// <summary>Shows the portrait and the frame that the player wears.</summary>
+    public void ShowWorn()
+    {
+        var worn = PlayerLevelDataManager.Instance.Data;
+        SetFrameId(worn?.FrameId ?? 0);
+        SetAvatarId(worn?.AvatarId ?? 0);
+    }
+
     /// <summary>An unknown frame changes nothing.</summary>
     public void SetFrameId(int id)
     {

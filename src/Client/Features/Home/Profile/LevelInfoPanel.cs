@@ -18,10 +18,8 @@ public sealed class LevelInfoPanel : Component
     /// <summary>Shows the player as they were before what still has to fly in.</summary>
     public void UpdateData()
     {
-        var looks = PlayerLevelDataManager.Instance.Data;
         portrait.UpdateData(UIAvatarType.Main);
-        portrait.SetFrameId(looks?.FrameId ?? 0);
-        portrait.SetAvatarId(looks?.AvatarId ?? 0);
+        portrait.ShowWorn();
         nameText.Value = AccountManager.Instance.GetUserName();
         var shown = Player.ExpCount - Player.ExpCountAdded;
         levelText.Value = CaculateLevel(shown).ToString();

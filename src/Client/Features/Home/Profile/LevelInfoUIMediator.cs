@@ -29,8 +29,7 @@ public sealed class LevelInfoUIMediator : UIBaseMediator<LevelInfoUI>
 
     void ShowPlayer()
     {
-        View.item.SetFrameId(Levels.Data?.FrameId ?? 0);
-        View.item.SetAvatarId(Levels.Data?.AvatarId ?? 0);
+        View.item.ShowWorn();
         View.ShowName(AccountManager.Instance.GetUserName());
     }
 

@@ -23,8 +23,7 @@ public sealed class LevelSelectAvatarUIMediator : UIBaseMediator<LevelSelectAvat
 
     protected override void OnOpened()
     {
-        View.item.SetFrameId(Levels.Data?.FrameId ?? 0);
-        View.item.SetAvatarId(Levels.Data?.AvatarId ?? 0);
+        View.item.ShowWorn();
         View.item.btn.Interactable = false;
         View.avatarToggle.IsOn = true;
         Show(UIAvatarType.SelectAvatar);

@@ -20,7 +20,7 @@ sealed record SideRule(Func<bool>? IsUnlocked = null, string? Tracking = null, i
 {
     static readonly Dictionary<string, SideRule> sAll = new()
     {
-        ["tast"] = new(Tracking: "home_task", FunnelStep: 7810),
+        ["tast"] = new(Tracking: "home_task", FunnelStep: Funnel.TasksOpened),
         ["first_purchase"] = new(UnlockSystemHelper.IsShopUnlock, "home_first_purchase"),
         ["dice_board"] = new(UnlockSystemHelper.IsActivityDiceUnlock),
         ["setting"] = new(Tracking: "home_setting"),

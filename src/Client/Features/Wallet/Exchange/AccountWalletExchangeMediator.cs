@@ -1,4 +1,3 @@
-using OrvEngine;
 using OrvSDK;
 using OrvTable;
 

@@ -21,7 +21,7 @@ static class PracticeMarket
         if (!UnlockSystemHelper.IsTRSExchangeEntranceUnlock())
             new PracticePage(Title,
                 I18N.T("wallet_market_closed", "num", UnlockSystemHelper.GetFunctionUnlockLevel("TRS_exchange_entrance"))).Show();
-        else if (PlayerProxy.Instance.WallectAddress == "")
+        else if (!PlayerProxy.Instance.HasWallet)
             new PracticePage(Title, I18N.T("wallet_market_unbound"))
             {
                 Buttons = [new(I18N.T("wallet_to_account"), () => UIManager.Instance.ShowUI<AccountBindUI>()), Back],

@@ -1,0 +1,20 @@
+using Logic;
+
+namespace OrvGame;
+
+public enum MailState { Unread, Read, Received }
+
+/// <summary>The protocol writes a mail's state as a number.</summary>
+static class MailStates
+{
+    extension(Mail mail)
+    {
+        public bool IsUnread => mail.State == (int)MailState.Unread;
+
+        /// <summary>It has nothing more to give.</summary>
+        public bool IsReceived => mail.State == (int)MailState.Received;
+
+        /// <summary>It brings nothing, so opening it is all that is left to do.</summary>
+        public bool IsReceivedByOpening => mail.IsUnread && mail.Items.Count == 0;
+    }
+}
