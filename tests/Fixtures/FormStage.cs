@@ -8,8 +8,7 @@ sealed class FormStage : ClientStage
 {
     public FormStage()
     {
-        Templates.AddTypes(typeof(UIManager).Assembly);
-        Templates.Load(GameHost.Current.Content);
+        GameTemplates.Load(GameHost.Current.Content);
         LocalizationText.ServeTemplates();
         UIManager.Instance.canvasTrans = Templates.Find(Res.PREFAB_UI_CANVAS)!.Instantiate().Rect;
         ApplicationFacade.Instance.RegisterMediator(new ConfirmationMediator());

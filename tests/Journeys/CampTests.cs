@@ -114,6 +114,18 @@ public class CampTests
     }
 
     [Fact]
+    public void All_who_wait_behind_a_merge_are_answered()
+    {
+        using var game = OpenCamp(clearedLevels: 6, (Wolf, 2));
+        Drag(game, Card(Wolf), At(5, 1), hold: 1);
+        Drag(game, Card(Wolf), At(5, 1), hold: 1);
+        var answered = 0;
+        for (var i = 0; i < 3; i++) CampManager.Instance.SendCombineRequest(() => answered++);
+        game.Until(() => answered == 3, seconds: 5);
+        Assert.Equal("W2 M", Field());
+    }
+
+    [Fact]
     public void Merges_that_the_server_refuses_are_taken_back()
     {
         using var game = OpenCamp(clearedLevels: 6, (Wolf, 2));
@@ -254,7 +266,7 @@ public class CampTests
 
     static string Cards() => string.Join(' ',
         from card in CampManager.Instance.GetSortedCards()
-        let letter = Letter(SoldierCardUI.RankOf(card))
+        let letter = Letter(RankIds.OfCard(card.TempID))
         where letter[0] != 'M'
         select letter);
 

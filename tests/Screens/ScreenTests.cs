@@ -78,8 +78,7 @@ public sealed class ScreenTests(ScreenTests.Gallery gallery) : IClassFixture<Scr
         {
             Log.Written += Note;
             Templates.ShowSamples = true;
-            Templates.AddTypes(typeof(UIBase).Assembly);
-            Templates.Load(GameHost.Current.Content);
+            GameTemplates.Load(GameHost.Current.Content);
         }
 
         public SortedSet<string> Faults { get; } = [];

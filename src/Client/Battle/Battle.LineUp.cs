@@ -57,9 +57,8 @@ public sealed partial class Battle
             var member = Make(EntityType.Blue, soldier.soldierId, soldier.level, MemberUnitType.Soldier);
             Strengthen(member, mBlueFormation, AttributeBuffsDataProxy.Target.Soldier);
             (member.Troop, member.cellStyle, member.cellIndex) = (troop, troop.style, soldier.index);
-            member.Body.Position = middle + FormationCell.PlaceInCell(troop, soldier);
-            var kept = member.Table.Troops * 2 + 2;
-            InitSoldierObj(member, BattleView?.GenerateBlueSide(member.SoldierType, member.PrefabId, kept));
+            member.Body.Position = middle + FormationCell.PlaceInCell(troop.style, soldier.index);
+            InitSoldierObj(member, BattleView?.GenerateBlueSide(member.SoldierType, member.PrefabId, PoolSizeOf(member)));
             members.Add(member);
         }
         return new(members, middle);
@@ -94,7 +93,7 @@ public sealed partial class Battle
             if (!standing.Contains(troop)) CreateMemberMoveNodeWithBlueSide(troop, cell.Position);
             else
                 foreach (var (member, soldier) in standing[troop].Zip(troop.cells.Where(soldier => soldier.soldierId > 0)))
-                    member.Position = cell.Position + FormationCell.PlaceInCell(troop, soldier);
+                    member.Position = cell.Position + FormationCell.PlaceInCell(troop.style, soldier.index);
         }
         foreach (var gone in standing.Where(troop => !wanted.Contains(troop.Key)).SelectMany(troop => troop).ToArray())
             World.RemoveMember(gone.Id, destroy: true);

@@ -34,7 +34,7 @@ public sealed partial class Battle
 
     public BattleInfo CurrentBattleInfo => new(mBlueFormation.LastMeleeRow(), mRedFormation.LastMeleeRow());
 
-    // The extra one is taken off last, so that nobody is alone complete.
+    // One more is counted than will come, and taken off last: the load cannot be complete before all have been asked for.
     void LoadSides(BattleFormation red, BattleFormation blue, (float Blue, float Red) suppressLevel)
     {
         EndLoad();
@@ -131,12 +131,15 @@ public sealed partial class Battle
             Strengthen(member, formation, Target.Soldier);
             member.SetScaleFromFormationCell(soldier);
             (member.Troop, member.cellStyle, member.cellIndex) = (cell, cell.style, soldier.index);
-            Spawn(member, place + new Vector3(0, 0, behind), member.Table.Troops * 2 + 2, () =>
+            Spawn(member, place + new Vector3(0, 0, behind), PoolSizeOf(member), () =>
             {
                 if (isNew) member.View?.StartHighLight(ConfigParam.Instance.highLightDuration);
             });
         }
     }
+
+    // So many of its model are kept for the next battle: two troops, and some to spare.
+    static int PoolSizeOf(Member soldier) => soldier.Table.Troops * 2 + 2;
 
     // A boss stands among the troops and is a hero all the same.
     Member MakeSoldier(EntityType side, FormationSmallCell soldier) => Make(side, soldier.soldierId, soldier.level,
@@ -264,7 +267,7 @@ public sealed partial class Battle
         {
             var flag = AssetLoader.LoadAsset<Template>(Res.PREFAB_SP_BATTLE_FLAG)!.Instantiate(BattleView!.battleRoot);
             flag.Transform.LocalPosition = sSpFlags[side].Place;
-            flag.Transform.LocalRotation = Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(sSpFlags[side].Turn), 0, 0);
+            flag.Transform.LocalRotation = Rotations.Yaw(sSpFlags[side].Turn);
             flag.GetComponent<SpFlagTextureSet>()!.SetTexture(species + side);
             mSpFlags.Add(flag);
         }

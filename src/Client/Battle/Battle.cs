@@ -161,8 +161,7 @@ public sealed partial class Battle : Singleton<Battle>
     /// <summary>Clears the field.</summary>
     public void Exit()
     {
-        StopSound(Res.SFX_FIGHT_WALK_01);
-        StopSound(Res.SFX_BG_FIGHTING_01);
+        StopSounds();
         Running = false;
         mNextRound = null;
         EndLoad();
@@ -215,8 +214,7 @@ public sealed partial class Battle : Singleton<Battle>
             killedRewardAddition = Gold.scale, killedRewardBase = Gold.additional,
             winWaveRound = Round, killedUnits = BattleStatisticsSystem.Instance.KilledUnits, battleInfo = LoadBattleInfos,
         });
-        StopSound(Res.SFX_FIGHT_WALK_01);
-        StopSound(Res.SFX_BG_FIGHTING_01);
+        StopSounds();
     }
 
     void DoWin()
@@ -239,6 +237,12 @@ public sealed partial class Battle : Singleton<Battle>
     {
         foreach (var member in members.ToArray())
             if (!member.IsDead) member.ChangeState(state);
+    }
+
+    static void StopSounds()
+    {
+        StopSound(Res.SFX_FIGHT_WALK_01);
+        StopSound(Res.SFX_BG_FIGHTING_01);
     }
 
     static void StopSound(string path) => Notify(ApplicationFacade.STOP_SOUND, path);

@@ -22,7 +22,7 @@ public sealed class CampFormation(FormationKind kind)
 
     public bool IsUnLocked => Kind.Unlock == null || UnlockSystemHelper.IsFunctionUnlock(Kind.Unlock);
 
-    public int GetSoldierCount() => Places().Count(place => Data[place.Row, place.Column] is { cells.Count: > 0 });
+    public int GetSoldierCount() => Places().Count(Holds);
 
     public bool IsEmpty => HeroCellList.Count == 0 && GetSoldierCount() == 0;
 
@@ -39,8 +39,7 @@ public sealed class CampFormation(FormationKind kind)
     public bool IsCompatible(int soldierId) =>
         Kind.Species == 0 || TableManager.GetSoldiersByID(soldierId)?.Species == Kind.Species;
 
-    public bool Contains(ulong uniqueId) =>
-        uniqueId != 0 && Places().Any(place => Data[place.Row, place.Column]?.uniqueId == uniqueId);
+    public bool Contains(ulong uniqueId) => FindPlaceOf(uniqueId) != null;
 
     public bool CheckRowColInUnlockArea(int row, int column) => CellUnlock.Contains(row, column);
 
@@ -80,7 +79,7 @@ public sealed class CampFormation(FormationKind kind)
     public (int Row, int Column)? FindFreePlace()
     {
         foreach (var (row, column) in Places())
-            if (CheckRowColInUnlockArea(row, column) && Data[row, column] is not { cells.Count: > 0 }) return (row, column);
+            if (CheckRowColInUnlockArea(row, column) && !Holds((row, column))) return (row, column);
         return null;
     }
 

@@ -11,8 +11,8 @@ public static class FormationPower
 
     /// <summary>Soldiers and heroes, without bonuses.</summary>
     public static (int Soldiers, int Heroes) GetFormationPower(FormationBigCell?[,]? formation, IEnumerable<HeroCell> heroes) => (
-        formation?.Cast<FormationBigCell?>().Sum(cell => cell is { cells.Count: > 0 } ? PowerOf(cell.GetRankDataId()) : 0) ?? 0,
-        heroes.Sum(hero => PowerOf(hero.heroId * 100 + hero.level)));
+        formation?.OfType<FormationBigCell>().Sum(troop => RankIds.PowerOf(troop.GetRankDataId())) ?? 0,
+        heroes.Sum(hero => RankIds.PowerOf(RankIds.Of(hero.heroId, hero.level))));
 
     /// <summary>Each part grows by the mean of its bonuses on hit points, attack and defence.</summary>
     public static int GetFormationShowingPower(CampFormation formation, BattleType battleType)
@@ -48,6 +48,4 @@ public static class FormationPower
 
     static List<BaseAttributeBuffs> BonusesOf(CampFormation formation) =>
         [new NTFAttributeBuffs(formation.HeroItems), .. PlayerBonuses.All()];
-
-    static int PowerOf(int rankDataId) => TableManager.GetRankDataByID(rankDataId)?.FightingShow ?? 0;
 }

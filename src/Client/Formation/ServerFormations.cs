@@ -23,7 +23,8 @@ public static class ServerFormations
         {
             if (PlayerProxy.Instance.GetItemById(hero.ID) is not { } item
                 || TableManager.GetItemByID(item.TempID) is not { } card) continue;
-            formation.HeroCellList.Add(new(item.ID, item.TempID, card.MappingId / 100, item.Level, TransHeroSlot(hero.Pos)));
+            var heroId = RankIds.UnitOf(card.MappingId);
+            formation.HeroCellList.Add(new(item.ID, item.TempID, heroId, item.Level, TransHeroSlot(hero.Pos)));
         }
     }
 
@@ -41,10 +42,11 @@ public static class ServerFormations
                              let card = TableManager.GetItemByID(hero.TempID)
                              where card != null
                              let level = items.FirstOrDefault(item => item.ID == hero.ID)?.Level ?? 1
-                             select new HeroCell(hero.ID, hero.TempID, card.MappingId / 100, level, TransHeroSlot(hero.Pos))]);
+                             let heroId = RankIds.UnitOf(card.MappingId)
+                             select new HeroCell(hero.ID, hero.TempID, heroId, level, TransHeroSlot(hero.Pos))]);
         var troops = saved.Row.SelectMany(row => row.Col).Select(place => place.TempID);
         army.UnknownCards.AddRange(troops.Concat(saved.Heros.Select(hero => hero.TempID)).Where(card => card != 0
-            && TableManager.GetRankDataByID(TableManager.GetItemByID(card)?.MappingId ?? 0) == null));
+            && TableManager.GetRankDataByID(RankIds.OfCard(card)) == null));
         return army;
     }
 

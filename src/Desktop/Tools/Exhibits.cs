@@ -15,9 +15,8 @@ static class Exhibits
         TableManager.LoadTablePackagedAsset(ContentVersionManager.Instance.LoadTables(0));
         ApplicationFacade.Instance.RegisterFeatureProxies();
         LocalizationText.ServeTemplates();
-        Templates.AddTypes(typeof(GameBoot).Assembly);
         Templates.ShowSamples = true;
-        Templates.Load(content, onProblem);
+        GameTemplates.Load(content, onProblem);
     }
 
     /// <summary>A file that belongs to these tools and not to the game.</summary>

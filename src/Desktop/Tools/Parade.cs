@@ -1,5 +1,6 @@
 using System.Numerics;
 using OrvEngine;
+using OrvGame;
 
 namespace OrvDesktop;
 

@@ -5,6 +5,9 @@ namespace OrvEngine;
 /// <summary>Something of the interface that can be seen.</summary>
 public abstract class Graphic : Component
 {
+    // Canvas units that a finger needs.
+    const float LeastTouch = 88;
+
     public RectTransform Rect => Object.Rect;
 
     public Colour Colour { get; set; } = Colour.White;
@@ -25,8 +28,6 @@ public abstract class Graphic : Component
     /// <summary>The size it would have by itself.</summary>
     public virtual Vector2 NativeSize => Rect.Size;
 
-    public void SetNativeSize() => Rect.Size = NativeSize;
-
     /// <summary>Whether a touch at this point is for this graphic. Small things are hit a little beside them, too.</summary>
     public virtual bool IsHit(Vector3 world)
     {
@@ -37,8 +38,6 @@ public abstract class Graphic : Component
         var half = Vector2.Max(Rect.Size, new(LeastTouch)) / 2;
         return MathF.Abs(local.X - middle.X) <= half.X && MathF.Abs(local.Y - middle.Y) <= half.Y;
     }
-
-    const float LeastTouch = 88;
 }
 
 public static class GraphicTree

@@ -15,7 +15,7 @@ public static class LetterTones
     /// <summary>The tone of what a text lies on: an image around it, or one drawn before it. None is ink.</summary>
     public static Colour? Below(RectTransform text)
     {
-        var middle = text.ToWorld(new(text.Corner + text.Size / 2, 0));
+        var middle = text.Middle;
         for (Transform at = text; at.Parent is { } parent; at = parent)
         {
             for (var i = at.SiblingIndex - 1; i >= 0; i--)

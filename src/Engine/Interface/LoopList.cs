@@ -174,9 +174,6 @@ public class LoopList : ScrollView
         if (mSnapLine is { } line) Rest(line);
     }
 
-    /// <summary>Stays where it is.</summary>
-    public void ForgetSnap() => mSnapLine = null;
-
     internal void AddCell(string name, Func<Transform, SceneObject> make)
     {
         if (mCells.Count == 0) mUsualCell = name;

@@ -25,7 +25,7 @@ public static class PointerEvents
         var world = Screen.ScreenToWorld(pixel);
         var edge = Screen.CanvasSize.X / 2 / Screen.UnitsPerWorld - Rounding;
         var beside = MathF.Abs(world.X) > edge;
-        world.X = Math.Clamp(world.X, 0.01f - edge, edge - 0.01f);
+        world.X = Math.Clamp(world.X, Rounding - edge, edge - Rounding);
         var drawn = InterfaceTree.Collect();
         for (var i = drawn.Count - 1; i >= 0; i--)
         {

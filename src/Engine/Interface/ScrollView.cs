@@ -96,24 +96,13 @@ public class ScrollView : Component, IDrag, IWheel
         }
     }
 
-    /// <summary>Where it stands as a share of its way: x from 0 on the left to 1, y from 1 at the top to 0.</summary>
-    public Vector2 NormalizedPosition
-    {
-        get
-        {
-            var range = Vector2.Max(Range, new(1e-3f));
-            return new(mAt.X / range.X, 1 - mAt.Y / range.Y);
-        }
-        set => At = Limit(new Vector2(value.X, 1 - value.Y) * Range);
-    }
-
     /// <summary>The nearest place at which it can rest.</summary>
     public virtual Vector2 Limit(Vector2 at) => Vector2.Clamp(at, Vector2.Zero, Range);
 
     /// <summary>The place at which a thing of the content is in the middle of the view, as far as the ends allow.</summary>
     public Vector2 PlaceOf(RectTransform item)
     {
-        var middle = Content.ToLocal(item.ToWorld(new(item.Corner + item.Size / 2, 0)));
+        var middle = Content.ToLocal(item.Middle);
         var fromCorner = new Vector2(middle.X - Content.Corner.X, Content.Corner.Y + Content.Size.Y - middle.Y);
         return Limit(fromCorner - ViewSize / 2);
     }

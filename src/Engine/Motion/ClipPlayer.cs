@@ -27,7 +27,7 @@ public sealed class ClipPlayer : Component
     /// <summary>Runs on real time, also in a pause.</summary>
     public bool RealTime { get; set; }
 
-    /// <summary>Somebody else advances it: a fight has steps of its own.</summary>
+    /// <summary>Somebody else advances it: a simulation has steps of its own.</summary>
     public bool OwnClock { get; set; }
 
     /// <summary>What played before, and how much of it is still seen.</summary>
@@ -86,7 +86,7 @@ public sealed class ClipPlayer : Component
 
     protected internal override void OnEnabled() => sRunning.Add(this);
 
-    // Who leaves the scene in the middle of a blow does not land it.
+    // What leaves the scene in the middle of a clip makes none of its calls.
     protected internal override void OnDisabled()
     {
         sRunning.Remove(this);

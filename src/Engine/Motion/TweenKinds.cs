@@ -35,11 +35,8 @@ public static class TweenKinds
     /// <summary>Turns on from where it is, by degrees about each of its own axes; more than one whole turn is fine.</summary>
     public static Tween TweenTurn(this Transform node, Vector3 degrees, float seconds,
         Easing? ease = null, object? owner = null) =>
-        Run(seconds, () => node.LocalRotation, (from, t) =>
-        {
-            var turn = degrees * (t * MathF.PI / 180);
-            node.LocalRotation = from * Quaternion.CreateFromYawPitchRoll(turn.Y, turn.X, turn.Z);
-        }, ease, owner ?? node);
+        Run(seconds, () => node.LocalRotation, (from, t) => node.LocalRotation = from * Rotations.FromDegrees(degrees * t),
+            ease, owner ?? node);
 
     /// <summary>Trembles around its place, less and less, and ends where it was.</summary>
     /// <param name="strength">How far it is thrown on each axis.</param>
@@ -60,9 +57,6 @@ public static class TweenKinds
 
     public static Tween TweenFade(this CanvasGroup group, float to, float seconds, Easing? ease = null, object? owner = null) =>
         Run(seconds, () => group.Alpha, (from, t) => group.Alpha = float.Lerp(from, to, t), ease, owner ?? group);
-
-    public static Tween TweenColour(this Graphic graphic, Colour to, float seconds, Easing? ease = null, object? owner = null) =>
-        Run(seconds, () => graphic.Colour, (from, t) => graphic.Colour = Colour.Lerp(from, to, t), ease, owner ?? graphic);
 
     public static Tween TweenFill(this Image image, float to, float seconds, Easing? ease = null, object? owner = null) =>
         Run(seconds, () => image.Fill, (from, t) => image.Fill = float.Lerp(from, to, t), ease, owner ?? image);

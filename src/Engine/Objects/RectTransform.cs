@@ -98,6 +98,9 @@ public sealed class RectTransform : Transform
     /// <summary>Lower left corner in the rectangle's own space, whose origin is the pivot.</summary>
     public Vector2 Corner => -mPivot * Size;
 
+    /// <summary>Where its middle is in the world, whatever its pivot.</summary>
+    public Vector3 Middle => ToWorld(new(Corner + Size / 2, 0));
+
     public override Vector3 LocalPosition
     {
         get

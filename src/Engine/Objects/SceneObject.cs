@@ -45,7 +45,7 @@ public sealed class SceneObject
 
     public bool ActiveInTree { get; private set; } = true;
 
-    /// <summary>What a camera or a ray picks by: "Default", "UI", "Camp", "UIHero" and so on.</summary>
+    /// <summary>What a camera or a ray picks by: "Default", or a name of the game's own.</summary>
     public string Layer { get; set; } = "Default";
 
     public IReadOnlyList<Component> Components => mComponents;

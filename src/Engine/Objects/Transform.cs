@@ -144,9 +144,7 @@ public class Transform : Component
     public void LookAt(Vector3 point)
     {
         var way = point - Position;
-        if (way.LengthSquared() < 1e-10f) return;
-        way = Vector3.Normalize(way);
-        Rotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Z), -MathF.Asin(way.Y), 0);
+        if (way.LengthSquared() >= 1e-10f) Rotation = Rotations.Along(Vector3.Normalize(way));
     }
 
     public Vector3 WorldScale => Parent == null ? mLocalScale : mLocalScale * Parent.WorldScale;

@@ -11,7 +11,7 @@ public sealed class ContentStore : IDisposable
     // Addresses may begin with the place that content had when it was packaged.
     static readonly string[] sBeginnings = ["assets/dunmarch/ota/", "assets/dunmarch/res/", "assets/dunmarch/"];
 
-    // The same addresses are asked for in every moment of a fight.
+    // The same addresses are asked for in frame after frame.
     static readonly ConcurrentDictionary<string, string> sPlaces = new();
 
     readonly Dictionary<string, string> mLoose = [];

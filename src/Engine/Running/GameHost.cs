@@ -148,10 +148,7 @@ public abstract class GameHost : IDisposable
     static void Reset()
     {
         Scenes.Clear();
-        Routines.Clear();
-        Tweens.Clear();
-        GameTimeProvider.Shared.Clear();
-        EngineFrameProvider.Shared.Clear();
+        Frames.Forget();
         MainThread.Clear();
         Frames.Clear();
         Input.Clear();

@@ -46,20 +46,19 @@ public sealed class GameTimeProvider : TimeProvider
     sealed class Timer(TimerCallback callback, object? state, Func<double> now) : ITimer
     {
         double mDue = double.PositiveInfinity, mPeriod;
-        bool mDisposed;
 
-        public bool Over => mDisposed;
+        public bool Over { get; private set; }
 
         public bool Change(TimeSpan dueTime, TimeSpan period)
         {
             mDue = dueTime == Timeout.InfiniteTimeSpan ? double.PositiveInfinity : now() + dueTime.TotalSeconds;
             mPeriod = period == Timeout.InfiniteTimeSpan ? 0 : period.TotalSeconds;
-            return !mDisposed;
+            return !Over;
         }
 
         public void Step()
         {
-            if (mDisposed || now() < mDue) return;
+            if (Over || now() < mDue) return;
             mDue = mPeriod > 0 ? mDue + mPeriod : double.PositiveInfinity;
             // What was missed while the machine slept is not made up for.
             if (mDue <= now()) mDue = now() + mPeriod;
@@ -73,7 +72,7 @@ public sealed class GameTimeProvider : TimeProvider
             }
         }
 
-        public void Dispose() => mDisposed = true;
+        public void Dispose() => Over = true;
 
         public ValueTask DisposeAsync()
         {

@@ -68,7 +68,7 @@ public static class Hands
         MiddleOf(thing) is { } middle && IsInside(middle) && Reaches(middle, thing) ? middle : null;
 
     static Vector2? MiddleOf(Transform thing) => thing is RectTransform rect
-        ? Screen.WorldToScreen(rect.ToWorld(new(rect.Corner + rect.Size / 2, 0)))
+        ? Screen.WorldToScreen(rect.Middle)
         : Camera.Main?.WorldToScreen(thing.Position);
 
     static bool IsInside(Vector2 pixel) => pixel is { X: >= 0, Y: >= 0 } && pixel.X < Screen.Size.X && pixel.Y < Screen.Size.Y;

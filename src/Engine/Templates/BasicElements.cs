@@ -78,8 +78,8 @@ static class BasicElements
     {
         var image = at.Object.AddComponent<RawImage>();
         image.Colour = at.Colour("colour", Colour.White);
-        if (at.Get("say") is not { } unit || !Templates.ShowSamples) return;
-        var model = Figures.Find(unit) ?? throw at.Node.Error($"there is no model {unit}");
+        if (at.Get("say") is not { } sample || !Templates.ShowSamples) return;
+        var model = at.Model(sample);
         at.Builder.Later(() => image.Texture = Portraits.Of(model, Portraits.CutFor(image.Rect.Size)));
     }
 
@@ -89,12 +89,7 @@ static class BasicElements
         at.Object.AddComponent(new ScenePicture { Scene = at.Get("scene") ?? "", Moves = at.Flag("moves") });
     }
 
-    static void Effect(ElementContext at)
-    {
-        var name = at.Get("art");
-        at.Object.AddComponent<EffectImage>().Player.Effect =
-            Effects.Find(name ?? "") ?? throw at.Node.Error($"there is no effect {name}");
-    }
+    static void Effect(ElementContext at) => at.Object.AddComponent<EffectImage>().Player.Effect = at.Effect("art");
 
     static void HoleMask(ElementContext at)
     {

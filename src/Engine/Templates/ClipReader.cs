@@ -11,8 +11,7 @@ static class ClipReader
         ["width"] = (on, value) => on.Transform.LocalScale = on.Transform.LocalScale with { X = value },
         ["x"] = (on, value) => on.Rect.AnchoredPosition = on.Rect.AnchoredPosition with { X = value },
         ["y"] = (on, value) => on.Rect.AnchoredPosition = on.Rect.AnchoredPosition with { Y = value },
-        ["turn"] = (on, value) =>
-            on.Transform.LocalRotation = System.Numerics.Quaternion.CreateFromYawPitchRoll(0, 0, -value * MathF.PI / 180),
+        ["turn"] = (on, value) => on.Transform.LocalRotation = Rotations.Clockwise(value),
         ["alpha"] = (on, value) => on.GetOrAddComponent<CanvasGroup>().Alpha = value,
         ["fill"] = (on, value) => on.GetComponent<Image>()!.Fill = value,
     };

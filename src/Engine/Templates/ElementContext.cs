@@ -62,6 +62,12 @@ public sealed class ElementContext(TemplateBuilder builder, TemplateNode node, S
         return Sprites.Find(name) ?? throw Node.Error($"there is no drawing {name}");
     }
 
+    public EffectRecipe Effect(string attribute) =>
+        Effects.Find(Get(attribute) ?? "") ?? throw Node.Error($"there is no effect {Get(attribute)}");
+
+    /// <summary>The model of a name that an attribute holds.</summary>
+    public FigureModel Model(string? name) => Figures.Find(name ?? "") ?? throw Node.Error($"there is no model {name}");
+
     /// <summary>Makers of the element's cells by name, each knowing where its cell stands; to be asked for later.</summary>
     public IEnumerable<(string Name, Func<Transform, SceneObject> Make)> Cells()
     {

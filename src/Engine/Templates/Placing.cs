@@ -12,7 +12,7 @@ static class Placing
         var rect = at.Object.Rect;
         if (at.Numbers("pivot", 2) is { } pivot) rect.Pivot = new(pivot[0], pivot[1]);
         if (at.Numbers("scale", 1) is { } scale) rect.LocalScale = new(scale[0], scale[^1], 1);
-        rect.LocalRotation = Quaternion.CreateFromYawPitchRoll(0, 0, -at.Number("turn", 0) * MathF.PI / 180);
+        rect.LocalRotation = Rotations.Clockwise(at.Number("turn", 0));
         if (at.Number("alpha", 1) is var alpha and < 1) at.Object.GetOrAddComponent<CanvasGroup>().Alpha = alpha;
         var hold = at.Get("hold") ?? "";
         if (hold.Any(edge => !"lrtb".Contains(edge))) throw at.Node.Error($"hold names edges l, r, t, b, not {hold}");
@@ -58,11 +58,8 @@ static class Placing
         var place = at.Object.Transform;
         if (at.Numbers("at", 3) is { } p) place.LocalPosition = new(p[0], p[1], p[2]);
         if (at.Numbers("turn", 1) is { } t)
-        {
-            var degrees = t.Length == 1 ? new Vector3(0, t[0], 0) : new Vector3(t[0], t[1], t.Length > 2 ? t[2] : 0);
-            var turn = degrees * MathF.PI / 180;
-            place.LocalRotation = Quaternion.CreateFromYawPitchRoll(turn.Y, turn.X, turn.Z);
-        }
+            place.LocalRotation =
+                t is [var yaw] ? Rotations.Yaw(yaw) : Rotations.FromDegrees(new(t[0], t[1], t.ElementAtOrDefault(2)));
         if (at.Numbers("scale", 1) is { } s) place.LocalScale = s.Length < 3 ? new(s[0]) : new(s[0], s[1], s[2]);
         if (at.Get("layer") is { } layer) at.Object.Layer = layer;
         return [Screen.Reference];

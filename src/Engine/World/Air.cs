@@ -7,10 +7,8 @@ public sealed class Air : Component
 {
     public static readonly Air Plain = new();
 
-    static readonly Vector3 sUsualSun = Vector3.Normalize(new(-.55f, .95f, -.42f));
-
     /// <summary>Towards the sun.</summary>
-    public Vector3 Sun { get; init; } = sUsualSun;
+    public Vector3 Sun { get; init; } = Vector3.Normalize(new(-.55f, .95f, -.42f));
 
     /// <summary>Tints the light of the sun; white: a summer afternoon.</summary>
     public Colour Sunlight { get; init; } = Colour.White;

@@ -55,7 +55,7 @@ public sealed class Camera : Component
     {
         get
         {
-            var height = 1 / MathF.Tan(FieldOfView * MathF.PI / 360);
+            var height = 1 / HalfHeight(FieldOfView);
             var reference = Screen.Reference.X / Screen.Reference.Y;
             if (Target == null && Aspect < reference) height *= Aspect / reference;
             var depth = Far - Near;
@@ -68,6 +68,9 @@ public sealed class Camera : Component
                 height / Aspect, 0, 0, 0, 0, height, 0, 0, 0, 0, (Far + Near) / depth, 1, 0, 0, -2 * Far * Near / depth, 0);
         }
     }
+
+    /// <summary>Half the height of what a lens of so many degrees sees at a distance of 1.</summary>
+    public static float HalfHeight(float fieldOfView) => MathF.Tan(fieldOfView * MathF.PI / 360);
 
     /// <summary>Pixels from the lower left corner; none behind the camera.</summary>
     public Vector2? WorldToScreen(Vector3 world)

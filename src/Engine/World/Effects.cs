@@ -5,11 +5,10 @@ namespace OrvEngine;
 /// <summary>All effects, and those that flash up somewhere and need no object.</summary>
 public static class Effects
 {
-    /// <summary>Where abilities ask for them.</summary>
+    /// <summary>Where the templates of those for the world lie.</summary>
     public const string Place = "prefabs/vfx/";
 
-    // A unit may have its own form of one.
-    const string UnitPlace = "prefabs/vfx/vfx_soldier_", InterfacePlace = "prefabs/vfx/ui/";
+    const string InterfacePlace = "prefabs/vfx/ui/";
 
     const int MostBursts = 160;
 
@@ -54,7 +53,6 @@ public static class Effects
         {
             Templates.Add(Place + effect.Name, () => Make(effect));
             Templates.Add(InterfacePlace + effect.Name, () => MakeFlat(effect));
-            foreach (var unit in Figures.Units) Templates.Add($"{UnitPlace}{unit}_{effect.Name}", () => Make(effect));
         }
     }
 
@@ -65,7 +63,8 @@ public static class Effects
         return made;
     }
 
-    static SceneObject Make(EffectRecipe effect)
+    /// <summary>An object of the world that plays it, with the thing that flies along.</summary>
+    public static SceneObject Make(EffectRecipe effect)
     {
         var made = new SceneObject(effect.Name);
         made.AddComponent<EffectPlayer>().Effect = effect;

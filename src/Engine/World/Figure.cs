@@ -8,17 +8,13 @@ public sealed class Figure : Component
     const float FlashSeconds = .08f;
     const float HalfWhite = .28f; // in linear light
 
-    // Larger figures than this flash less: a boss is hit all the time.
+    // Larger figures than this flash less: they are hit all the time.
     const float FullFlashUpTo = 1.4f;
-
-    const float EarlyGrowth = .035f, LateGrowth = .005f;
-    const int EarlyRanks = 3;
 
     static readonly List<Figure> sAll = [];
 
     FigureModel? mModel;
     FigureClip? mHitClip;
-    float mGrowth = 1;
     int mHidden; // a bit for each joint
     double mHitAt = double.NegativeInfinity;
 
@@ -51,16 +47,11 @@ public sealed class Figure : Component
     /// <summary>Seconds by which it is seen behind its clip's clock, so that a row does not swing as one man.</summary>
     public float Lag { get; set; }
 
-    /// <summary>Wears the stars that it has earned, and stands taller for them.</summary>
-    /// <param name="bearer">It carries the banner of its troop, if that has one.</param>
-    public void ShowRank(int stars, bool bearer)
-    {
-        Worn = Figures.WornFrom(stars, bearer);
-        mGrowth = 1 + EarlyGrowth * Math.Clamp(stars - 1, 0, EarlyRanks) + LateGrowth * Math.Max(stars - 1 - EarlyRanks, 0);
-    }
-
     /// <summary>Things over its own that move with its joints.</summary>
-    public IReadOnlyList<FigureModel> Worn { get; private set; } = [];
+    public IReadOnlyList<FigureModel> Worn { get; set; } = [];
+
+    /// <summary>How much taller than its model it stands.</summary>
+    public float Growth { get; set; } = 1;
 
     /// <summary>Built from fewer facets, for the crowd.</summary>
     public bool Far { get; set; }
@@ -120,7 +111,7 @@ public sealed class Figure : Component
         }
         var sinceHit = Time.Now - mHitAt;
         if (mHitClip != null && sinceHit >= 0 && sinceHit < mHitClip.Length) mHitClip.AddTo(pose, (float)sinceHit, 1);
-        Model!.Pose(pose, Matrix4x4.CreateScale(Model.Scale * mGrowth) * Transform.World, joints);
+        Model!.Pose(pose, Matrix4x4.CreateScale(Model.Scale * Growth) * Transform.World, joints);
         for (var i = 0; mHidden >> i > 0; i++)
             if ((mHidden >> i & 1) > 0) joints[i] = default;
     }

@@ -10,18 +10,15 @@ sealed class FigureRecipes
     readonly Dictionary<string, List<string[]>> mKits = [];
     readonly Dictionary<string, FigureClip> mClips = [];
 
-    // The enemy's form of a unit differs by these paints.
-    readonly Dictionary<string, Paint> mFoe = [];
+    // Each model has a second form, which differs by these paints.
+    readonly Dictionary<string, Paint> mRepaints = [];
 
     public Dictionary<string, FigureModel> Models { get; } = [];
-
-    /// <summary>Components of the game that each unit carries.</summary>
-    public string[] UnitComponents { get; private set; } = [];
 
     /// <summary>No line has a mistake.</summary>
     public bool Whole { get; private set; } = true;
 
-    public static string FoeOf(string model) => model + "+foe";
+    public static string Repainted(string model) => model + "+foe";
 
     public void ReadClips(string text)
     {
@@ -53,11 +50,8 @@ sealed class FigureRecipes
                     case "paint":
                         foreach (var (name, colour) in Pairs(words, '=')) mPaints[name] = Paint.Of(name, Colour.Parse(colour));
                         break;
-                    case "components":
-                        UnitComponents = words[1..];
-                        break;
                     case "foe":
-                        foreach (var (name, other) in Pairs(words, ':')) mFoe[name] = PaintOf(other);
+                        foreach (var (name, other) in Pairs(words, ':')) mRepaints[name] = PaintOf(other);
                         break;
                     case "kit":
                         mKits[words[1]] = kit = [];
@@ -77,12 +71,12 @@ sealed class FigureRecipes
             });
     }
 
-    // A block, as long as nothing better is known of a unit.
+    // A block, as long as nothing better is known of a model.
     void AddStandIn(string name)
     {
         FigureClip[] clips = [.. mClips.Values.Where(clip => !clip.Name.Contains('.'))];
         var paint = Paint.Of("broken", Colour.Parse("E020B0"));
-        foreach (var form in new[] { name, FoeOf(name) })
+        foreach (var form in new[] { name, Repainted(name) })
             Models[form] = new(form, 1, new Vector3[Joints.Count], new Vector3[Joints.Count], clips,
                 far => [.. Shapes.Build("b", [.6f, 1.2f, .6f, 1, 1], paint, Matrix4x4.Identity, Joints.Body, far)]);
     }
@@ -110,9 +104,9 @@ sealed class FigureRecipes
         {
             Shoots = shoots, Tumbles = tumbles,
         };
-        var foe = new Dictionary<string, Paint>(swaps);
-        foreach (var (old, other) in mFoe) foe.TryAdd(old, other);
-        Models[FoeOf(name)] = new(FoeOf(name), Models[name], far => Build(lines, foe, far)) { Shoots = shoots };
+        var repaints = new Dictionary<string, Paint>(swaps);
+        foreach (var (old, other) in mRepaints) repaints.TryAdd(old, other);
+        Models[Repainted(name)] = new(Repainted(name), Models[name], far => Build(lines, repaints, far)) { Shoots = shoots };
     }
 
     static bool IsJoint(string[] words) => words[0] is "pivot" or "hold";

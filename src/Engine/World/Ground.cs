@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace OrvEngine;
 
-/// <summary>Uneven triangles of grass with a worn road, flat where armies stand and rising outside; a sea may end them.</summary>
+/// <summary>Uneven triangles of grass with a worn road, flat in the middle and rising outside; a sea may end them.</summary>
 public sealed class Ground : Scenery
 {
     const float Uneven = .7f;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace OrvEngine;
 
-/// <summary>How a portrait is cut: for a soldier's card, a hero's, or the face alone.</summary>
+/// <summary>How a portrait is cut: for a card, for a tall one, or the face alone.</summary>
 public enum PortraitCut { Card, Tall, Face }
 
 /// <summary>Pictures of the figures themselves, each drawn once, when it is first asked for.</summary>
@@ -24,10 +24,6 @@ public static class Portraits
     };
 
     static readonly Dictionary<(string, PortraitCut), RenderTexture> sPictures = [];
-
-    /// <summary>By the number of a unit's model, such as 1110701; none when there is no such model.</summary>
-    public static Texture? Of(int unit, PortraitCut cut = PortraitCut.Card) =>
-        Figures.OfUnit(unit) is { } model ? Of(model, cut) : null;
 
     public static Texture Of(FigureModel model, PortraitCut cut = PortraitCut.Card)
     {
@@ -56,8 +52,7 @@ public static class Portraits
         var figure = new SceneObject("figure");
         figure.Transform.SetParent(stage.Transform);
         figure.Transform.LocalScale = new(1 / model.Scale);
-        var turn = (model.Shoots ? ArcherTurn : Turn) * MathF.PI / 180;
-        figure.Transform.LocalRotation = Quaternion.CreateFromYawPitchRoll(turn, 0, 0);
+        figure.Transform.LocalRotation = Rotations.Yaw(model.Shoots ? ArcherTurn : Turn);
         var worn = figure.AddComponent<Figure>();
         (worn.Model, worn.Bare) = (model, bare);
         worn.Player!.Play("idle");

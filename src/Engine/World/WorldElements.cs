@@ -28,12 +28,12 @@ static class WorldElements
     {
         var sky = at.Get("sky")?.Split(' ').Select(Colour.Parse).ToArray();
         if (sky is not (null or { Length: 3 })) throw at.Node.Error("a sky has three colours: top, middle and horizon");
-        var haze = at.Numbers("haze", 2) ?? [200, 600];
-        var sun = at.Numbers("sun", 3) ?? [-.55f, .95f, -.42f];
+        var plain = Air.Plain;
         at.Object.AddComponent(new Air
         {
-            Sun = Vector3.Normalize(new(sun[0], sun[1], sun[2])), Haze = new(haze[0], haze[1]),
-            HazeColour = at.Colour("hazeColour", Colour.Parse("C7DBED")), Sky = sky, Horizon = at.Number("horizon", 1000),
+            Sun = at.Numbers("sun", 3) is { } sun ? Vector3.Normalize(new(sun)) : plain.Sun,
+            Haze = at.Numbers("haze", 2) is { } haze ? new(haze) : plain.Haze,
+            HazeColour = at.Colour("hazeColour", plain.HazeColour), Sky = sky, Horizon = at.Number("horizon", plain.Horizon),
             Sunlight = at.Colour("sunlight", Colour.White), Shade = at.Colour("shade", Colour.White),
             Clouds = at.Flag("clouds"), Rays = at.Flag("rays"), Vignette = at.Number("vignette", 0),
         });
@@ -54,8 +54,7 @@ static class WorldElements
         var shore = at.Numbers("shore", 2);
         at.Object.AddComponent(new Ground
         {
-            Area = new(area[0], area[1], area[2], area[3]), Flat = new(flat[0], flat[1], flat[2], flat[3]),
-            Rise = new(rise[0], rise[1], rise[2]), Rolls = at.Flag("rolls"), Cell = at.Number("cell", 1.7f),
+            Area = new(area), Flat = new(flat), Rise = new(rise), Rolls = at.Flag("rolls"), Cell = at.Number("cell", 1.7f),
             Hexagon = at.Number("hexagon", 0), Flows = at.Flag("flows"),
             RoadAt = road[0], RoadWidth = road[1], Shore = shore?[0], Beach = shore?[1] ?? 0,
             Grass = Pair(at, "grass", "4C8C36 7FB246"), Road = Pair(at, "dirt", "9C7A4C B59562"),
@@ -68,7 +67,7 @@ static class WorldElements
         var stone = at.Numbers("stone", 2) ?? [1, 1];
         at.Object.AddComponent(new Paving
         {
-            Area = Area(at), Stone = new(stone[0], stone[1]), Joint = at.Number("joint", .1f), Stagger = at.Number("stagger", 0),
+            Area = Area(at), Stone = new(stone), Joint = at.Number("joint", .1f), Stagger = at.Number("stagger", 0),
             Worn = at.Number("worn", 0), Missing = at.Number("missing", 0), Chequered = at.Flag("chequered"),
             Colours = Pair(at, "colours"), Ragged = at.Number("ragged", 0), Seed = (int)at.Number("seed", 0),
         });
@@ -107,7 +106,7 @@ static class WorldElements
 
     static void Prop(ElementContext at) => at.Object.AddComponent(new Prop
     {
-        Model = Model(at, at.Get("model")), Tones = Tones.OfTeam(Team(at)), ThrowsShadow = at.Get("shadow") != "no",
+        Model = at.Model(at.Get("model")), Tones = Tones.OfTeam(Team(at)), ThrowsShadow = at.Get("shadow") != "no",
     });
 
     static void Scatter(ElementContext at)
@@ -117,10 +116,10 @@ static class WorldElements
         var except = at.Numbers("except", 4);
         at.Object.AddComponent(new Scatter
         {
-            Models = [.. (at.Get("models") ?? "").Split(' ').Select(name => Model(at, name))],
+            Models = Models(at),
             Count = (int)at.Number("count", 1), From = new(from[0], from[1]), To = new(from[2], from[3]),
             Sizes = new(sizes[0], sizes[1]), Seed = (int)at.Number("seed", 0), Sunk = at.Number("sunk", 0),
-            Except = except == null ? null : new(except[0], except[1], except[2], except[3]), ThrowsShadow = at.Flag("shadow"),
+            Except = except == null ? null : new(except), ThrowsShadow = at.Flag("shadow"),
             Tones = Tones.OfTeam(Team(at)), InLine = at.Numbers("line", 1)?[0], BothSides = at.Flag("both"),
         });
     }
@@ -128,7 +127,7 @@ static class WorldElements
     static void Figure(ElementContext at)
     {
         var figure = at.Object.AddComponent<Figure>();
-        figure.Model = Model(at, at.Get("model"));
+        figure.Model = at.Model(at.Get("model"));
         figure.Team = Team(at);
         figure.Far = at.Flag("far");
         figure.Flat = at.Flag("flat");
@@ -138,10 +137,10 @@ static class WorldElements
         figure.Player.Advance(at.Number("from", 0));
     }
 
-    // Ranks of figures, each in a moment of its own.
+    // Rows of figures, each in a moment of its own.
     static void Crowd(ElementContext at)
     {
-        FigureModel[] models = [.. (at.Get("models") ?? "").Split(' ').Select(name => Model(at, name))];
+        var models = Models(at);
         var clips = (at.Get("clips") ?? "idle").Split(' ');
         var (columns, rows) = ((int)at.Number("columns", 1), (int)at.Number("rows", 1));
         var gap = at.Numbers("gap", 2) ?? [1, 1];
@@ -161,21 +160,15 @@ static class WorldElements
         }
     }
 
-    static void Play(ElementContext at)
-    {
-        var name = at.Get("effect");
-        at.Object.AddComponent<EffectPlayer>().Effect =
-            Effects.Find(name ?? "") ?? throw at.Node.Error($"there is no effect {name}");
-    }
+    static void Play(ElementContext at) => at.Object.AddComponent<EffectPlayer>().Effect = at.Effect("effect");
 
     static void Collider(ElementContext at)
     {
         var size = at.Numbers("size", 3) ?? [1, 1, 1];
-        at.Object.AddComponent<BoxCollider>().Size = new(size[0], size[1], size[2]);
+        at.Object.AddComponent<BoxCollider>().Size = new(size);
     }
 
-    static FigureModel Model(ElementContext at, string? name) =>
-        Figures.Find(name ?? "") ?? throw at.Node.Error($"there is no model {name}");
+    static FigureModel[] Models(ElementContext at) => [.. (at.Get("models") ?? "").Split(' ').Select(at.Model)];
 
     static int Team(ElementContext at) =>
         sTeams.TryGetValue(at.Get("team") ?? "blue", out var team) ? team : throw at.Node.Error("a team is blue, red or grey");

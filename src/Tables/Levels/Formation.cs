@@ -53,7 +53,7 @@ public partial class FormationBigCell
 
     public int GetLevel() => First?.level ?? 0;
 
-    public int GetRankDataId() => First is { } soldier ? soldier.soldierId * 100 + soldier.level : 0;
+    public int GetRankDataId() => First is { } soldier ? RankIds.Of(soldier.soldierId, soldier.level) : 0;
 
     /// <summary>Sets it up anew on the first places of the pattern for a troop of some size; on one at least.</summary>
     public void Fill(int soldierId, int level, FormationCellStyle style, int troopIndex, int troopNums)

@@ -16,7 +16,7 @@ public static class UnitRules
         All(SoldierType.Soldier).Where(unit => TableManager.GetItemByID(unit.Card(rank)) != null);
 
     /// <summary>A hero keeps one card through all levels; this is the row of rank_data for one of them.</summary>
-    public static int RankOfHero(int card, int level) => card / 100 * 100 + level;
+    public static int RankOfHero(int card, int level) => RankIds.Of(RankIds.UnitOf(card), level);
 
     extension(Tab_Soldiers unit)
     {
@@ -29,6 +29,6 @@ public static class UnitRules
         /// <summary>The stage that has to be won before it is drawn.</summary>
         public int OpensAfter => TableManager.GetUnlockByID(unit.Unlock)?.UnlockCondition ?? 0;
 
-        public int Card(int rank) => unit.Id * 100 + rank;
+        public int Card(int rank) => RankIds.Of(unit.Id, rank);
     }
 }

@@ -108,7 +108,7 @@ public static class AbilityTargetHelper
 
     /// <summary>Where a unit looks, turned to the right by so many degrees.</summary>
     public static Vector3 Ahead(Member member, float degrees) =>
-        Vector3.Transform(member.Body.Forward, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180));
+        Vector3.Transform(member.Body.Forward, Rotations.Yaw(degrees));
 
     /// <summary>A point as a file names it; the context is where the ability has last acted.</summary>
     public static Vector3 PointOf(AbilityImp ability, Member caster, AbilityTargetPoint point, Vector3 context, Vector3 target) =>

@@ -5,12 +5,12 @@ namespace OrvGame;
 // What a unit is at a rank, and which troop it brings to the field.
 public sealed partial class BattleHelper
 {
-    public static Tab_RankData? GetSoldierRankData(int soldierId, int level) => GetSoldierRankData(soldierId * 100 + level);
+    public static Tab_RankData? GetSoldierRankData(int soldierId, int level) => GetSoldierRankData(RankIds.Of(soldierId, level));
 
     public static Tab_RankData? GetSoldierRankData(int rankDataId) => TableManager.GetRankDataByID(rankDataId);
 
     public static FormationBigCell CreateFormationBigCell(int soldierId, int soldierLevel) =>
-        CreateFormationBigCell(soldierId * 100 + soldierLevel);
+        CreateFormationBigCell(RankIds.Of(soldierId, soldierLevel));
 
     /// <summary>The troop of a unit at a rank; empty when there is no such rank.</summary>
     public static FormationBigCell CreateFormationBigCell(int rankDataId)

@@ -3,6 +3,8 @@ namespace OrvGame;
 /// <summary>The part of the player's grid that is open. Rows count from the front, rows and columns from 1.</summary>
 public class FormationCellUnlock
 {
+    const int Rows = BattleConstants.FightScene.ROW_BLUE, Columns = BattleConstants.FightScene.COLUMN_BLUE;
+
     static readonly Dictionary<int, (int ColumnStart, int ColumnEnd)> ColumnsByRows =
         new() { [3] = (2, 4), [4] = (2, 5), [5] = (2, 5) };
 
@@ -27,7 +29,7 @@ public class FormationCellUnlock
 
     public void Init(int row, int rowOffset)
     {
-        if (row == 6) Init(1, 6, 1, 6);
+        if (row == Rows) Init(1, Rows, 1, Columns);
         else if (ColumnsByRows.TryGetValue(row, out var columns))
             Init(rowOffset + 1, rowOffset + row, columns.ColumnStart, columns.ColumnEnd);
         this.row = row;
@@ -42,11 +44,11 @@ public class FormationCellUnlock
     }
 
     /// <summary>Whether a closed place lies beside the open part.</summary>
-    public bool IsNext(int gridRow, int gridColumn) => showLocked && !Contains(gridRow, gridColumn)
-        && gridColumn + 2 >= columnStart && gridColumn <= columnEnd && 7 - gridRow >= rowStart && 5 - gridRow <= rowEnd;
+    public bool IsNext(int gridRow, int gridColumn) =>
+        showLocked && !Contains(gridRow, gridColumn) && Contains(gridRow, gridColumn, around: 1);
 
     /// <summary>Whether a place of the grid, counted from its last row and 0, is open, or so many cells from it.</summary>
     public bool Contains(int gridRow, int gridColumn, int around = 0) =>
         gridColumn + 1 >= columnStart - around && gridColumn + 1 <= columnEnd + around
-        && 6 - gridRow >= rowStart - around && 6 - gridRow <= rowEnd + around;
+        && Rows - gridRow >= rowStart - around && Rows - gridRow <= rowEnd + around;
 }

@@ -13,7 +13,7 @@ public sealed partial class Level
 {
     public const int FirstStageId = GameConstant.LEVEL_MAIN_ID_START + 1;
 
-    const int Block = 1000, RanksOfUnit = 100;
+    const int Block = 1000;
 
     /// <summary>The scenes of battles, numbered as in level files and in the table of themes.</summary>
     public enum MapTheme
@@ -139,7 +139,7 @@ public sealed partial class Level
         foreach (var (id, rank) in units.Distinct())
         {
             if (TableManager.GetSoldiersByID(id) is not { } row || TableManager.GetModelsActByID(row.Mob) == null
-                || rank is < 1 or >= RanksOfUnit || !hasRank(id * RanksOfUnit + rank))
+                || rank is < 1 or >= RankIds.RanksOfUnit || !hasRank(RankIds.Of(id, rank)))
                 throw new InvalidDataException($"There is no enemy {id} of rank {rank}.");
             AbilityManager.Prepare(row);
         }

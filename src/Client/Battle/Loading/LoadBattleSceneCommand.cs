@@ -62,8 +62,7 @@ public sealed class LoadBattleSceneCommand : SimpleCommand
         battle.InitBattleView(Scenes.Find<BattleView>(inactive: true)!);
         UIManager.Instance.ShowUI<MainBattleUI>(info);
         UIManager.Instance.DropCurtain();
-        Notify(ApplicationFacade.PLAY_BGMUSIC,
-            SoundManagerMediator.BackgroundMusicEnum.FightReady);
+        Notify(ApplicationFacade.PLAY_BGMUSIC, SoundManagerMediator.BackgroundMusicEnum.FightReady);
         MainThread.StartRoutine(LoadBattle(info, kind, level));
     }
 
@@ -85,7 +84,7 @@ public sealed class LoadBattleSceneCommand : SimpleCommand
 
     static void PrepareAbilities(CampFormation own)
     {
-        var soldiers = own.Data.Cast<FormationBigCell?>().SelectMany(troop => troop?.cells ?? []).Select(cell => cell.soldierId);
+        var soldiers = own.Data.OfType<FormationBigCell>().SelectMany(troop => troop.cells).Select(cell => cell.soldierId);
         foreach (var id in soldiers.Concat(own.HeroCellList.Select(hero => hero.heroId)).Distinct())
             if (TableManager.GetSoldiersByID(id) is { } unit) AbilityManager.Prepare(unit);
     }

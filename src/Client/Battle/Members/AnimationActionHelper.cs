@@ -65,7 +65,7 @@ public sealed class AnimationActionHelper : Component
         mCurrentPlayCompleted = false;
         mCurAnimName = name;
         var started = Mesh.Play(name, SpeedOf(name, speed), Stagger(name));
-        if (started && name == "victory" && mOwner != null && sWavers.Contains(mOwner.TemplateId / 100))
+        if (started && name == "victory" && mOwner != null && sWavers.Contains(UnitForms.KindOf(mOwner.TemplateId)))
             SetProcess(name, Mesh.GetFrameCount(name), () => Play("victory_1"));
         return true;
     }

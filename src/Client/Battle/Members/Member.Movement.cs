@@ -1,4 +1,5 @@
 using System.Numerics;
+using OrvEngine;
 
 namespace OrvGame;
 
@@ -11,6 +12,11 @@ public abstract partial class Member
 
     // Whoever gets nowhere goes round those who are in the way.
     const float Memory = 0.04f, HardlyMoving = 0.3f, RoundAbout = 1.2f;
+
+    const float HeroMass = 100, LeastMass = 0.01f;
+
+    // For how many steps a push lasts: bosses and those who stand alone are harder to push about.
+    const int BossPushSteps = 1, SinglePushSteps = 2, TroopPushSteps = 20;
 
     int mFrame, mFixedFrameForRigid;
     Vector3? mWalkedFrom;
@@ -42,10 +48,7 @@ public abstract partial class Member
         if (!mMove && !mRotate) return;
         var way = Direction(mGoal - Body.Position);
         if (mRotate && way != Vector3.Zero && Vector3.Dot(way, Body.Forward) < FacingEnough)
-        {
-            var ahead = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(way.X, way.Z));
-            Body.Rotation = Quaternion.Lerp(Body.Rotation, ahead, MathF.Min(turnSpeed * seconds, 1));
-        }
+            Body.Rotation = Quaternion.Lerp(Body.Rotation, Rotations.Heading(way), MathF.Min(turnSpeed * seconds, 1));
         if (!mMove) return;
         way = GoRound(way, seconds);
         var pushed = Body.Velocity with { Y = 0 };
@@ -66,7 +69,14 @@ public abstract partial class Member
 
     static Vector3 Direction(Vector3 way) => (way with { Y = 0 }).Unit();
 
-    // Small troops and single units are harder to push about.
+    void InitBody()
+    {
+        Body.Radius = Table.Radius;
+        mMass = SoldierType is SoldierType.Hero or SoldierType.Boss ? HeroMass : MathF.Max(Table.Mass, LeastMass);
+        mFixedFrameForRigid =
+            SoldierType == SoldierType.Boss ? BossPushSteps : Rank.Troops == 1 ? SinglePushSteps : TroopPushSteps;
+    }
+
     void ClearVelocity()
     {
         if (++mFrame < mFixedFrameForRigid) return;

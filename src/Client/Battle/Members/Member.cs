@@ -12,6 +12,9 @@ public abstract partial class Member : Entity
 
     const string ANIMATION_DIE = "death";
 
+    // No bonuses make the damage that it deals more than so many times its own.
+    const float MostDamageScale = 5;
+
     readonly ActionManager mActionManager = new();
     AbilityManager? mAbilityManager;
 
@@ -113,9 +116,10 @@ public abstract partial class Member : Entity
     public virtual int AbilityLevel => Level;
     public virtual List<string> SkillIds => Table.SkillId;
 
-    /// <summary>The model of its side: 1 for the player's soldiers and heroes, 2 for enemies and bosses.</summary>
-    public int PrefabId => Table.Mob * 100 +
-        (unitType == MemberUnitType.Hero ? SoldierType == SoldierType.Boss ? 2 : 1 : Type == EntityType.Blue ? 1 : 2);
+    /// <summary>The form of its model: the enemy's for bosses and for red soldiers, else the player's.</summary>
+    public int PrefabId => (unitType == MemberUnitType.Hero ? SoldierType == SoldierType.Boss : Type == EntityType.Red)
+        ? UnitForms.Enemy(Table.Mob)
+        : UnitForms.Player(Table.Mob);
 
     public float AtkRangeFixed => MathF.Max(mAtkRange, Touching);
     public float RunRange => MathF.Max(Rank.RunRange, Touching);
@@ -134,18 +138,16 @@ public abstract partial class Member : Entity
         SuppressLevelScale = suppressLevel;
         this.unitType = unitType;
         Level = level;
-        TemplateId = IsPvp && templateId % 2 == 0 ? templateId - 1 : templateId;
+        TemplateId = IsPvp ? UnitForms.ToPlayer(templateId) : templateId;
         Id = NewId();
         Table = TableManager.GetSoldiersByID(TemplateId) ?? throw new InvalidDataException($"There is no unit {TemplateId}.");
-        Rank = LoadRankData(TemplateId * 100 + level);
+        Rank = LoadRankData(RankIds.Of(TemplateId, level));
         SetScaleAttribute(1, 1, 1);
         var box = TableManager.GetModelsActByID(Table.Mob)?.Box
             ?? throw new InvalidDataException($"There is no model {Table.Mob}.");
         var width = float.Parse(box[0], CultureInfo.InvariantCulture);
         Size = new(width, float.Parse(box[1], CultureInfo.InvariantCulture), width);
-        Body.Radius = Table.Radius;
-        mMass = SoldierType is SoldierType.Hero or SoldierType.Boss ? 100 : MathF.Max(Table.Mass, 0.01f);
-        mFixedFrameForRigid = SoldierType == SoldierType.Boss ? 1 : Rank.Troops == 1 ? 2 : 20;
+        InitBody();
         mState = mIdleState = new IdleState(this);
         mIdleState.OnEnter();
         InitSkill();
@@ -187,8 +189,8 @@ public abstract partial class Member : Entity
         AtkSpeed = (Rank.AtkSpeed + Added("atk_sp")) * (1 + Share("atk_sp_rate"));
         MoveSpeed = mUsualMoveSpeed = (Rank.MoveSpeed + Added("move")) * (1 + Share("move_rate"));
         mAtkRange = (Rank.AtkRange + Added("atk_range")) * (1 + Share("atk_range_rate"));
-        NormalDamageExtraScale = MathF.Min(1 + Share("damage_rate") + Share("normal_damage_rate"), 5);
-        SkillDamageExtraScale = MathF.Min(1 + Share("damage_rate") + Share("skill_damage_rate"), 5);
+        NormalDamageExtraScale = MathF.Min(1 + Share("damage_rate") + Share("normal_damage_rate"), MostDamageScale);
+        SkillDamageExtraScale = MathF.Min(1 + Share("damage_rate") + Share("skill_damage_rate"), MostDamageScale);
         ResetTakenScales();
     }
 

@@ -19,7 +19,7 @@ public sealed class BattleCamera : Component, IBaseGesture
 
     // In metres, on the ground in the middle of the picture.
     float CanvasUnit =>
-        Transform.Position.Y / -Transform.Forward.Y * MathF.Tan(cam.FieldOfView * MathF.PI / 360) / (Screen.Reference.Y / 2);
+        Transform.Position.Y / -Transform.Forward.Y * Camera.HalfHeight(cam.FieldOfView) / (Screen.Reference.Y / 2);
 
     /// <summary>Takes over once the camera stands over the fight.</summary>
     public void Init()

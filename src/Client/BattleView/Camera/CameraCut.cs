@@ -6,58 +6,5 @@ namespace OrvGame;
 /// <summary>A pose of the battle camera.</summary>
 public sealed record CameraCut(Vector3 position, Vector3 euler, float fov)
 {
-    public Quaternion Quat
-    {
-        get
-        {
-            var turn = euler * MathF.PI / 180;
-            return Quaternion.CreateFromYawPitchRoll(turn.Y, turn.X, turn.Z);
-        }
-    }
-}
-
-/// <summary>How a cut looks at the field, whoever stands on it and whatever shape the window has.</summary>
-/// <param name="Pitch">Degrees downwards.</param>
-/// <param name="Above">Canvas units at the top of the picture that belong to the bars and the landmark.</param>
-/// <param name="Below">Those at the bottom that belong to buttons or cards.</param>
-public sealed record CameraFrame(float Pitch, float Above, float Below)
-{
-    /// <summary>In degrees, for all cuts.</summary>
-    public const float Lens = 44;
-
-    public const float FieldMiddle = 4;
-
-    // Of the height that is left over, this share lies below what is shown.
-    const float SpareBelow = 0.35f;
-
-    // The slope of one canvas unit, seen from the camera.
-    static float Unit => MathF.Tan(Lens * MathF.PI / 360) / (Screen.Reference.Y / 2);
-
-    static Vector2 Half => Screen.Size / Screen.Scale / 2;
-
-    /// <summary>The step back and aside that takes in a point of the camera's space and keeps the other edge.</summary>
-    public static Vector3 StepToShow(Vector3 seen, float room)
-    {
-        var side = Half.X * Unit;
-        var missing = MathF.Max(0, MathF.Abs(seen.X) + room - side * seen.Z);
-        return new Vector3(MathF.Sign(seen.X), 0, -1 / side) * missing / 2;
-    }
-
-    /// <summary>The nearest pose that shows all these points, over the middle of the field where they allow it.</summary>
-    public CameraCut Around(IEnumerable<Vector3> points)
-    {
-        var cut = new CameraCut(Vector3.Zero, new(Pitch, 0, 0), Lens);
-        var seen = points.Select(point => Vector3.Transform(point, Quaternion.Inverse(cut.Quat))).ToList();
-
-        // The slopes of the four planes that bound the free part of the picture.
-        var (side, top, bottom) = (Half.X * Unit, (Half.Y - Above) * Unit, (Below - Half.Y) * Unit);
-
-        // Each plane is pushed against the points; the camera stands where the wider pair meets.
-        var (right, left) = (seen.Max(point => point.X - side * point.Z), seen.Min(point => point.X + side * point.Z));
-        var (high, low) = (seen.Max(point => point.Y - top * point.Z), seen.Min(point => point.Y - bottom * point.Z));
-        var z = MathF.Min((left - right) / (2 * side), (low - high) / (top - bottom));
-        var x = MathF.Min(MathF.Max(FieldMiddle, right + side * z), left - side * z);
-        var y = float.Lerp(low + bottom * z, high + top * z, SpareBelow);
-        return cut with { position = Vector3.Transform(new(x, y, z), cut.Quat) };
-    }
+    public Quaternion Quat => Rotations.FromDegrees(euler);
 }

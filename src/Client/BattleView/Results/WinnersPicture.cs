@@ -7,7 +7,7 @@ namespace OrvGame;
 public static class WinnersPicture
 {
     const string Confetti = ResPath.VFX_PATH_PRE + "/confetti.prefab";
-    const float FieldMiddle = 4, FrontRow = 6;
+    const float FieldMiddle = CameraFrame.FieldMiddle, FrontRow = 6;
 
     // Measured from the middle to the edge of the picture.
     const float BannerAt = .76f, BannerSize = .45f;
@@ -52,7 +52,7 @@ public static class WinnersPicture
         if (!won) return null;
         if (Templates.Find(Confetti)?.Instantiate(Battle.Instance.BattleView?.battleRoot) is not { } confetti) return null;
         confetti.Transform.Position = new(FieldMiddle, -3.5f, FrontRow - 2);
-        var edge = (z - camera.Transform.Position.Z) * MathF.Tan(Lens * MathF.PI / 360) * Screen.Reference.X / Screen.Reference.Y;
+        var edge = (z - camera.Transform.Position.Z) * Camera.HalfHeight(Lens) * Screen.Reference.X / Screen.Reference.Y;
         foreach (var hand in new[] { -1, 1 })
             RaiseBanner(confetti, new(FieldMiddle + hand * BannerAt * edge, 0, z), BannerSize * edge);
         return confetti;
@@ -87,7 +87,7 @@ public static class WinnersPicture
 
     static void Aim(Camera camera, float width, float height)
     {
-        var half = MathF.Tan(Lens * MathF.PI / 360);
+        var half = Camera.HalfHeight(Lens);
         var distance = MathF.Max(height / HeightShare, width / (2 * half * Screen.Reference.X / Screen.Reference.Y * WidthShare));
         camera.GetComponent<CameraCutHandler>()!.Release();
         camera.FieldOfView = Lens;

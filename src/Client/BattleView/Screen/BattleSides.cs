@@ -45,7 +45,7 @@ public sealed class BattleSides : Component
         bossRoot.Active = boss != null;
         if (boss == null) return;
         bossName.Value = I18N.T(boss.Name);
-        bossFace.Texture = Portraits.Of(boss.Id, PortraitCut.Face);
+        bossFace.Texture = UnitFigures.Portrait(boss.Id, PortraitCut.Face);
     }
 }
 

@@ -40,7 +40,7 @@ public sealed class MainBattleHeroAbilityUI : Component
         (mHeroDead, mHeroAbilityAutoLaunch) = (false, autoLaunch);
         Object.Active = true;
         AbilityImp = blueHero.AbilityManager.GetManualToggledImp() as ManualAbilityImp;
-        heroImage.Texture = Portraits.Of(blueHero.TemplateId, PortraitCut.Face);
+        heroImage.Texture = UnitFigures.Portrait(blueHero.TemplateId, PortraitCut.Face);
         heroAbilityRootObject.Active = AbilityImp != null;
         if (AbilityImp is { } skill) DoHeroAbilityFillAnim(skill, isFirst ? BecomeReadyFirst : LaunchIfAuto);
     }

@@ -54,14 +54,14 @@ public sealed partial class MainBattleUIMediator
         View.InitUIWhenInBattle(battleInfo);
         SetVipSettings();
         Notify(Commands.UPDATE_MAIN_BATTLE_AUTO_BUBBLE);
-        ReinforcementManager.Instance.SetInitReinforcement();
+        Reinforcements.SetInitReinforcement();
         Guide.Fire(GuideStep.Reinforce, View);
         ShowHeroBars(true);
-        Notify(ApplicationFacade.PLAY_SOUND, new SoundVO(Res.SFX_BATTLE_START));
-        Notify(ApplicationFacade.PLAY_SOUND, new SoundVO(Res.SFX_FIGHT_WALK_01, loop: true));
+        new SoundVO(Res.SFX_BATTLE_START).Play();
+        new SoundVO(Res.SFX_FIGHT_WALK_01, loop: true).Play();
         Notify(ApplicationFacade.MUTE_BGMUSIC, true);
         battle.Start();
-        if (mKind.HasReinforcements) ReinforcementManager.Instance.StartSpawnReinforce();
+        if (mKind.HasReinforcements) Reinforcements.StartSpawnReinforce();
         EventManager.Publish(new GameEvents.BattleStart(Wave: 1));
         EventManager.Publish(new GameEvents.BattleStartForFormation());
         EventManager.Publish(new AbilityEvents.TriggerBattleStart());
@@ -72,7 +72,7 @@ public sealed partial class MainBattleUIMediator
 
     void SetHeroAbility()
     {
-        View.soldierImage.Texture = Portraits.Of(ReinforcementManager.Instance.ReinforceSoldierId);
+        View.soldierImage.Texture = UnitFigures.Portrait(Reinforcements.ReinforceSoldierId);
         var auto = View.autoReinforceBtn.IsOn || battleInfo.IsPvp();
         var heroes = Battle.Instance.BlueHeroes;
         for (var i = 0; i < heroes.Count; i++)

@@ -7,7 +7,6 @@ namespace OrvGame;
 /// <summary>Leads a battle from the first look at the armies to its result, or back.</summary>
 public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, LoadBattleInfo>
 {
-
     LoadBattleInfo battleInfo = null!;
     BattleKind mKind = null!;
     LoadBattleInfo? mJumpedFor;
@@ -57,7 +56,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
         UpdateAttributeBuffsShow();
         View.formationEditorBtn.Object.Active = FormationEditorUI.IsOffered(battleInfo.battleType);
         ShowFormationEditor(battleInfo.ShowFormationEditor && View.formationEditorBtn.Object.Active);
-        ReinforcementManager.Instance.Init();
+        Reinforcements.Init();
         AutoReinforceSetting();
         if (IsMarchingOn) View.SetGroupAlphaZero();
         else View.ResetGroupAlpha();
@@ -68,7 +67,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
     {
         View.SoldierLoadCompleted = false;
         View.ClearReinforceAnim();
-        ReinforcementManager.Instance.StopDeliverReinforce();
+        Reinforcements.StopDeliverReinforce();
     }
 
     public void PauseGame()
@@ -142,12 +141,12 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
         if (whole > 0) bar.Value = (float)count / whole;
     }
 
-    // Home is not open before.
     void FormationLoaded()
     {
         ShowHeroBars(false);
         View.SoldierLoadCompleted = true;
         UIManager.Instance.RaiseCurtain();
+        // The first stages have no home to go back to.
         View.backBtn.Object.Active = PlayerProxy.Instance.CurrentLevel.Value > GameConstant.FIRST_GAME_BACK_HOME_LEVEL;
         if (IsMarchingOn)
         {
@@ -197,7 +196,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
 
     void UpdateCampSoldiersCount()
     {
-        var waiting = CampManager.Instance.NewSoldierCardLibrary.Values.Sum(same => same.Count);
+        var waiting = CampManager.Instance.GetSoldiersCount();
         View.soldierCount.Active = waiting > 0;
         View.soldierCountText.Value = $"{waiting}";
     }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using OrvEngine;
 
 namespace OrvGame;
@@ -35,10 +34,8 @@ public sealed class FlyingVfx : VFXActionHelper
     void Place()
     {
         if (mMover == null) return;
-        var way = mMover.Direction;
         Transform.LocalPosition = mMover.Position;
-        Transform.LocalRotation = Quaternion.CreateFromYawPitchRoll(
-            MathF.Atan2(way.X, way.Z), -MathF.Asin(Math.Clamp(way.Y, -1, 1)), 0);
+        Transform.LocalRotation = Rotations.Along(mMover.Direction);
         if (mMover is Laser laser) Draw(laser);
     }
 

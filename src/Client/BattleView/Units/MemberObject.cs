@@ -156,8 +156,7 @@ public sealed class MemberObject : Component
         if (Owner == null) return;
         var (size, step) = (Transform.LocalScale.X, Shrinking * Time.Delta);
         if (size != WantedSize) Transform.LocalScale = new(size = Math.Clamp(WantedSize, size - step, size + step));
-        var inCell = BattleConstants.FightScene.GetPositionInOneCell(0, 0, enemy: false, Owner.cellIndex, Owner.cellStyle, 0)
-            - BattleConstants.FightScene.GetPosition(0, 0, red: false);
+        var inCell = FormationCell.PlaceInCell(Owner.cellStyle, Owner.cellIndex);
         Transform.LocalPosition = Owner.Body.Position - inCell * (1 - size);
         Transform.LocalRotation = Owner.Body.Rotation;
     }

@@ -19,7 +19,6 @@ public static class GameBoot
         GameVersion.Env = ReStartGameCommand.ENV = settings.Environment;
         GameVersion.CHANNEL = settings.Channel;
         GameVersion.openConsole = settings.Developer;
-        Templates.AddTypes(typeof(GameBoot).Assembly);
         LocalizationText.ServeTemplates();
         sReadRevision = null;
         Scenes.SceneLoaded += scene =>
@@ -37,7 +36,7 @@ public static class GameBoot
         var content = GameHost.Current.Content;
         if (sReadRevision != content.Revision)
         {
-            Templates.Load(content, problem => Log.Error(problem.Message));
+            GameTemplates.Load(content, problem => Log.Error(problem.Message));
             AbilityManager.ForgetConfigs();
         }
         sReadRevision = content.Revision;

@@ -83,7 +83,7 @@ public sealed class HomeBattleTimeLine : Component
     // Who has too few kinds of units sees some of them again, who has none sees those of the template.
     static void Dress(List<Figure> figures, int[] units)
     {
-        for (var i = 0; i < figures.Count && units.Length > 0; i++) figures[i].Model = Figures.OfUnit(units[i % units.Length]);
+        for (var i = 0; i < figures.Count && units.Length > 0; i++) figures[i].Model = UnitFigures.Model(units[i % units.Length]);
     }
 
     // They strike in turn, each pair in a time of its own. What the player's troops win goes into the chest.

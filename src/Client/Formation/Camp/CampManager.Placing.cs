@@ -46,7 +46,7 @@ public partial class CampManager
     public static bool IsInCoolDownInCurrentFormation(Item item) => item.IsInCoolDown();
 
     public bool CanFieldWaitingCard() =>
-        NewSoldierCardLibrary.Values.Any(same => same.Count > 0) && CurFormation.FindFreePlace() != null;
+        GetSoldiersCount() > 0 && CurFormation.FindFreePlace() != null;
 
     /// <summary>The cards beside the formation, in the order that the player has chosen.</summary>
     public List<Item> GetSortedCards() => CardOrder ? NewGenerateCardListByColorDesc() : GenerateCardListByStarDesc();
@@ -200,8 +200,10 @@ public partial class CampManager
 
     bool AddToFormation(CampFormation formation, Item item)
     {
-        if (TableManager.GetItemByID(item.TempID) is not { } card || !formation.IsCompatible(card.MappingId / 100)) return false;
-        if (card.ItemType == ItemHelper.ITEM_TYPE_HERO) return AddHeroToFormation(formation, item, card.MappingId / 100);
+        if (TableManager.GetItemByID(item.TempID) is not { } card) return false;
+        var unitId = RankIds.UnitOf(card.MappingId);
+        if (!formation.IsCompatible(unitId)) return false;
+        if (card.ItemType == ItemHelper.ITEM_TYPE_HERO) return AddHeroToFormation(formation, item, unitId);
         if (card.ItemType != ItemHelper.ITEM_TYPE_SOLDIER || formation.Contains(item.ID)
             || formation.FindFreePlace() is not var (row, column)) return false;
         formation.Data[row, column] = MakeTroop(item);
@@ -213,7 +215,7 @@ public partial class CampManager
     /// <summary>The soldiers of a card.</summary>
     public static FormationBigCell MakeTroop(Item card)
     {
-        var troop = BattleHelper.CreateFormationBigCell(TableManager.GetItemByID(card.TempID)?.MappingId ?? 0);
+        var troop = BattleHelper.CreateFormationBigCell(RankIds.OfCard(card.TempID));
         troop.uniqueId = card.ID;
         return troop;
     }

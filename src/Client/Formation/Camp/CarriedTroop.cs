@@ -50,7 +50,6 @@ public sealed class CarriedTroop : Carried
         else Notify(Commands.SORT_CAMP_SOLDIER_CARDS, merged);
     }
 
-    // Over the list they are a card.
     void HandleModelEnterUI(Vector2 pixel)
     {
         mList!.ShowFloatingCard(mCard, pixel);

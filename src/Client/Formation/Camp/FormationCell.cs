@@ -36,7 +36,6 @@ public readonly record struct FormationCell(int row, int column)
     }
 
     /// <summary>Where a soldier stands in his troop, seen from its middle.</summary>
-    public static Vector3 PlaceInCell(FormationBigCell troop, FormationSmallCell soldier) =>
-        FightScene.GetPositionInOneCell(0, 0, enemy: false, soldier.index, troop.style, 0)
-        - FightScene.GetPosition(0, 0, red: false);
+    public static Vector3 PlaceInCell(FormationCellStyle style, int index) =>
+        FightScene.GetPositionInOneCell(0, 0, enemy: false, index, style, 0) - FightScene.GetPosition(0, 0, red: false);
 }

@@ -6,12 +6,9 @@ namespace OrvGame;
 /// <summary>Above the troop in the player's hand: its power, its people, its stars. After a merge all three grow.</summary>
 public sealed class SoldierTitle : FieldMark
 {
-    const int MostSingleStars = 3;
     const float CountSeconds = 0.5f, SecondsBetweenStars = 0.3f, StarSeconds = 0.3f, MergeSeconds = 1.4f;
 
     static readonly Vector3 sAbove = new(0, 2, 2);
-
-
 
     public Text nameText, starNumText;
     public SceneObject star3Node, starNumNode;
@@ -39,26 +36,20 @@ public sealed class SoldierTitle : FieldMark
         // An earlier count must not write over this one.
         Tweens.Kill(this);
         (mRankDataId, IsCelebrating) = (rankDataId, playAnimation);
-        var (level, power) = (rankDataId % 100, PowerOf(rankDataId));
+        var (level, power) = (RankIds.RankOf(rankDataId), RankIds.PowerOf(rankDataId));
         ViewHelper.ChangeSpriteTexture(raceImg,
-            ViewHelper.GetRaceIconPath(TableManager.GetSoldiersByID(rankDataId / 100)?.Species ?? 0));
+            ViewHelper.GetRaceIconPath(TableManager.GetSoldiersByID(RankIds.UnitOf(rankDataId))?.Species ?? 0));
         nameText.Value = $"{power}";
-        star3Node.Active = level <= MostSingleStars;
-        starNumNode.Active = level > MostSingleStars;
-        starNumText.Value = $"{level}";
+        StarRow.Show(level, star3Node, starNumNode, starNumText);
         starNumNode.Transform.LocalScale = Vector3.One;
         var stars = star3Node.Transform.Children;
-        for (var i = 0; i < stars.Count; i++)
-        {
-            stars[i].Object.Active = i < level;
-            stars[i].LocalScale = Vector3.One;
-        }
+        foreach (var star in stars) star.LocalScale = Vector3.One;
         if (!playAnimation) return;
 
         Tweens.Run(MergeSeconds, _ => { }, owner: this).Completed = () => IsCelebrating = Object.Active = false;
-        var before = PowerOf(rankDataId - 1);
+        var before = RankIds.PowerOf(rankDataId - 1);
         Tweens.Run(CountSeconds, t => nameText.Value = $"{(int)float.Lerp(before, power, t)}", Ease.Linear, this);
-        if (level > MostSingleStars) Land(starNumNode.Transform, 0);
+        if (starNumNode.Active) Land(starNumNode.Transform, 0);
         else
             for (var i = 0; i < level; i++) Land(stars[i], i * SecondsBetweenStars);
     }
@@ -68,6 +59,4 @@ public sealed class SoldierTitle : FieldMark
         star.LocalScale = Vector3.Zero;
         Tweens.Run(StarSeconds, t => star.LocalScale = new(2 - t), Ease.OutCubic, this).Delay = after;
     }
-
-    static int PowerOf(int rankDataId) => TableManager.GetRankDataByID(rankDataId)?.FightingShow ?? 0;
 }

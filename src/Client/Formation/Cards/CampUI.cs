@@ -49,7 +49,7 @@ public sealed class CampUI : UIBase
     /// <summary>The card below the carried one that it can merge with.</summary>
     public Item? GetHoverCanMergeSoldierCard(Item dragged) => ShownCards.FirstOrDefault(card => card.ItemData is { } item
         && item.ID != dragged.ID && card.Object.Rect.Contains(floatingCard.Middle)
-        && CampManager.Instance.CanMerge(card.RankDataId, SoldierCardUI.RankOf(dragged)))?.ItemData;
+        && CampManager.Instance.CanMerge(card.RankDataId, RankIds.OfCard(dragged.TempID)))?.ItemData;
 
     protected override void OnCreated() =>
         (currentUIType.type, currentUIType.lucenyType) = (UIFormType.Window, UIFormLucenyType.Pentrate);

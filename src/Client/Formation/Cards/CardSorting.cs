@@ -13,9 +13,10 @@ public static class CardSorting
             var item = TableManager.GetItemByID(card.TempID);
             var rankId = item?.MappingId ?? 0;
             // A hero's card names his first rank; his own level counts.
-            if (item?.ItemType == ItemHelper.ITEM_TYPE_HERO) rankId = rankId / 100 * 100 + card.Level;
+            if (item?.ItemType == ItemHelper.ITEM_TYPE_HERO) rankId = UnitRules.RankOfHero(rankId, card.Level);
             var rank = TableManager.GetRankDataByID(rankId);
-            return new(rank?.Level ?? 0, TableManager.GetSoldiersByID(rankId / 100)?.Color ?? 0, rank?.FightingShow ?? 0, rankId);
+            var unit = TableManager.GetSoldiersByID(RankIds.UnitOf(rankId));
+            return new(rank?.Level ?? 0, unit?.Color ?? 0, rank?.FightingShow ?? 0, rankId);
         }
     }
 
@@ -25,7 +26,7 @@ public static class CardSorting
     /// <summary>By colour or by stars; cards that the formation doesn't take come last.</summary>
     public static IEnumerable<Item> ForCamp(IEnumerable<Item> cards, CampFormation formation, bool byColour) =>
         Sort(cards, worth => byColour ? (worth.Colour, worth.Level) : (worth.Level, worth.Colour),
-            worth => formation.IsCompatible(worth.Rank / 100));
+            worth => formation.IsCompatible(RankIds.UnitOf(worth.Rank)));
 
     static IEnumerable<Item> Sort(IEnumerable<Item> cards, Func<Worth, (int, int)> key, Func<Worth, bool> accepted) =>
         from card in cards

@@ -8,7 +8,6 @@ namespace OrvGame;
 public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDrag
 {
     const string STAR_MAX_BG_PATH = "icon_star_top", STAR_COMMON_BG_PATH = "icon_star1";
-    const int MostSingleStars = 3;
     const float FlashSeconds = 1, MergeSeconds = .6f;
 
     public Image backImage, soldierRateImage, raceImage, grayImage, disImage, upgradeImage, starNumBg;
@@ -24,26 +23,24 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
 
     public Item? ItemData { get; private set; }
 
-    public int RankDataId => ItemData == null ? 0 : RankOf(ItemData);
+    public int RankDataId => ItemData == null ? 0 : RankIds.OfCard(ItemData.TempID);
 
-    public Vector3 Middle => Object.Rect.ToWorld(new(Object.Rect.Corner + Object.Rect.Size / 2, 0));
+    public Vector3 Middle => Object.Rect.Middle;
 
     /// <summary>Whoever shows the card elsewhere decides what a tap does.</summary>
     public Action<SoldierCardUI>? Tapped { get; set; }
 
-    public static int RankOf(Item item) => TableManager.GetItemByID(item.TempID)?.MappingId ?? 0;
-
     public void UpdateData(Item item, bool upgradeVisible)
     {
         (ItemData, mPressed, mIsInHand) = (item, null, false);
-        var soldierId = RankDataId / 100;
+        var soldierId = RankIds.UnitOf(RankDataId);
         if (TableManager.GetSoldiersByID(soldierId) is not { } soldier) return;
         mCompatible = CampManager.Instance.IsCompatibleInCurrentFormation(soldierId);
         ViewHelper.ChangeSpriteTexture(raceImage, ViewHelper.GetRaceIconPath(soldier.Species));
         ViewHelper.ChangeSpriteTexture(backImage, ViewHelper.GetCardBg(soldier.Color));
         SetColorBorder(soldierId);
         SetSoldierIcon();
-        SetStars(RankDataId % 100);
+        SetStars(RankIds.RankOf(RankDataId));
         SetUpgradeVisible(upgradeVisible);
         Gray(!mCompatible);
         ShowCompatibleFlag(!mCompatible);
@@ -67,12 +64,9 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
 
     public void SetStars(int stars)
     {
-        star3Parent.Active = stars <= MostSingleStars;
-        starNumBg.Object.Active = stars > MostSingleStars;
-        starNumText.Value = $"{stars}";
+        StarRow.Show(stars, star3Parent, starNumBg.Object, starNumText);
         maxLvEffect.Object.Active = stars == TableManager.GetConfig().SoldiersMaxLevel;
         ViewHelper.ChangeSpriteTexture(starNumBg, maxLvEffect.Object.Active ? STAR_MAX_BG_PATH : STAR_COMMON_BG_PATH);
-        foreach (var (i, star) in star3Parent.Transform.Children.Index()) star.Object.Active = i < stars;
     }
 
     public void Gray(bool gray) => grayImage.Object.Active = gray;
@@ -82,7 +76,7 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
 
     public void SetColorBorder(int soldierId) => ViewHelper.SetCampCardUIIconBorder(soldierRateImage, soldierId);
 
-    public void SetSoldierIcon() => ViewHelper.SetSoldierIcon(soldierImage, RankDataId / 100);
+    public void SetSoldierIcon() => ViewHelper.SetSoldierIcon(soldierImage, RankIds.UnitOf(RankDataId));
 
     public void ShowFlashEffect(bool visible) => (flashEffect.Object.Active, flashEffect.Colour) = (visible, Colour.White);
 

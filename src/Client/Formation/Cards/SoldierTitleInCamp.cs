@@ -6,7 +6,7 @@ namespace OrvGame;
 /// <summary>The stars of a troop, in its cell at the side of the player.</summary>
 public sealed class SoldierTitleInCamp : FieldMark
 {
-    const int Kept = 36, MostSingleStars = 3;
+    const int Kept = 36;
 
     // As wide as a cell looks when this is drawn in its own size.
     const float CellWidth = 160;
@@ -23,10 +23,7 @@ public sealed class SoldierTitleInCamp : FieldMark
     {
         if (Show<SoldierTitleInCamp>(Res.PREFAB_SOLDIER_TITLE_INCAMP, Kept) is not { } title) return null;
         title.mCell = cell;
-        title.star3Node.Active = level <= MostSingleStars;
-        title.starNumNode.Active = level > MostSingleStars;
-        title.starNumText.Value = $"{level}";
-        foreach (var (i, star) in title.star3Node.Transform.Children.Index()) star.Object.Active = i < level;
+        StarRow.Show(level, title.star3Node, title.starNumNode, title.starNumText);
         title.OnLateUpdate();
         return title;
     }
@@ -38,28 +35,5 @@ public sealed class SoldierTitleInCamp : FieldMark
         if (Camera.Main is { } camera && camera.WorldToScreen(Place - half) is { } left
             && camera.WorldToScreen(Place + half) is { } right)
             Transform.LocalScale = new((right.X - left.X) / Screen.Scale / CellWidth);
-    }
-}
-
-/// <summary>The stars of all troops on the field.</summary>
-public sealed class SoldierTitles
-{
-    readonly List<SoldierTitleInCamp> mShown = [];
-
-    public void Show()
-    {
-        Hide();
-        var formation = CampManager.Instance.CurFormation;
-        foreach (var (row, column) in CampFormation.Places().Where(formation.Holds))
-        {
-            var level = formation.Data[row, column]!.GetLevel();
-            if (SoldierTitleInCamp.Show(new(row, column), level) is { } title) mShown.Add(title);
-        }
-    }
-
-    public void Hide()
-    {
-        foreach (var title in mShown) title.Recycle();
-        mShown.Clear();
     }
 }

@@ -224,7 +224,7 @@ public partial class CampManager
     bool CanMerge(FormationBigCell troop, FormationBigCell? met) =>
         met != null && CanMerge(troop.GetRankDataId(), met.GetRankDataId());
 
-    int NextRank(int templateId) => GetItemIdByRankId((TableManager.GetItemByID(templateId)?.MappingId ?? 0) + 1);
+    int NextRank(int templateId) => GetItemIdByRankId(RankIds.OfCard(templateId) + 1);
 
     ulong NewId() => ++mNewItemIdStart;
 

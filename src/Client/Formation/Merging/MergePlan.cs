@@ -7,7 +7,10 @@ namespace OrvGame;
 public sealed class MergePlan
 {
     // A soldier on his way up the ranks; who comes from the field keeps his place there.
-    sealed record Card(Item Item, int Rank, bool OnField = false);
+    sealed record Card(Item Item, int Rank, bool OnField = false)
+    {
+        public int Unit => RankIds.UnitOf(Rank);
+    }
 
     readonly Func<int, int> mItemOfRank;
     readonly Func<ulong> mNewId;
@@ -17,12 +20,12 @@ public sealed class MergePlan
         Func<ulong> newId)
     {
         (mItemOfRank, mNewId) = (itemOfRank, newId);
-        var cards = library.Select(item => new Card(item, TableManager.GetItemByID(item.TempID)!.MappingId))
-            .Where(card => formation.IsCompatible(card.Rank / 100)).ToList();
+        var cards = library.Select(item => new Card(item, RankIds.OfCard(item.TempID)))
+            .Where(card => formation.IsCompatible(card.Unit)).ToList();
         foreach (var (row, column) in CampFormation.Places())
             if (formation.Data[row, column] is { cells.Count: > 0 } troop && ownedById(troop.uniqueId) is { } item)
                 Grow(new(item, troop.GetRankDataId(), OnField: true), cards);
-        foreach (var kind in cards.GroupBy(card => card.Rank / 100))
+        foreach (var kind in cards.GroupBy(card => card.Unit))
             Steps.AddRange(MergeAll([.. kind]).Select(merge => merge.Step));
     }
 
@@ -33,7 +36,7 @@ public sealed class MergePlan
 
     void Grow(Card soldier, List<Card> cards)
     {
-        var merges = MergeAll([.. cards.Where(card => card.Rank / 100 == soldier.Rank / 100), soldier]);
+        var merges = MergeAll([.. cards.Where(card => card.Unit == soldier.Unit), soldier]);
         if (merges.FindLast(merge => merge.Made.OnField).Made is not { } last) return;
 
         // Merges that don't lead to him are left to the others.

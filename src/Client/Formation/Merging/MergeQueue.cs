@@ -116,9 +116,10 @@ public sealed class MergeQueue(CampManager camp, Action<IReadOnlyList<CombineSte
         else request.Done?.Invoke();
     }
 
+    // Those without merges of their own wait for no reply, so all of them go on at once.
     void SendNext()
     {
-        if (mBehind.TryDequeue(out var next)) Send(next);
+        while (!mIsCombining && mBehind.TryDequeue(out var next)) Send(next);
     }
 
     // The server doesn't know the ids of cards that were made here; any equal one will do.

@@ -52,7 +52,7 @@ public sealed class EscapeButtonManager : ComponentSingleton<EscapeButtonManager
     static bool IsInFront(Button button)
     {
         var rect = (RectTransform)button.Transform;
-        var middle = Screen.WorldToScreen(rect.ToWorld(new(rect.Corner + rect.Size / 2, 0)));
+        var middle = Screen.WorldToScreen(rect.Middle);
         return PointerEvents.HitAt(middle)?.Object.GetInParents<Button>() == button;
     }
 

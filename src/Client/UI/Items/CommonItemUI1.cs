@@ -38,7 +38,7 @@ public sealed class CommonItemUI1 : Component
         if (TableManager.GetItemByID(logicItem.TempID) is not { } row) return;
         heroTag.Active = sHeroes.Contains(row.ItemType);
         var isFragment = row.ItemType == ItemHelper.ITEM_TYPE_HERO_FRAGMENT;
-        ShowPortrait(Portraits.Of(ViewHelper.GetPortraitUnit(row), PortraitCut.Face));
+        ShowPortrait(UnitFigures.Portrait(ViewHelper.GetPortraitUnit(row), PortraitCut.Face));
         ShowLook(row.Icon, isFragment ? ViewHelper.GetItemFragFrameImg(row.Color) : ViewHelper.GetItemFrameBg(row.Color));
         // A buff is there or not; its number means nothing.
         if (row.ItemType == ItemHelper.ITEM_TYPE_ATTRIBUTE_BUFF) countText.Value = "";

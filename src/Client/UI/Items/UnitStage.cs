@@ -21,7 +21,7 @@ public sealed class UnitStage : Component
     public bool Show(int unitId, string rest = "idle")
     {
         Clear();
-        if (Figures.OfUnit(unitId) is not { } model) return false;
+        if (UnitFigures.Model(unitId) is not { } model) return false;
         var size = Object.Rect.Size;
         mPicture = new((int)size.X, (int)size.Y);
         mStage = new SceneObject("unitStage");

@@ -34,10 +34,10 @@ public static class ViewHelper
     public static string GetItemName(int templateId) => I18N.T(TableManager.GetItemByID(templateId)?.Name ?? "");
 
     public static void SetSoldierIcon(RawImage image, int soldierId) =>
-        image.Texture = Portraits.Of(soldierId, IsHero(soldierId) ? PortraitCut.Tall : PortraitCut.Card) ?? image.Texture;
+        image.Texture = UnitFigures.Portrait(soldierId, IsHero(soldierId) ? PortraitCut.Tall : PortraitCut.Card) ?? image.Texture;
 
     public static void SetCampCardUIIcon(RawImage image, int soldierId) =>
-        image.Texture = Portraits.Of(soldierId, PortraitCut.Face) ?? image.Texture;
+        image.Texture = UnitFigures.Portrait(soldierId, PortraitCut.Face) ?? image.Texture;
 
     public static void SetSoldierIconBorder(Image image, int soldierId)
     {

@@ -54,7 +54,7 @@ public sealed class CommonAvatar : Component
             return;
         }
         if (TableManager.GetItemByID(avatarId) is not { } row) return;
-        Show(Portraits.Of(ViewHelper.GetPortraitUnit(row), PortraitCut.Face));
+        Show(UnitFigures.Portrait(ViewHelper.GetPortraitUnit(row), PortraitCut.Face));
         ViewHelper.ChangeSpriteTexture(avatar, row.Icon);
     }
 

@@ -221,7 +221,7 @@ sealed partial class CarefulRobot
         return "moves on";
     }
 
-    static Vector2 PixelOf(Component thing) => Screen.WorldToScreen(thing.Object.Rect.Middle());
+    static Vector2 PixelOf(Component thing) => Screen.WorldToScreen(thing.Object.Rect.Middle);
 
     void PullTowards(Component thing)
     {

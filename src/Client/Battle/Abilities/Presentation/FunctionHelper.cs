@@ -12,8 +12,11 @@ public static class FunctionHelper
         var key = (name, ofUnit?.Table.Mob ?? 0, ofSide?.Type ?? 0);
         if (!sPaths.TryGetValue(key, out var path))
             sPaths[key] = path = string.Concat(ResPath.VFX_PATH_PRE, "/",
-                ofUnit == null ? "" : $"vfx_soldier_{ofUnit.Table.Mob}_", name,
+                ofUnit == null ? name : OwnFormOf(name, ofUnit.Table.Mob),
                 ofSide == null ? "" : ofSide.Type == EntityType.Red ? "_r" : "_b") + ".prefab";
         return path;
     }
+
+    /// <summary>What an effect is called in the form that one kind of unit has for itself.</summary>
+    public static string OwnFormOf(string name, int kind) => $"vfx_soldier_{kind}_{name}";
 }

@@ -27,8 +27,6 @@ public class SpawnCircleParam
 /// <summary>Calls soldiers around each target, or around a point.</summary>
 public sealed class AbilityDoSpawnHandler : AbilityOperateHandler
 {
-    const int PlayerForm = 1, EnemyForm = 2;
-
     public override void Handle(AbilityImp ability, Member caster, List<Entity> targets, AbilityOperate operate, object? param)
     {
         foreach (var entity in targets)
@@ -56,6 +54,6 @@ public sealed class AbilityDoSpawnHandler : AbilityOperateHandler
         }
 
         void Call(int soldierId, Vector3 offset) => Battle.Instance.Summon(caster,
-            soldierId * 100 + (caster.Type == EntityType.Blue ? PlayerForm : EnemyForm), around.ToWorld(offset));
+            caster.Type == EntityType.Blue ? UnitForms.Player(soldierId) : UnitForms.Enemy(soldierId), around.ToWorld(offset));
     }
 }

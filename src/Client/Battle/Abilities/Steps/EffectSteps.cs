@@ -8,7 +8,7 @@ public class AbilityDo_AttachEffectParam
 {
     public VFXAttachPoint attachPoint;
 
-    /// <summary>The caster's kind, its side, has an effect of its own.</summary>
+    /// <summary>Whether the caster's kind, and whether its side, has a form of its own.</summary>
     public bool useStuffix, useCamp;
     public string? effectName;
     public MVector3 size = MVector3.One;
@@ -132,9 +132,8 @@ public sealed class AbilityDoFireSoundHandler : AbilityOperateHandler
         var sound = operate.fireSfxParam!;
         var random = GameHost.Current.Random;
         if (sound.sfxNames.Count == 0 || random.NextSingle() > sound.randomValue) return;
-        Notify(ApplicationFacade.PLAY_SOUND, new SoundVO(
-            PathOf(sound.sfxNames[random.Next(sound.sfxNames.Count)]), onceAtSameTime: sound.onlyOnceAtSameTime,
-            volume: sound.volume));
+        var name = sound.sfxNames[random.Next(sound.sfxNames.Count)];
+        new SoundVO(PathOf(name), onceAtSameTime: sound.onlyOnceAtSameTime, volume: sound.volume).Play();
     }
 
     static string PathOf(string name) => $"{ResPath.SOUND_PATH_PRE}/{name}.mp3";

@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Where a piece of advice is carried out.</summary>
@@ -58,7 +56,7 @@ public sealed class FailedGuideBase(int id, params FailedTrigger[] triggers)
 
     static bool CurrentHeroCanUpgradeAndMoneyEnough() =>
         Camp.CurHeroCell is { } cell && Player.GetItemById(cell.ID) is { } hero && hero.CanLevelUp()
-        && Owns(TableManager.GetRankDataByID(hero.SoldierId() * 100 + hero.Level)?.UpgradeConsume);
+        && Owns(BattleHelper.GetSoldierRankData(hero.SoldierId(), hero.Level)?.UpgradeConsume);
 
     static bool MoneyMoreThanDrawCard() => DrawCardDataManager.Instance.CheckRedPoint();
 

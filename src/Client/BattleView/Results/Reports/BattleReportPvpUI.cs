@@ -57,7 +57,7 @@ public sealed class BattleReportPvpHero : Component
         ViewHelper.ChangeSpriteTexture(heroImageBack, ViewHelper.GetCardBg(hero.Color));
         ViewHelper.ChangeSpriteTexture(heroImageBg, ViewHelper.GetCardFrame(hero.Color));
         ViewHelper.ChangeSpriteTexture(heroTag, ViewHelper.GetRaceIconPath(hero.Species));
-        heroImage.Texture = Portraits.Of(hero.Id);
+        heroImage.Texture = UnitFigures.Portrait(hero.Id);
         heroLv.Value = $"{log.level}";
         heroLvBg.Colour = BattleReport.LevelColour(hero.Color);
     }

@@ -45,7 +45,7 @@ public sealed class BattleVictoryUIMediator : UIBaseMediator<BattleVictoryUI, Ba
         if (next == null || TableManager.GetSoldiersByID(next.ContentShow) is not { } soldier) return;
         ViewHelper.ChangeSpriteTexture(View.tipsBgImg, ViewHelper.GetCardBg(soldier.Color));
         ViewHelper.ChangeSpriteTexture(View.cardFrame, ViewHelper.GetCardFrame(soldier.Color));
-        View.cardImg.Texture = Portraits.Of(soldier.Id);
+        View.cardImg.Texture = UnitFigures.Portrait(soldier.Id);
         ViewHelper.ChangeSpriteTexture(View.raceImg, ViewHelper.GetRaceIconPath(soldier.Species));
         View.unlockName.Value = $"{I18N.T("ui_end_new_card_lab_01")} {I18N.T(soldier.Name)}";
         View.completeLevel.Value = I18N.T("ui_end_new_card_lab_02", "num", next.UnlockCondition);

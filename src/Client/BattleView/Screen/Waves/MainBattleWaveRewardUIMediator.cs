@@ -7,6 +7,8 @@ namespace OrvGame;
 /// <summary>Ticks the waves as they are won, and goes with the fight.</summary>
 public sealed class MainBattleWaveRewardUIMediator : UIBaseMediator<MainBattleWaveRewardUI, WaveRewardVO>
 {
+    const float SecondsToStay = 1;
+
     static readonly Vector3 sBesideButton = new(0, 0.5f, 0);
 
     public override void OnRegister()
@@ -31,7 +33,7 @@ public sealed class MainBattleWaveRewardUIMediator : UIBaseMediator<MainBattleWa
     void ShowLast(int? waves)
     {
         ShowWon(waves);
-        View.After(1, View.CloseUI);
+        View.After(SecondsToStay, View.CloseUI);
     }
 
     void Show(WaveRewardVO vo)

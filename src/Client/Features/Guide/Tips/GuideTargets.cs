@@ -13,8 +13,6 @@ public static class GuideTargets
         Camera.Main?.WorldToScreen(Battle.GetHeroFormationCell(slot).Position + new Vector3(0, ChestHeight, 0)) is { } pixel
             ? Screen.ScreenToWorld(pixel) : Vector3.Zero;
 
-    public static Vector3 Middle(this RectTransform rect) => rect.ToWorld(new(rect.Corner + rect.Size / 2, 0));
-
     /// <summary>The first thing of a kind that is shown below this one, and fits.</summary>
     public static T? First<T>(this RectTransform above, Func<T, bool>? fits = null) where T : Component =>
         above.Object.GetAllInChildren<T>(inactive: false).FirstOrDefault(thing => fits?.Invoke(thing) != false);
@@ -24,7 +22,7 @@ public static class GuideTargets
     {
         if (target is not { Alive: true, Object.ActiveInTree: true }) return false;
         var manager = UIManager.Instance;
-        var middle = target.Middle();
+        var middle = target.Middle;
         var front = manager.CurrentStackTop.Form;
         var isCovered = front?.currentUIType.type == UIFormType.PopUp;
         for (Transform? above = target; above != null; above = above.Parent)

@@ -78,7 +78,7 @@ public abstract class GuideTips : Component
 
     void BringSpeakerIn()
     {
-        speakerPicture.Texture = Portraits.Of(Ysolde, PortraitCut.Tall);
+        speakerPicture.Texture = UnitFigures.Portrait(Ysolde, PortraitCut.Tall);
         speaker.GetComponent<ClipPlayer>()!.Play(EntryClip);
         Tweens.Kill(this);
         speakerBox.Width = 0;
@@ -90,7 +90,7 @@ public abstract class GuideTips : Component
         if (mTarget == null) return;
         content.Active = mTarget.IsInReach();
         if (!content.Active) return;
-        spot.Position = mPlace?.Invoke() ?? mTarget.Middle();
+        spot.Position = mPlace?.Invoke() ?? mTarget.Middle;
         var pointed = new Vector2(spot.LocalPosition.X, spot.LocalPosition.Y);
         var room = (Object.Rect.Size - tipsBubble.Size) / 2 - new Vector2(EdgeGap);
         tipsBubble.LocalPosition = new(Vector2.Clamp(pointed + mTextPos, -room, room) - pointed, 0);

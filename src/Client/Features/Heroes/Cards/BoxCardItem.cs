@@ -188,7 +188,7 @@ public sealed class BoxCardItem : Component
         soilderNameText.Value = I18N.T(soldier.Name);
         effectNode.Colour = cardEffect.Colour = CardParticleItem.ColourOf(soldier.Color);
         nftQualityImage.Object.Active = soldier.IsOfWallet;
-        cardTouchImage.Texture = Portraits.Of(soldier.Id, PortraitCut.Tall);
+        cardTouchImage.Texture = UnitFigures.Portrait(soldier.Id, PortraitCut.Tall);
         ViewHelper.ChangeSpriteTexture(cardBack, ViewHelper.GetCardBg(CardParticleItem.Plain(soldier.Color)));
         ViewHelper.ChangeSpriteTexture(raceImage, ViewHelper.GetRaceIconPath(soldier.Species));
         if (isFragment) ViewHelper.ChangeSpriteTexture(fragImage, ViewHelper.GetFragProgressImg(soldier.Color));

@@ -59,7 +59,7 @@ public sealed class HeroStage : Component, IDrag
         seen.Transform.SetParent(world.Transform);
         seen.Transform.LocalScale = new(model.UiCardScale);
         mFigure = seen.AddComponent<Figure>();
-        mFigure.Model = Figures.OfUnit(mUnit.Id);
+        mFigure.Model = UnitFigures.Model(mUnit.Id);
         Hero = new(mUnit.Id, model, seen.AddComponent<AnimationActionHelper>());
         RotateHero(0);
         Parade();

@@ -58,7 +58,7 @@ public sealed class LevelAvatarItem : Component
         mAvatarId = id;
         if (id == TableManager.GetConfig().SocialHead) avatar.Texture = AccountManager.Instance.SocialPicSprite;
         else if (TableManager.GetItemByID(id) is { } row)
-            avatar.Texture = Portraits.Of(ViewHelper.GetPortraitUnit(row), PortraitCut.Face);
+            avatar.Texture = UnitFigures.Portrait(ViewHelper.GetPortraitUnit(row), PortraitCut.Face);
     }
 
     public int GetAvatarId() => mAvatarId;

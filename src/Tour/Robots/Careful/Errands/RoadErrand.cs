@@ -75,7 +75,7 @@ sealed class RoadErrand(CarefulRobot robot) : Errand
         {
             var front = choice.cardList.FindIndex(card => card.select.Active);
             if (front == tier) break;
-            Hands.TapPixel(Screen.WorldToScreen(choice.cardList[front + Math.Sign(tier - front)].touchArea.Rect.Middle()));
+            Hands.TapPixel(Screen.WorldToScreen(choice.cardList[front + Math.Sign(tier - front)].touchArea.Rect.Middle));
             robot.Look();
         }
         robot.Do(choice.selectBtnImage);
