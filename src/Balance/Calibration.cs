@@ -62,8 +62,8 @@ public sealed class Calibration(Content content, Trial trial)
         waves[0].LaterWaves = waves[1..];
         var steps = TableManager.GetConfig().FormationsConfig.Split('|').Count(step => int.Parse(step) < trial.Stage);
         var area = Battle.Instance.FormationCellUnlock = new(3 + steps, 0);
-        var own = Field.Army(area, army.Rows.Select(row => row.ConvertAll(troop => troop.Unit.PlayerId * 100 + troop.Rank)),
-            army.Heroes.Select(hero => hero.Unit.PlayerId * 100 + hero.Level));
+        var own = Field.Army(area, army.Rows.Select(row => row.ConvertAll(troop => troop.Unit.CardId(troop.Rank))),
+            army.Heroes.Select(hero => hero.Unit.CardId(hero.Level)));
         var ahead = trial.Type == BattleType.PVE ? trial.Stage / StagesForOneLevelAhead : 0;
         Field.Prepare(waves[0], own, SuppressLevelSystem.GetSuppressLevelScale(ahead, 0), trial.Type);
         var outcome = Field.Fight();

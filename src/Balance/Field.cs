@@ -50,7 +50,7 @@ public sealed class Field : IDisposable
             if (free.Count > 0) Place(rank, free[0]);
         var army = new BattleFormation(BattleType.PVE) { formation = grid };
         army.SetHeroList([.. heroes.Zip(FormationCell.Platforms,
-            (hero, platform) => new HeroCell(0, 0, hero / 100, hero % 100, platform.Slot))]);
+            (hero, platform) => new HeroCell(0, 0, RankIds.UnitOf(hero), RankIds.RankOf(hero), platform.Slot))]);
         return army;
 
         bool Place(int rank, (int Row, int Column) place)

@@ -1,3 +1,4 @@
+using OrvGame;
 using OrvPacker;
 using OrvTour;
 
@@ -26,7 +27,7 @@ static class Muster
         void Tell(string line) => Console.Error.WriteLine($"{seed}| {line}");
 
         Stage Written(int stage, Warband army) => new(stage, Scale: 1,
-            army.Rows.ConvertAll(row => row.ConvertAll(card => (UnitOf(card / 100), card % 100))),
+            army.Rows.ConvertAll(row => row.ConvertAll(card => (UnitOf(RankIds.UnitOf(card)), RankIds.RankOf(card)))),
             [(UnitOf(army.Hero), army.HeroLevel)]);
 
         Unit UnitOf(int id) => content.Units.Single(unit => unit.PlayerId == id);

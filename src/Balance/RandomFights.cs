@@ -45,7 +45,7 @@ public static class RandomFights
         return outcome;
 
         int[] Ranks(int[] from, int highest, int count) =>
-            [.. Enumerable.Range(0, count).Select(_ => from[random.Next(from.Length)] * 100 + random.Next(1, highest + 1))];
+            [.. Enumerable.Range(0, count).Select(_ => RankIds.Of(from[random.Next(from.Length)], random.Next(1, highest + 1)))];
     }
 
     static void CheckNumbers(int seed)

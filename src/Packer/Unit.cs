@@ -14,7 +14,6 @@ public class Unit
     // The ability with which a hero shows himself on a screen.
     const int Parade = 90001;
 
-    const int PlayerForm = 1, EnemyForm = 2;
     const double SoldierGrowth = 2.1, HeroGrowth = 1.2;
     const double BossPower = 2000, HealthSpread = 0.3;
     const int FirstUnlockId = 101;
@@ -71,8 +70,8 @@ public class Unit
         IsHero ? SoldierType.Hero : IsBoss ? SoldierType.Boss : IsCalled ? SoldierType.Summon : SoldierType.Soldier;
 
     // Bosses have no form on the player's side.
-    public int PlayerId => Mob * 100 + (IsBoss ? EnemyForm : PlayerForm);
-    public int EnemyId => IsHero ? PlayerId : Mob * 100 + EnemyForm;
+    public int PlayerId => IsBoss ? UnitForms.Enemy(Mob) : UnitForms.Player(Mob);
+    public int EnemyId => IsHero ? PlayerId : UnitForms.Enemy(Mob);
     int Ranks => GrowsAsHero ? HeroLevels : SoldierRanks;
     bool IsWalletHero => Color > WalletColors;
 
@@ -86,7 +85,7 @@ public class Unit
     });
 
     /// <summary>Also the id of its row in rank_data.</summary>
-    public int CardId(int rank) => PlayerId * 100 + rank;
+    public int CardId(int rank) => RankIds.Of(PlayerId, rank);
 
     public int SizeAt(int rank)
     {
@@ -192,7 +191,7 @@ public class Unit
 
     Tab_RankDataMonster EnemyRank(int rank) => new()
     {
-        Id = EnemyId * 100 + rank, SoldiersId = EnemyId, Level = rank, SkillLevel = 1,
+        Id = RankIds.Of(EnemyId, rank), SoldiersId = EnemyId, Level = rank, SkillLevel = 1,
         Hp = Grown(Hp, rank), Atk = Grown(Atk, rank), Def = Grown(Def, rank),
         AttMoveSpeed = Speed, AtkSpeed = AtkSpeed, AttAtkRange = AttackRange, RunRange = AttackRange, LockRange = LockRange,
         Fighting = (float)(PowerAt(rank) / SizeAt(rank)),

@@ -49,7 +49,7 @@ public sealed class ContentStore : IDisposable
     public IEnumerable<string> List(string folder) => mBundled.Keys.Union(mLoose.Keys)
         .Where(place => place.StartsWith(folder + "/", StringComparison.Ordinal)).Order(StringComparer.Ordinal);
 
-    /// <summary>The bundle in a file, which stays open as long as the store; null when it can't be read. From any thread.</summary>
+    /// <summary>The bundle in a file, open as long as the store; null when it can't be read. From any thread.</summary>
     public BundleFile? Open(string path)
     {
         path = Path.GetFullPath(path);

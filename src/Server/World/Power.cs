@@ -14,10 +14,10 @@ static class Power
     /// <summary>Without bonuses. A hero has the level of the card with the same id.</summary>
     public static int Of(Formation formation, IEnumerable<Item> heroCards)
     {
-        var troops = formation.Row.SelectMany(row => row.Col).Select(place => RankOf(place.TempID));
+        var troops = formation.Row.SelectMany(row => row.Col).Select(place => RankIds.OfCard(place.TempID));
         var heroes = formation.Heros.Select(hero =>
-            UnitRules.RankOfHero(RankOf(hero.TempID), heroCards.FirstOrDefault(card => card.ID == hero.ID)?.Level ?? 1));
-        return troops.Concat(heroes).Sum(rank => TableManager.GetRankDataByID(rank)?.FightingShow ?? 0);
+            UnitRules.RankOfHero(RankIds.OfCard(hero.TempID), heroCards.FirstOrDefault(card => card.ID == hero.ID)?.Level ?? 1));
+        return troops.Concat(heroes).Sum(RankIds.PowerOf);
     }
 
     /// <summary>The share by which a row of the buff table raises the power: the mean of three attributes.</summary>
@@ -27,6 +27,4 @@ static class Power
     public static double ShareOf(IEnumerable<(int Attribute, int Value)> additions) =>
         additions.Where(more => CountedAttributes.Contains(more.Attribute)).Sum(more => more.Value)
         / Whole / CountedAttributes.Length;
-
-    static int RankOf(int card) => TableManager.GetItemByID(card)?.MappingId ?? 0;
 }

@@ -48,7 +48,7 @@ public static class ItemHelper
     public static int GetItemType(int templateId) => TableManager.GetItemByID(templateId)?.ItemType ?? -1;
 
     public static int GetLevelByTemID(int templateId) =>
-        TableManager.GetRankDataByID(TableManager.GetItemByID(templateId)?.MappingId ?? 0)?.Level ?? -1;
+        TableManager.GetRankDataByID(RankIds.OfCard(templateId))?.Level ?? -1;
 
     // Fragments stand for their hero's card, and cards for a rank of their unit.
     public static int GetSoilderByTemID(int templateId)

@@ -19,7 +19,7 @@ public sealed class ActivityLotteryPoolItem : Component
     public void UpdatePoolItem(int poolId, bool isSelected, Action<int> choose)
     {
         var hero = TableManager.GetActivityLotteryByID(poolId)!.ModelShow;
-        card.UpdateShopCardData(new Item { TempID = hero * 100 + 1, Count = 1 });
+        card.UpdateShopCardData(new Item { TempID = RankIds.Of(hero, 1), Count = 1 });
         card.heroCrown.Active = false;
         card.OnPurchaseClick = _ => choose(poolId);
         tickObj.Active = glowObj.Active = isSelected;

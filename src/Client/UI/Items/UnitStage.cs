@@ -9,7 +9,7 @@ public sealed class UnitStage : Component
     const float Distance = 14, EyeHeight = 2.4f, Lens = 10;
 
     static readonly Vector3 sSun = Vector3.Normalize(new(-.7f, .7f, -.8f));
-    static readonly Quaternion sTurn = Quaternion.CreateFromYawPitchRoll(205 * MathF.PI / 180, 0, 0);
+    static readonly Quaternion sTurn = Rotations.Yaw(205);
 
     SceneObject? mStage;
     RenderTexture? mPicture;

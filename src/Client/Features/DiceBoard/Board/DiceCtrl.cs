@@ -24,7 +24,7 @@ public sealed class DiceCtrl : Component
         SetPoint(pointNum);
         diceModel.Active = true;
         (Transform.Position, Transform.LocalScale) = (from, Vector3.One);
-        Transform.LocalRotation = Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(Chance.Next(360)), 0, 0);
+        Transform.LocalRotation = Rotations.Yaw(Chance.Next(360));
 
         var (sin, cos) = MathF.SinCos(Chance.NextSingle() * MathF.Tau);
         var spot = to + new Vector3(cos, 0, sin) * MathF.Sqrt(Chance.NextSingle()) * param.endRandomRadius;
@@ -38,7 +38,7 @@ public sealed class DiceCtrl : Component
         if (point < 1 || point > sFaces.Length) return;
         var (x, z) = sFaces[point - 1];
         diceModel.Transform.LocalRotation =
-            Quaternion.CreateFromYawPitchRoll(0, float.DegreesToRadians(x), float.DegreesToRadians(z));
+            Rotations.FromDegrees(new(x, 0, z));
     }
 
     public void HideDice() => Transform.TweenScale(0, VanishSeconds, Ease.InCubic).Completed = () => diceModel.Active = false;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Logic;
 using OrvEngine;
 using OrvSDK;
@@ -56,5 +55,5 @@ public sealed class GuildSignInItem : Component
     protected override void OnCreated() => signBtn.OnClickWithSound(() => mSignAction?.Invoke(mSignIndex));
 
     void Turn(float share) =>
-        Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(Edgewise * share));
+        Transform.LocalRotation = Rotations.Yaw(Edgewise * share);
 }

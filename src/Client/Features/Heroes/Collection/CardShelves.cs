@@ -50,7 +50,7 @@ public static class CardShelves
     static IEnumerable<Item> Missing(SoldierType type, List<Item> owned, bool ofWallet = false) => UnitRules.All(type)
         .Where(unit => unit.IsOfWallet == ofWallet && unit.Id % 2 == 1)
         .Where(unit => !owned.Exists(card => card.SoldierId() == unit.Id))
-        .Select(unit => new Item { TempID = CampManager.Instance.GetItemIdByRankId(unit.Id * 100 + 1) })
+        .Select(unit => new Item { TempID = CampManager.Instance.GetItemIdByRankId(RankIds.Of(unit.Id, 1)) })
         .Where(card => card.TempID != 0);
 
     static Tab_Soldiers UnitOf(Item card) => TableManager.GetSoldiersByID(card.SoldierId())!;

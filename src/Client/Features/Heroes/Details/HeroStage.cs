@@ -1,4 +1,3 @@
-using System.Numerics;
 using OrvEngine;
 using OrvTable;
 
@@ -31,7 +30,7 @@ public sealed class HeroStage : Component, IDrag
     {
         mTurn += degrees;
         if (mFigure is { Alive: true })
-            mFigure.Transform.LocalRotation = Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(mTurn), 0, 0);
+            mFigure.Transform.LocalRotation = Rotations.Yaw(mTurn);
     }
 
     public void OnBeginDrag(PointerEvent touch) { }

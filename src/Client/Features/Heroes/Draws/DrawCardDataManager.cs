@@ -64,7 +64,7 @@ public sealed class DrawCardDataManager : Singleton<DrawCardDataManager>
     }
 
     public static int GetColor(int propId) =>
-        TableManager.GetSoldiersByID((TableManager.GetItemByID(propId)?.MappingId ?? 0) / 100)?.Color ?? 1;
+        TableManager.GetSoldiersByID(RankIds.UnitOf(RankIds.OfCard(propId)))?.Color ?? 1;
 
     /// <summary>The player can pay for another card.</summary>
     public bool CheckRedPoint()
