@@ -112,11 +112,11 @@ public class DungeonTests
         var page = game.Until<DungeonMainUI>();
         Assert.Equal(("dungeon_bg2", 2), (page.titleBg.Scene, DungeonProxy.Instance.GetCurrentLevel(2)));
 
-        var coins = Owned(Coins);
+        var (coins, pay) = (Owned(Coins), ItemHelper.ParseItemStrToDict(TableManager.GetSpeciesDungeonByID(201)!.Reward)[Coins]);
         game.Press("sweepBtn");
         game.Press("rightBtn");
         game.Until<CommonRewardUI>();
-        Assert.Equal(("Chances left: 0", coins + 480), (page.remainTimesText.Value, Owned(Coins)));
+        Assert.Equal(("Chances left: 0", coins + pay), (page.remainTimesText.Value, Owned(Coins)));
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public sealed class HallMorale : Component
     // What waits for its full row.
     readonly Queue<Inspiration> mAdditionAddValueData = [];
     int mMoraleIncreaseCount;
-    bool mIsPlaying, mHoldsInput;
+    bool mIsPlaying;
 
     /// <summary>The last fire that was due is lit.</summary>
     public event Action? Played;
@@ -41,7 +41,7 @@ public sealed class HallMorale : Component
     public void Play(Inspiration gain, bool holdInput)
     {
         if (!Running) return;
-        if (holdInput) HoldInput(true);
+        if (holdInput) UIManager.Instance.CloseUIInput(this);
         mMoraleIncreaseCount += gain.Morale;
         if (gain.Attack > 0 || gain.Defence > 0 || gain.Health > 0) mAdditionAddValueData.Enqueue(gain);
         inspireAnim.GetComponent<ClipPlayer>()!.Play(INSPIRE_ANIM_NAME);
@@ -118,13 +118,6 @@ public sealed class HallMorale : Component
     {
         (mIsPlaying, mMoraleIncreaseCount) = (false, 0);
         mAdditionAddValueData.Clear();
-        if (mHoldsInput) HoldInput(false);
-    }
-
-    void HoldInput(bool holds)
-    {
-        mHoldsInput = holds;
-        if (holds) UIManager.Instance.CloseUIInput(this);
-        else if (!UIManager.IsNull()) UIManager.Instance.OpenUIInput(this);
+        UIManager.ReleaseInput(this);
     }
 }

@@ -26,6 +26,7 @@ public sealed class DiceBoardHelpItem : Component
     public static string PictureOf(int item) => $"[pic={ViewHelper.GetItemIcon(item)}]";
 }
 
+/// <summary>Only closes it: the rules stand in its template.</summary>
 public sealed class DiceBoardHelpUIMediator : BoardPopupMediator<DiceBoardHelpUI>
 {
     public override void OnRegister()

@@ -32,8 +32,7 @@ public sealed class TarnstoneShopItem : Component
         (buyBtn.Object.Active, lockObj.Active) = (!isSoldOut, isSoldOut);
         goodsObj.SetGrey(isSoldOut);
         ViewHelper.SetItemIcon(moneyIconImg, good.MoneyID);
-        moneyCountTxt.Value = StringHelper.ColorText(StringUtils.ToShort(good.MoneyNum),
-            PriceLabel.ColourOf(good.MoneyID, good.MoneyNum));
+        moneyCountTxt.Value = PriceLabel.WriteShort(good.MoneyID, good.MoneyNum);
     }
 
     protected override void OnCreated() => buyBtn.OnClickWithSound(Buy);

@@ -90,7 +90,7 @@ public sealed partial class GuildProxy
         Exchange(new C2S_GuildVerifyDispose { UserID = userId, IsPass = isPass }, "guild_verify_dispose", callBack,
             onFail: code => Explain(failCallback, code switch
             {
-                InvalidRequest => I18N.T("ui_guild_currency_error_tips"),
+                InvalidRequest => I18N.T(GuildTexts.Failed),
                 ErrCodeOfGuildVerifyFull => I18N.T("ui_guild_full_tip"),
                 ErrCodeOfGuildVerifyJoined => I18N.T("ui_guild_pass_over"),
                 ErrCodeOfGuildVerifyJoinedOther => I18N.T("ui_guild_set_pass_tips1"),
@@ -156,7 +156,7 @@ public sealed partial class GuildProxy
             if (reply.IsSuccess) ChangeUserJob(userId, jobId);
         }, onFail: code => Explain(failCallback, code switch
         {
-            InvalidRequest => I18N.T("ui_guild_currency_error_tips"),
+            InvalidRequest => I18N.T(GuildTexts.Failed),
             ErrCodeOfGuildAppointNotMember => I18N.T(GuildLine.Left, "num1", GetGuildUserNameById(userId)),
             ErrCodeOfGuildAppointNotAuthorized =>
                 I18N.T(GuildJob.IsOfficer(OwnJob) ? "ui_guild_member_tips2" : "ui_guild_member_tips1"),

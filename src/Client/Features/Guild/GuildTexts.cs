@@ -5,6 +5,9 @@ namespace OrvGame;
 /// <summary>How the screens write guilds, their members, and what the server tells of them.</summary>
 public static class GuildTexts
 {
+    /// <summary>The key of what is said when the server gives no reason.</summary>
+    public const string Failed = "ui_guild_currency_error_tips";
+
     /// <summary>"[OAK]Oakenshields".</summary>
     public static string Label(string code, string name) => StringHelper.Plain($"[{code}]{name}");
 

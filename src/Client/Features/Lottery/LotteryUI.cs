@@ -36,7 +36,7 @@ public sealed class LotteryUI : UIBase
 
     void ReleaseInput()
     {
-        if (mHoldsInput && !UIManager.IsNull()) UIManager.Instance.OpenUIInput(this);
+        UIManager.ReleaseInput(this);
         mHoldsInput = false;
     }
 }

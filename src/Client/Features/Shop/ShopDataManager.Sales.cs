@@ -77,6 +77,6 @@ public sealed partial class ShopDataManager
         return 0;
     }
 
-    [OnUnlock("btn", order: 3)]
+    [OnUnlock(ShopDataProxy.UnlockKey, order: 3)]
     static void AskForSales() => Instance.RequestShopSpringSaleData();
 }

@@ -7,7 +7,7 @@ namespace OrvGame;
 [RegisteredProxy(14)]
 public sealed class ShopDataProxy : Proxy<ShopDataProxy>
 {
-    public const string PurchaseKey = "store_purchase", WebPurchaseKey = "webstore_purchase";
+    public const string UnlockKey = "btn", PurchaseKey = "store_purchase", WebPurchaseKey = "webstore_purchase";
 
     const int ErrCodeOfShopLocked = 3000, ErrCodeOfSoldOut = 3001;
 

@@ -177,6 +177,12 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
         PointerEvents.Enabled = mInputHolders.Count == 0;
     }
 
+    /// <summary>For whoever goes away, perhaps with the whole game: opens the input if it holds it.</summary>
+    public static void ReleaseInput(object holder)
+    {
+        if (!IsNull() && Instance.mInputHolders.Contains(holder)) Instance.OpenUIInput(holder);
+    }
+
     /// <summary>Only popups and what lies above them hear touches.</summary>
     public void CloseBattleUIInput() => SetBattleUIInput(false);
 

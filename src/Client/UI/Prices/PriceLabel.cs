@@ -1,4 +1,5 @@
 using OrvEngine;
+using OrvSDK;
 
 namespace OrvGame;
 
@@ -29,7 +30,11 @@ public sealed class PriceLabel : Component
     /// <summary>For a price that stands in a text of its own.</summary>
     public static Colour ColourOf(int item, long count) => Purchases.CanPay(item, count) ? Colour.White : GameConstant.red;
 
-    /// <summary>Prices show all their digits.</summary>
+    /// <summary>"12K", where a shelf has no room for all digits.</summary>
+    public static string WriteShort(int item, long count) =>
+        StringHelper.ColorText(StringUtils.ToShort(count), ColourOf(item, count));
+
+    /// <summary>With all its digits.</summary>
     public static string Write(long count, bool isRed) =>
         isRed ? StringHelper.ColorText($"{count}", GameConstant.red) : $"{count}";
 }

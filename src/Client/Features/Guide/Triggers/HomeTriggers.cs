@@ -60,7 +60,7 @@ static class HomeTriggers
     static AbstractTrigger ShowVenturesTrigger() => Signpost();
 
     [GuideTrigger]
-    static AbstractTrigger ShopBackToHomeTrigger() => BackToHome("btn");
+    static AbstractTrigger ShopBackToHomeTrigger() => BackToHome(ShopDataProxy.UnlockKey);
 
     [GuideTrigger]
     static AbstractTrigger VenturesBackToHomeTrigger() => BackToHome("lottery", "exchange_shop", "altar");

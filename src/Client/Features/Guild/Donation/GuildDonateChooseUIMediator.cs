@@ -47,7 +47,7 @@ public sealed class GuildDonateChooseUIMediator : UIBaseMediator<GuildDonateChoo
         else Guild.C2S_GuildFragmentDonation(Data, mChoice.Taken(), reply =>
         {
             if (reply.IsSuccess) Finish();
-            else Toast("ui_guild_currency_error_tips");
+            else Toast(GuildTexts.Failed);
         });
     }
 

@@ -13,7 +13,7 @@ public sealed class GuildCreateUIMediator : UIBaseMediator<GuildCreateUI>
         [GuildCreateResult.GuildCreateSuccess] = "ui_guild_list_build_tips1",
         [GuildCreateResult.GuildCreateNameError] = "ui_guild_name_duplicate",
         [GuildCreateResult.GuildCreateConsumeError] = "ui_guild_list_build_tips2",
-        [GuildCreateResult.GuildCreateOtherError] = "ui_guild_currency_error_tips",
+        [GuildCreateResult.GuildCreateOtherError] = GuildTexts.Failed,
         [GuildCreateResult.GuildCreateCodeError] = "ui_guild_list_build_tips9",
     };
 

@@ -89,7 +89,7 @@ public sealed class GuildUsersUIMediator : UIBaseMediator<GuildUsersUI>
     {
         if (!reply.IsSuccess)
         {
-            Toast("ui_guild_currency_error_tips");
+            Toast(GuildTexts.Failed);
             return;
         }
         if (job == GuildJob.President)

@@ -30,6 +30,6 @@ public sealed class GuildSettingUIMediator : UIBaseMediator<GuildSettingUI>
     static void ExitClick() => Guild.C2S_GuildExit(reply =>
     {
         if (reply.IsSuccess) GuildRemoval.CloseForms();
-        else Toast(HasToHandOver ? "ui_guild_exit_tip" : "ui_guild_currency_error_tips");
+        else Toast(HasToHandOver ? "ui_guild_exit_tip" : GuildTexts.Failed);
     });
 }

@@ -1,5 +1,4 @@
 using Logic;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -15,8 +14,7 @@ public sealed class GuildShopItem : GoodsCard
         var (stock, cost) = (offer.ShopStock, offer.Consume);
         ShowItem(offer.Item.TempID, offer.Item.Count);
         ShowTerms(stock > 0 ? I18N.T("ui_guild_shop_stock") + stock : "", soldOut: stock == 0);
-        var colour = PriceLabel.ColourOf(cost.TempID, cost.Count);
-        price.Show(StringHelper.ColorText(StringUtils.ToShort(cost.Count), colour), ViewHelper.GetItemIcon(cost.TempID));
+        price.Show(PriceLabel.WriteShort(cost.TempID, cost.Count), ViewHelper.GetItemIcon(cost.TempID));
         Buy = () => Choose(offer, count => buy(offer.GoodsId, count));
     }
 

@@ -47,7 +47,7 @@ public sealed class GuildShopStockTipsUIMediator : UIBaseMediator<GuildShopStock
         else Guild.C2S_GuildShopStock(reply =>
         {
             if (reply.IsSuccess) View.CloseUI();
-            else Toast("ui_guild_currency_error_tips");
+            else Toast(GuildTexts.Failed);
         });
     }
 }

@@ -33,8 +33,7 @@ public sealed class LevelRewardMainUIMediator : UIBaseMediator<LevelRewardMainUI
         View.moveUpBtn.OnClickWithSound(MoveToPlayer);
         View.moveDownBtn.OnClickWithSound(MoveToPlayer);
         View.tipRewardBtn.OnClickWithSound(FollowTip);
-        View.tipsBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<CommonTips>(new CommonTipsVO(
-            I18N.T("ui_levelup_title_path"), I18N.T("ui_levelup_tip_levelup"), View.tipsBtn.Object.Rect, -TipOffset, true)));
+        View.tipsBtn.OnClickWithSound(() => CommonTips.ShowHelp(View.tipsBtn, "ui_levelup_tip_levelup", "ui_levelup_title_path"));
         Explain(View.atkAttributeBtn, "ui_levelup_tip_attack", () => Bonus.Attack);
         Explain(View.defAttributeBtn, "ui_levelup_tip_defense", () => Bonus.Defence);
         Explain(View.hpAttributeBtn, "ui_levelup_tip_hp", () => Bonus.Hp);

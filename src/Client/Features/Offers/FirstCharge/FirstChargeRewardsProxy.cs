@@ -58,7 +58,7 @@ public sealed class FirstChargeRewardsProxy : Proxy<FirstChargeRewardsProxy>
         Notify(ApplicationFacade.MAIN_CHROME_UI_CHANGE_TOGGLE, MainChromeUI.IndexOf(MainChromeTap.Shop));
     }
 
-    [OnUnlock("btn", order: 4)]
+    [OnUnlock(ShopDataProxy.UnlockKey, order: 4)]
     [AfterFirstCharge]
     [AfterLostPurchase]
     static void Refresh() => Instance.C2S_FirstChargeRewardsInfo(() =>

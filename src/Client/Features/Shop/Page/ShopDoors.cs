@@ -31,6 +31,6 @@ public static class ShopDoors
         ShopDataManager.Instance.ShopOpenSource = source;
         TrackingManager.Instance.TrackingClick(clickName);
         if (UnlockSystemHelper.IsShopUnlock()) GoTo(currency);
-        else JumpPageCommand.TellLocked("btn");
+        else JumpPageCommand.TellLocked(ShopDataProxy.UnlockKey);
     }
 }

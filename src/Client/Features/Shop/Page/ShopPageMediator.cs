@@ -38,8 +38,8 @@ public sealed class ShopPageMediator : UIBaseMediator<ShopPage>
 
     void Flush()
     {
-        View.greetingText.Value =
-            UnlockSystemHelper.IsShopUnlock() ? I18N.T("shop_greeting") : UnlockSystemHelper.LockedText("btn");
+        View.greetingText.Value = UnlockSystemHelper.IsShopUnlock() ? I18N.T("shop_greeting")
+            : UnlockSystemHelper.LockedText(ShopDataProxy.UnlockKey);
         foreach (var tab in View.packgeTabList.Concat(View.chargeTabList)) tab.UpdateData();
         View.packageBtn.Transform.Parent!.Object.Active = View.packgeTabList.Exists(tab => tab.Object.Active);
         FlushRecruiting();

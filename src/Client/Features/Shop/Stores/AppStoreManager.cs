@@ -105,8 +105,4 @@ public sealed class AppStoreManager : StoreManager, IStoreListener
     }
 
     public override void Dispose() => SingletonProperty<AppStoreManager>.Dispose();
-
-    PurchaseLogData OrderOf(string product) => new(ShopDataManager.Instance.GoodOfProduct(product)?.GetID() ?? "",
-        GetPriceByProductID(product), produceIdInStore: product,
-        currency: DictShop.GetValueOrDefault(product)?.GetCurrency() ?? "");
 }

@@ -68,6 +68,11 @@ public abstract class StoreManager : ISingleton
 
     protected static void Uncover() => Notify(ApplicationFacade.HIDE_SCREEN_LOADING);
 
+    /// <summary>What is known of a purchase before the store has given it a number.</summary>
+    protected PurchaseLogData OrderOf(string product) => new(ShopDataManager.Instance.GoodOfProduct(product)?.GetID() ?? "",
+        GetPriceByProductID(product), produceIdInStore: product,
+        currency: DictShop.GetValueOrDefault(product)?.GetCurrency() ?? "");
+
     protected void ReadPayments()
     {
         foreach (var row in TableManager.GetPayment().Values) mDictShop[row.ProductId(Global.IsWebSiteChannel())] = new(row);

@@ -197,8 +197,8 @@ public sealed class WebStoreManager : StoreManager
             }
     }
 
-    PurchaseLogData OrderOf(string order, string sku) => new(ShopDataManager.Instance.GoodOfProduct(sku)?.GetID() ?? "",
-        GetPriceByProductID(sku), order, sku, DictShop.GetValueOrDefault(sku)?.GetCurrency() ?? "", TimeUtils.GetUtcTimeString());
+    PurchaseLogData OrderOf(string order, string sku) =>
+        OrderOf(sku) with { orderId = order, purchaseTime = TimeUtils.GetUtcTimeString() };
 
     static void GiveUp(WebStoreError error)
     {
