@@ -13,14 +13,6 @@ public static partial class ConsoleCommand
     const float FollowUpSeconds = 1;
     const int StartRow = 5, StartColumn = 2;
 
-    static readonly Dictionary<int, string> sCounters = new()
-    {
-        [GameConstant.ITEM_TYPE_COIN] = ApplicationFacade.HOME_UPDATE_COIN_NUM,
-        [GameConstant.ITEM_TYPE_DIAMOND] = ApplicationFacade.HOME_UPDATE_DIA_NUM,
-        [GameConstant.ITEM_TYPE_TARNSTONE] = ApplicationFacade.HOME_UPDATE_TARNSTONE_NUM,
-        [GameConstant.ITEM_TYPE_TICKET] = ApplicationFacade.HOME_UPDATE_TICKET_NUM,
-    };
-
     [DebugCommand("ai", "Adds items", Chinese = "添加指定道具id的道具")]
     public static void AddItem(int itemId, int num) =>
         GameMaster.Send("add_items", [itemId, num], () => FollowUp(() => ShowCountOf(itemId)));
@@ -73,7 +65,10 @@ public static partial class ConsoleCommand
     {
         if (ItemHelper.GetItemType(itemId) is GameConstant.BOX_TYPE_SOLDIER or GameConstant.BOX_TYPE_HERO)
             Notify(ApplicationFacade.HOME_UPDATE_BOX_ACTIVE);
-        if (!sCounters.TryGetValue(itemId, out var counter)) return;
+        var counter = itemId == GameConstant.ITEM_TYPE_TICKET
+            ? ApplicationFacade.HOME_UPDATE_TICKET_NUM
+            : CoinCounter.Of(itemId)?.Changed;
+        if (counter == null) return;
         Player.ResetItemCountAddedDataByTemplateId(itemId, 0);
         Notify(counter);
     }

@@ -36,10 +36,8 @@ public sealed partial class MainBattleUIMediator
         var row = Draws is { IsNewcomer: true, IsLucky: false } ? Draws.NewcomerRow : null;
         View.cardBtnPriceObject.Active = row != null;
         if (row == null) return;
-        var price = ItemHelper.ParseItemStrToDict(row.Price);
-        View.priceText.Value = $"{price.GetValueOrDefault(GameConstant.ITEM_TYPE_COIN)}";
+        DrawPrice.Show(View.priceText, row);
         View.purseText.Value = StringUtils.ToShort(PlayerProxy.Instance.CoinCount);
-        View.priceText.Colour = ItemHelper.IsEnough(price) ? Colour.White : GameConstant.red;
     }
 
     string? DrawClickName => battleInfo.battleType switch
@@ -65,11 +63,7 @@ public sealed partial class MainBattleUIMediator
         }
         else if (Draws is not { IsNewcomer: true, NewcomerRow: { } row })
             UIManager.Instance.ShowUI<OpenCardBattleUI>();
-        else if (ItemHelper.ParseItemStrToDict(row.Price) is var price && !ItemHelper.IsEnough(price))
-        {
-            MissingMoney.Offer(price, "notEnoughQuickBuy", "common_tips_02");
-            return;
-        }
+        else if (!DrawPrice.Check(row)) return;
         else DrawCardDataProxy.Instance.DrawCard(row.CardId, isHideLoadingBg: false);
         GuideManager.Instance.CountDraw();
     }

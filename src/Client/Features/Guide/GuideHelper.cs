@@ -20,7 +20,7 @@ public static class GuideHelper
         posString.Replace("(", "").Replace(")", "").Split(',').Select(ReadNumber).ToArray() is [{ } x, { } y, { } z, ..]
             ? new(x, y, z) : Vector3.Zero;
 
-    /// <summary>Each piece of "a/b" is looked for among all that lies below the one before, since most boxes have no name.</summary>
+    /// <summary>Each piece of "a/b" is looked for anywhere below the one before, since most boxes have no name.</summary>
     public static RectTransform? FindTarget(UIBase form, string path) => path == WholeForm ? form.Object.Rect :
         path.Split('/').Aggregate((Transform?)form.Transform, (above, name) => above?.FindBelow(name)) as RectTransform;
 

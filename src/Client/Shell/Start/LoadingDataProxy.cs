@@ -43,7 +43,8 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
             NetworkDialogs.AskToQuit("ui_common_desc_nonsupport");
             return;
         }
-        if (GameBoot.TakeNotice() is { } notice) NetworkDialogs.Ask(notice.Text, "", I18N.T("ui_conmmon_btn_confirm"), FindServer);
+        if (GameBoot.TakeNotice() is { } notice)
+            NetworkDialogs.Show(ConfirmationVO.Notice(notice.Text, FindServer, closeClickBg: false));
         else FindServer();
     }
 

@@ -3,7 +3,7 @@ using OrvEngine;
 
 namespace OrvGame;
 
-/// <summary>A hand that follows its target, and a text: in a bubble beside the hand, or said by Ysolde at the lower left.</summary>
+/// <summary>A hand that follows its target, and a text: in a bubble beside it, or said by Ysolde at the lower left.</summary>
 public abstract class GuideTips : Component
 {
     const int Ysolde = 2110101;

@@ -101,8 +101,7 @@ static class BattleTriggers
         return UserDataManager.Instance.UserData.FirstTimeData.IsLastBattleLose && guide.LastFailedDrawCardCount < 1;
     }
 
-    static bool CanPayNewcomerCard() =>
-        DrawCardDataManager.Instance.NewcomerRow is { } row && ItemHelper.IsEnough(ItemHelper.ParseItemStrToDict(row.Price));
+    static bool CanPayNewcomerCard() => DrawPrice.CanPay(DrawCardDataManager.Instance.NewcomerRow);
 
     static void HideCardsAndCamp() => Notify(ApplicationFacade.BATTLE_PANEL_HIDE_BCCP_BTN);
 }

@@ -44,7 +44,8 @@ public sealed class CardPageItem : Component
     public void UpdateCardPageData(UICardAppendType type, Item data, Action<Item, UICardAppendType> clickCallback)
     {
         (CardType, mData, mCardTouchCallBack) = (type, data, clickCallback);
-        foreach (var mark in new[] { currentImgObj, isOnSaleObj, progressObj, upArrowObj, unLockText.Object }) mark.Active = false;
+        foreach (var mark in new[] { currentImgObj, isOnSaleObj, progressObj, upArrowObj, unLockText.Object })
+            mark.Active = false;
         mHeroMergeEffect.Active = sparks.Object.Active = false;
         UpdateNFTCoolDown();
         if (TableManager.GetSoldiersByID(data.SoldierId()) is not { } unit) return;

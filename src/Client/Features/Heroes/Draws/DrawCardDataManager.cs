@@ -67,11 +67,8 @@ public sealed class DrawCardDataManager : Singleton<DrawCardDataManager>
         TableManager.GetSoldiersByID(RankIds.UnitOf(RankIds.OfCard(propId)))?.Color ?? 1;
 
     /// <summary>The player can pay for another card.</summary>
-    public bool CheckRedPoint()
-    {
-        var row = IsNewcomer ? NewcomerRow : TableManager.GetSoldierDrawCardByID(GameConstant.CARD_BAG_BEGIN_INDEX);
-        return row != null && ItemHelper.IsEnough(ItemHelper.ParseItemStrToDict(row.Price));
-    }
+    public bool CheckRedPoint() =>
+        DrawPrice.CanPay(IsNewcomer ? NewcomerRow : TableManager.GetSoldierDrawCardByID(GameConstant.CARD_BAG_BEGIN_INDEX));
 
     /// <summary>The card goes into the bag and the formation; it is shown as soon as the server knows where it stands.</summary>
     public void DrawCard(S2C_DrawCard reply)

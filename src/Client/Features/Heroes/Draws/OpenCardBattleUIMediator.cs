@@ -20,8 +20,6 @@ public sealed class OpenCardBattleUIMediator : UIBaseMediator<OpenCardBattleUI>
 
     Tab_SoldierDrawCard Row => TableManager.GetSoldierDrawCardByID(GameConstant.CARD_BAG_BEGIN_INDEX + mSelectIndex)!;
 
-    Dictionary<int, int> Price => ItemHelper.ParseItemStrToDict(Row.Price);
-
     public override void OnRegister()
     {
         foreach (var (i, card) in View.cardList.Index()) card.SetItemData(i);
@@ -44,22 +42,15 @@ public sealed class OpenCardBattleUIMediator : UIBaseMediator<OpenCardBattleUI>
 
     void Draw()
     {
-        if (!ItemHelper.IsEnough(Price))
-        {
-            MissingMoney.Offer(Price, "notEnoughQuickBuy", "common_tips_02");
-            return;
-        }
+        if (!DrawPrice.Check(Row)) return;
         View.CloseUI();
         Draws.CurrentTabData = Row;
         DrawCardDataProxy.Instance.DrawCard(Row.CardId, isHideLoadingBg: false);
     }
 
-    // Only the two beside the front card can be reached.
     void ChooseAt(Vector3 world)
     {
-        var chosen = View.cardList.FindIndex(card =>
-            card.Place is { IsSelected: false } and not { WayToFront: > 1.5f * RingPlace.Apart or < -1.5f * RingPlace.Apart }
-            && card.touchArea.Rect.Contains(world));
+        var chosen = View.cardList.FindIndex(card => card.Place.IsBesideFront && card.touchArea.Rect.Contains(world));
         if (chosen < 0) return;
         Notify(ApplicationFacade.UI_BATTLE_CARD_CLICK, chosen);
         ChooseItem(chosen);
@@ -109,11 +100,7 @@ public sealed class OpenCardBattleUIMediator : UIBaseMediator<OpenCardBattleUI>
         View.progressImage.Value = (float)lucky / limit;
     }
 
-    void UpdatePrice()
-    {
-        View.priceText.Value = $"{Price.GetValueOrDefault(GameConstant.ITEM_TYPE_COIN)}";
-        View.priceText.Colour = ItemHelper.IsEnough(Price) ? Colour.White : GameConstant.red;
-    }
+    void UpdatePrice() => DrawPrice.Show(View.priceText, Row);
 
     void FreshTipsShow(bool show, float seconds)
     {

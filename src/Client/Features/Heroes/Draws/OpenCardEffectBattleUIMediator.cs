@@ -66,10 +66,7 @@ public sealed class OpenCardEffectBattleUIMediator : UIBaseMediator<OpenCardEffe
 
     void UpdatePrice()
     {
-        if (Draws.CurrentTabData is not { } row) return;
-        var price = ItemHelper.ParseItemStrToDict(row.Price);
-        View.cardPriceText.Value = $"{price.GetValueOrDefault(GameConstant.ITEM_TYPE_COIN)}";
-        View.cardPriceText.Colour = ItemHelper.IsEnough(price) ? Colour.White : GameConstant.red;
+        if (Draws.CurrentTabData is { } row) DrawPrice.Show(View.cardPriceText, row);
     }
 
     void ShowLucky(float count)
@@ -117,10 +114,8 @@ public sealed class OpenCardEffectBattleUIMediator : UIBaseMediator<OpenCardEffe
     // The next card comes when this one has landed, or the field would show both at once.
     void DrawAgain()
     {
-        if (mData == null || Draws.CurrentTabData is not { } row) return;
-        var price = ItemHelper.ParseItemStrToDict(row.Price);
-        if (!ItemHelper.IsEnough(price)) MissingMoney.Offer(price, "notEnoughQuickBuy", "common_tips_02");
-        else PutSoldierToFormationOrCamp(leaves: () => mData = null,
+        if (mData == null || Draws.CurrentTabData is not { } row || !DrawPrice.Check(row)) return;
+        PutSoldierToFormationOrCamp(leaves: () => mData = null,
             landed: () => DrawCardDataProxy.Instance.DrawCard(row.CardId, isHideLoadingBg: true, _ => View.CloseUI()));
     }
 }

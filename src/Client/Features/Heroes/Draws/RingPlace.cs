@@ -26,6 +26,9 @@ public readonly record struct RingPlace(float Position)
     /// <summary>The nearest to the front.</summary>
     public bool IsSelected => Position is > -Apart / 2 and <= Apart / 2;
 
+    /// <summary>One of the two that a tap can reach.</summary>
+    public bool IsBesideFront => !IsSelected && MathF.Abs(WayToFront) <= 1.5f * Apart;
+
     /// <summary>The shorter way to the front.</summary>
     public float WayToFront => -(Position > Back ? Position - Length : Position);
 

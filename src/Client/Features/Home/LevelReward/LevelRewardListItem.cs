@@ -55,7 +55,7 @@ public sealed class LevelRewardListItem : Component
         powerEffectObj.Active = hasClaimed;
         ViewHelper.ChangeSpriteTexture(powerIconImg, item.Icon);
         powerNameTxt.Value = I18N.T(item.Name);
-        powerValueTxt.Value = $"+ {count * TableManager.GetAttributeBuffByID(item.MappingId)!.ModifyValue[0] / 100f}%";
+        powerValueTxt.Value = "+ " + ViewHelper.Percent(count * TableManager.GetAttributeBuffByID(item.MappingId)!.ModifyValue[0]);
     }
 
     // The stretch fills from its lower end, and the player's marker stands where the filling ends.

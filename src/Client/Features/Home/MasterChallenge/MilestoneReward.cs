@@ -17,7 +17,6 @@ static class MilestoneReward
     public static string? PercentOf(int item)
     {
         if (TableManager.GetItemByID(item) is not { ItemType: ItemHelper.ITEM_TYPE_ATTRIBUTE_BUFF } row) return null;
-        var value = TableManager.GetAttributeBuffByID(row.MappingId)?.ModifyValue.FirstOrDefault() ?? 0;
-        return $"{value / 100.0}%";
+        return ViewHelper.Percent(TableManager.GetAttributeBuffByID(row.MappingId)?.ModifyValue.FirstOrDefault() ?? 0);
     }
 }

@@ -15,7 +15,7 @@ public sealed class AccountWalletExchangeMediator : UIBaseMediator<AccountWallet
 
     static Tab_Item Token => TableManager.GetItemByID(GameConstant.ITEM_TYPE_TARNTOKEN)!;
 
-    static long Held => PlayerProxy.Instance.GetItemCountByTemplateId(GameConstant.ITEM_TYPE_TARNSTONE);
+    static long Held => PlayerProxy.Instance.TarnstoneCount;
 
     public override void OnRegister()
     {
@@ -77,13 +77,13 @@ public sealed class AccountWalletExchangeMediator : UIBaseMediator<AccountWallet
     void GiveMore()
     {
         var target = mS2T.Stones + mS2T.Step;
-        if (mS2T.Reachable(Held) < target) Toast("common_tips_04", "num", I18N.T(Stone.Name));
+        if (mS2T.Reachable(Held) < target) MissingMoney.Name(GameConstant.ITEM_TYPE_TARNSTONE);
         else mS2T.Choose(target);
     }
 
     bool CanPayOrTell(decimal tokens)
     {
-        if (tokens > mBalance) Toast("common_tips_04", "num", I18N.T(Token.Name));
+        if (tokens > mBalance) MissingMoney.Name(GameConstant.ITEM_TYPE_TARNTOKEN);
         return tokens <= mBalance;
     }
 
