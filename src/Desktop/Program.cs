@@ -34,6 +34,7 @@ static int Start(Settings settings)
         Play(options, settings);
         return 0;
     }
+    LearnFormats();
     var venue = headless with { OpenHost = its => new DesktopHost(its, offscreen: true) };
     if (settings.Gallery != null)
         return new Gallery(venue, options.DataFolder, settings.Gallery, settings.TourName).Draw() ? 0 : 1;
@@ -48,6 +49,7 @@ static int Start(Settings settings)
 static void Play(HostOptions options, Settings settings)
 {
     PrivateFiles.CreateFolder(options.DataFolder);
+    StartRecord.Begin(options.DataFolder);
 
     // The server is made ready while the window opens.
     var data = Path.Combine(options.DataFolder, "server");
@@ -55,11 +57,7 @@ static void Play(HostOptions options, Settings settings)
     {
         ContentFolder = options.ContentFolder, DataFolder = data, Developer = settings.Developer, Log = Log.Info,
     }));
-    // So is what the first picture, the first login and the first battle would otherwise have to wait for.
-    Task.Run(() => (Account.C2S_Auth.Descriptor, Logic.C2S_GMCmd.Descriptor));
-    Task.Run(AbilityConfig.LearnFormat);
-    Task.Run(Drawings.LearnFormat);
-    Benchmark.TellStart();
+    LearnFormats();
     try
     {
         var remembersPlace = settings.Attended && !settings.SizeIsGiven;
@@ -81,6 +79,14 @@ static void Play(HostOptions options, Settings settings)
         // The window belongs to this thread, so it waits here instead of going on with another one.
         starting.GetAwaiter().GetResult().DisposeAsync().AsTask().GetAwaiter().GetResult();
     }
+}
+
+// The first picture, the first login and the first battle would otherwise have to wait for these.
+static void LearnFormats()
+{
+    Task.Run(Drawings.LearnFormat);
+    Task.Run(() => (Account.C2S_Auth.Descriptor, Logic.C2S_GMCmd.Descriptor));
+    Task.Run(AbilityConfig.LearnFormat);
 }
 
 // In a repository the content may have changed since the last start; an installed game has it packed beside the program.

@@ -23,7 +23,8 @@ sealed unsafe class Atlas : IDisposable
     readonly record struct DrawingKey(Sprite Sprite, int Width, int Height);
 
     // What has its place and is not drawn yet: a drawing, the shape of a letter, or else plain white.
-    readonly record struct Fresh(Spot Spot, SKMatrix Place, SKPicture? Drawing = null, SKPath? Shape = null, float OutlineSize = 0);
+    readonly record struct Fresh(
+        Spot Spot, SKMatrix Place, SKPicture? Drawing = null, SKPath? Shape = null, float OutlineSize = 0);
 
     readonly GL mGl;
     readonly DrawingStore mStore;

@@ -10,9 +10,6 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
 {
     const int AtlasSide = 2048, RehearsalSide = 64;
 
-    // As a share of the window.
-    const float TallestPicture = .74f;
-
     // Drawn by the processor: there smooth edges cost more than all the rest, so only pictures have them.
     static readonly string[] sSlow = ["llvmpipe", "softpipe", "SwiftShader", "GDI Generic"];
 
@@ -92,14 +89,17 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
         mTargets.Dispose();
     }
 
-    // The driver makes room and compiles its shaders for smooth edges when they are first used. The loading scene does that for
-    // the pages, in a picture that nobody sees.
+    // A driver compiles its shaders for each way in which they are first used. The loading scene is the time for that.
     void Rehearse(Camera camera)
     {
         mHasRehearsed = true;
-        using var picture = new RenderTexture(RehearsalSide, RehearsalSide);
-        mTargetFrame.Begin(Vector2.Round(Screen.Size with { Y = Screen.Size.Y * TallestPicture }), Antialiasing.High);
-        DrawWorld(camera, picture.Size, mTargets.FrameOf(picture), mTargetFrame, Antialiasing.High);
+        using var unseen = new RenderTexture(RehearsalSide, RehearsalSide);
+        var frame = mTargets.FrameOf(unseen);
+        mTargetFrame.Begin(unseen.Size, Antialiasing.High);
+        mWorld.Rehearse(camera, unseen.Size / 2);
+        mTargetFrame.End(frame);
+        mGl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        mWorld.Rehearse(camera, unseen.Size);
     }
 
     void Draw(uint frame, Antialiasing edges)
@@ -116,6 +116,8 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
     {
         mTargets.FreeReleased();
         mPictures.FreeReleased();
+        mWindowFrame.FreeUnused();
+        mTargetFrame.FreeUnused();
         for (var i = 0; i < Camera.All.Count; i++)
         {
             if (Camera.All[i] is not { Draws: true, Target: { Released: false } target } camera) continue;

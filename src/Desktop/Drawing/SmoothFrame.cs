@@ -5,23 +5,28 @@ using Silk.NET.OpenGL;
 namespace OrvDesktop;
 
 /// <summary>A frame with several samples for each pixel, so that edges of the world are smooth wherever it is shown.</summary>
-/// <remarks>It only grows, and a smaller picture takes its corner: making room anew takes a driver in software a whole frame.</remarks>
+/// <remarks>A smaller picture takes its corner, since a driver in software is slow to make room.</remarks>
 sealed class SmoothFrame(GL gl) : IDisposable
 {
+    const double SecondsKept = 10;
+
     readonly uint mFrame = gl.GenFramebuffer(), mColour = gl.GenRenderbuffer(), mDepth = gl.GenRenderbuffer();
     Vector2 mSize, mRoom;
     uint mSamples;
+    double mUsedAt;
 
     /// <summary>What follows is drawn here.</summary>
     public void Begin(Vector2 size, Antialiasing edges)
     {
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, mFrame);
-        mSize = size;
-        var room = Vector2.Max(mRoom, size);
-        if ((room, (uint)edges) == (mRoom, mSamples)) return;
-        (mRoom, mSamples) = (room, (uint)edges);
-        Attach(mColour, InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0);
-        Attach(mDepth, InternalFormat.Depth24Stencil8, FramebufferAttachment.DepthStencilAttachment);
+        (mSize, mUsedAt) = (size, Time.RealNow);
+        MakeRoom(Vector2.Max(mRoom, size), (uint)edges);
+    }
+
+    /// <summary>Gives its room back when nothing has been drawn here for a while.</summary>
+    public void FreeUnused()
+    {
+        if (Time.RealNow > mUsedAt + SecondsKept) MakeRoom(Vector2.One, mSamples);
     }
 
     /// <summary>Puts the picture into another frame of the same size and goes on there.</summary>
@@ -41,6 +46,15 @@ sealed class SmoothFrame(GL gl) : IDisposable
         gl.DeleteFramebuffer(mFrame);
         gl.DeleteRenderbuffer(mColour);
         gl.DeleteRenderbuffer(mDepth);
+    }
+
+    void MakeRoom(Vector2 room, uint samples)
+    {
+        if ((room, samples) == (mRoom, mSamples)) return;
+        (mRoom, mSamples) = (room, samples);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, mFrame);
+        Attach(mColour, InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0);
+        Attach(mDepth, InternalFormat.Depth24Stencil8, FramebufferAttachment.DepthStencilAttachment);
     }
 
     void Attach(uint buffer, InternalFormat format, FramebufferAttachment place)

@@ -56,6 +56,13 @@ sealed unsafe partial class WorldParticles : IDisposable
             if (burst.Seen) Add(burst.Effect!, burst.Age, burst.Place);
     }
 
+    /// <summary>One triangle, shrunk to a point.</summary>
+    public void GatherSample()
+    {
+        mCorners.Clear();
+        Triangle(default, default, default);
+    }
+
     public void Draw()
     {
         mGl.BindVertexArray(mArray);

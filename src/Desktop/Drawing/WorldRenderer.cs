@@ -55,13 +55,37 @@ sealed unsafe class WorldRenderer : IDisposable
     /// <summary>Fills what is bound with what the camera sees, `size` pixels large, or draws it over what is there.</summary>
     public void Draw(Camera camera, Vector2 size, bool over = false)
     {
-        var air = Air.Around(camera) ?? Air.Plain;
         var view = camera.View * camera.Projection;
         mLens.Look(camera, view);
         mFigures.Gather(mLens, few: camera.Target != null);
         mParticles.Gather(camera, mLens);
-        Prepare(camera);
+        DrawGathered(camera, view, size, over);
+    }
 
+    /// <summary>Draws the camera's scenery with figures and particles of every kind, which cover no pixel.</summary>
+    public void Rehearse(Camera camera, Vector2 size)
+    {
+        mFigures.GatherSamples();
+        mParticles.GatherSample();
+        DrawGathered(camera, camera.View * camera.Projection, size, over: false);
+    }
+
+    public void Dispose()
+    {
+        foreach (var told in new[] { mUnits, mScenery, mUnitShadows, mSceneryShadows }) told.Program.Dispose();
+        foreach (var backdrop in mBackdrops.Values) backdrop.Dispose();
+        mFlat.Dispose();
+        mFigures.Dispose();
+        mPlace.Dispose();
+        mSoft.Dispose();
+        mParticles.Dispose();
+        mSolid.Dispose();
+    }
+
+    void DrawGathered(Camera camera, Matrix4x4 view, Vector2 size, bool over)
+    {
+        var air = Air.Around(camera) ?? Air.Plain;
+        Prepare(camera);
         mGl.Viewport(0, 0, (uint)size.X, (uint)size.Y);
         // The frame may be larger than the picture.
         mGl.Enable(EnableCap.ScissorTest);
@@ -103,18 +127,6 @@ sealed unsafe class WorldRenderer : IDisposable
         BeginFlat(camera, size);
         backdrop?.DrawVignette();
         mGl.BindVertexArray(0);
-    }
-
-    public void Dispose()
-    {
-        foreach (var told in new[] { mUnits, mScenery, mUnitShadows, mSceneryShadows }) told.Program.Dispose();
-        foreach (var backdrop in mBackdrops.Values) backdrop.Dispose();
-        mFlat.Dispose();
-        mFigures.Dispose();
-        mPlace.Dispose();
-        mSoft.Dispose();
-        mParticles.Dispose();
-        mSolid.Dispose();
     }
 
     // Darkens each pixel once, however many shadows lie on it. What faces the sun also faces up when it lies flat, so half of

@@ -39,12 +39,19 @@ sealed class WorldUnits : IDisposable
             if (figure.Model != null && figure.Alpha > 0 && lens.Sees(figure))
                 Add(figure, far: figure.Far && !lens.IsNear(figure));
         }
-        Mesh.Join();
-        if (mCount == 0) return;
-        mGl.BindBuffer(BufferTargetARB.TextureBuffer, mBuffer);
-        mGl.BufferData<Vector4>(BufferTargetARB.TextureBuffer, mData.AsSpan(0, mCount * Numbers), BufferUsageARB.StreamDraw);
-        mGl.BindTexture(TextureTarget.TextureBuffer, mTexture);
-        mGl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32f, mBuffer);
+        Upload();
+    }
+
+    /// <summary>A figure in every layer, shrunk to a point.</summary>
+    public void GatherSamples()
+    {
+        Mesh = mFew;
+        Mesh.Clear();
+        mCount = 1;
+        mData.AsSpan(0, Numbers).Clear();
+        if (Figures.All.FirstOrDefault() is { } model)
+            foreach (var layer in Enum.GetValues<UnitLayer>()) Mesh.Add(model.Near, row: 0, layer);
+        Upload();
     }
 
     public void Dispose()
@@ -53,6 +60,16 @@ sealed class WorldUnits : IDisposable
         mFew.Dispose();
         mGl.DeleteBuffer(mBuffer);
         mGl.DeleteTexture(mTexture);
+    }
+
+    void Upload()
+    {
+        Mesh.Join();
+        if (mCount == 0) return;
+        mGl.BindBuffer(BufferTargetARB.TextureBuffer, mBuffer);
+        mGl.BufferData<Vector4>(BufferTargetARB.TextureBuffer, mData.AsSpan(0, mCount * Numbers), BufferUsageARB.StreamDraw);
+        mGl.BindTexture(TextureTarget.TextureBuffer, mTexture);
+        mGl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32f, mBuffer);
     }
 
     void Add(Figure figure, bool far)

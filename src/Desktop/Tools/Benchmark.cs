@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Text.Json;
 using OrvEngine;
-using OrvGame;
 
 namespace OrvDesktop;
 
@@ -26,7 +25,7 @@ static class Benchmark
 
     public static void Run(DesktopHost host)
     {
-        Console.WriteLine($$"""{"scene":"start","firstPicture":{{SecondsSinceStart():0.00}}}""");
+        Console.WriteLine($$"""{"scene":"start","firstPicture":{{StartRecord.Seconds:0.00}}}""");
         Exhibits.Load(host.Content);
         Measure(host, "standard", StandardScene.Open);
         Measure(host, "battle", FightScene.Open);
@@ -34,20 +33,6 @@ static class Benchmark
         Measure(host, "fullest", FightScene.OpenFullest);
         FightScene.Close();
         Measure(host, "home", Exhibits.OpenHome);
-    }
-
-    /// <summary>Has the log say how long the player has waited for the home page.</summary>
-    public static void TellStart()
-    {
-        UIManager.FormOpened += Note;
-
-        static void Note(UIBase form)
-        {
-            if (form is not HomePage) return;
-            UIManager.FormOpened -= Note;
-            // The first turn may still come in this frame, before its picture.
-            MainThread.Post(() => MainThread.Post(() => Log.Info($"At home after {SecondsSinceStart():0.00} s.")));
-        }
     }
 
     /// <summary>As a line of JSON.</summary>
@@ -77,10 +62,4 @@ static class Benchmark
     }
 
     static double At(double[] sorted, double share) => Math.Round(sorted[(int)((sorted.Length - 1) * share)], 2);
-
-    static double SecondsSinceStart()
-    {
-        using var own = Process.GetCurrentProcess();
-        return (DeviceClock.UtcNow - own.StartTime).TotalSeconds;
-    }
 }

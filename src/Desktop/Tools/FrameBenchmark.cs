@@ -11,7 +11,7 @@ sealed class FrameBenchmark
 {
     const double MostMilliseconds = 50;
     const int FramesTold = 20;
-    const int BytesOfBusyFrame = 32 << 10, FramesAfterBusy = 2, QuietFramesPerDrawn = 15;
+    const int BytesOfBusyFrame = 32 << 10, FramesAfterBusy = 2, QuietFramesPerDrawn = 30;
 
     readonly List<Figures> mLongest = [];
     Figures mLongestOnTheWay, mLongestLoading;
@@ -20,7 +20,7 @@ sealed class FrameBenchmark
 
     /// <param name="Stop">Where the walk was going.</param>
     /// <param name="Whole">Milliseconds on the clock.</param>
-    /// <param name="Own">Of those, what the game's thread has worked outside the driver; a busy machine does not add to it.</param>
+    /// <param name="Own">Of those, the work of the game's thread outside the driver; a busy machine adds little to it.</param>
     /// <param name="Driver">What it has worked inside the driver, whose other threads do the rest.</param>
     /// <param name="Collector">How long the garbage collector has stopped it.</param>
     readonly record struct Figures(string Stop, int Frame, double Whole, double Own, double Driver, double Collector);
@@ -62,7 +62,8 @@ sealed class FrameBenchmark
     {
         var (now, host) = (Moment.Now, (DesktopHost)GameHost.Current);
         var whole = (Stopwatch.GetElapsedTime(mBegun.Clock, now.Clock) - host.Waited).TotalMilliseconds;
-        var frame = new Figures("", Time.Frame, Math.Round(whole, 1), Math.Round(now.Work - mBegun.Work - DrawCalls.Milliseconds, 1),
+        var own = now.Work - mBegun.Work - DrawCalls.Milliseconds;
+        var frame = new Figures("", Time.Frame, Math.Round(whole, 1), Math.Round(own, 1),
             Math.Round(DrawCalls.Milliseconds, 1), Math.Round((now.Collector - mBegun.Collector).TotalMilliseconds, 1));
         // Before a game's first frame lies its start.
         if (Time.Frame > 1)
@@ -92,7 +93,7 @@ sealed class FrameBenchmark
         Benchmark.Print(new
         {
             Frames = mFrames, TooLong = mFramesTooLong, Longest = longest.FirstOrDefault().Whole,
-            MostMegabytes = MemoryBenchmark.MostMegabytes,
+            MemoryBenchmark.MostMegabytes,
         });
         return mFramesTooLong == 0;
     }

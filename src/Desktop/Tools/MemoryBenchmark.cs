@@ -10,6 +10,8 @@ sealed class MemoryBenchmark(Sightseer robot)
 {
     const long MostAtHome = 350, MostAfterRounds = 450;
 
+    const double SecondsAtHome = 20;
+
     // Once for each press of the robot.
     const int FramesPerDrawn = 36;
 
@@ -18,7 +20,7 @@ sealed class MemoryBenchmark(Sightseer robot)
     bool mIsSound = true;
 
     /// <param name="Round">0 is the home page after the start.</param>
-    /// <param name="Megabytes">Resident, libraries included.</param>
+    /// <param name="Megabytes">Resident, libraries included, after a while at home.</param>
     /// <param name="Reached">Forms that the robot has come to by pressing; the others were shown with their samples.</param>
     /// <param name="Components">Of all objects, shown or not; a leak makes them grow without end.</param>
     readonly record struct Figures(int Round, long Megabytes, long MostMegabytes, long Managed, int Reached, int Components);
@@ -62,8 +64,10 @@ sealed class MemoryBenchmark(Sightseer robot)
             if (mSamples.Remove(form, out var sample)) sample.DestroyNow();
         if (round > 0)
             foreach (var form in Forms.Except(robot.Visited)) ShowSample(form);
-        var figures = new Figures(round, Environment.WorkingSet >> 20, MostMegabytes,
-            GC.GetTotalMemory(forceFullCollection: false) >> 20, robot.Visited.Count, Scenes.FindAll<Component>(inactive: true).Count());
+        robot.Play(SecondsAtHome);
+        var managed = GC.GetTotalMemory(forceFullCollection: false) >> 20;
+        var figures = new Figures(round, Environment.WorkingSet >> 20, MostMegabytes, managed, robot.Visited.Count,
+            Scenes.FindAll<Component>(inactive: true).Count());
         mIsSound &= figures.Megabytes <= (round == 0 ? MostAtHome : MostAfterRounds);
         Benchmark.Print(figures);
     }

@@ -9,7 +9,7 @@ public sealed class ScenePicture : Component
     const int FramesToDraw = 2;
 
     // Still pictures that are out of sight are kept for a return, as many as would fill the window so often.
-    const int WindowsKept = 4;
+    const int WindowsKept = 2;
 
     static readonly List<ScenePicture> sKept = [];
 

@@ -45,6 +45,9 @@ public static class Templates
         sOnProblem = onProblem;
         sByPlace.Clear();
         sByView.Clear();
+        Portraits.Clear();
+        // The models take as long to read as the screens, and need nothing of them.
+        var models = Task.Run(() => Figures.Load(content));
         Sprites.Load(content);
         sSource = new(name => content.ReadText("pieces/" + name) is { } text ? ($"{name}.xml", text) : null);
         foreach (var place in content.List("pieces")) AddPiece(Path.GetFileNameWithoutExtension(content.NameOf(place)));
@@ -61,7 +64,7 @@ public static class Templates
                 Add(AddressBeginning + place, name, parent => BrokenPart.MakeWhole(problem, parent));
             }
         }
-        Figures.Load(content);
+        models.GetAwaiter().GetResult();
         Effects.Load(content);
     }
 

@@ -93,7 +93,7 @@ public sealed class FacetMesh
     // Stays upright on its facet, also where a thing is stretched. A corner that paints nothing has none.
     static Vector3 Turned(Vector3 normal, in Matrix4x4 by)
     {
-        var (x, y, z) = (new Vector3(by.M11, by.M12, by.M13), new Vector3(by.M21, by.M22, by.M23), new Vector3(by.M31, by.M32, by.M33));
+        Vector3 x = new(by.M11, by.M12, by.M13), y = new(by.M21, by.M22, by.M23), z = new(by.M31, by.M32, by.M33);
         var turned = Vector3.Cross(y, z) * normal.X + Vector3.Cross(z, x) * normal.Y + Vector3.Cross(x, y) * normal.Z;
         return turned == Vector3.Zero ? turned : Vector3.Normalize(turned);
     }

@@ -32,7 +32,6 @@ public static class Figures
 
     internal static void Load(ContentStore content)
     {
-        Portraits.Clear();
         var clips = content.ReadText(Clips) ?? "";
         var files = content.List("models").Where(place => place != Clips).OrderBy(place => place != Common)
             .Select(place => (Name: Path.GetFileName(place), Text: content.ReadText(place)!)).ToArray();

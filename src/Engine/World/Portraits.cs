@@ -29,7 +29,9 @@ public static class Portraits
     {
         if (sPictures.TryGetValue((model.Name, cut), out var known)) return known;
         var (width, height, lens, bare) = sCuts[cut];
-        var picture = sPictures[(model.Name, cut)] = RenderTexture.ForKeeping(width, height);
+        // A small window needs fewer pixels; some cards are shown larger than their cut.
+        var detail = Math.Clamp(Screen.Scale * 4 / 3, .5f, 1);
+        var picture = sPictures[(model.Name, cut)] = new((int)MathF.Round(width * detail), (int)MathF.Round(height * detail));
         Pose(model, picture, lens, bare, missed: () => sPictures.Remove((model.Name, cut)));
         return picture;
     }

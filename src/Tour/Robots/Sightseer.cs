@@ -2,7 +2,7 @@ using OrvEngine;
 
 namespace OrvTour;
 
-/// <summary>Goes through every door of one running game, round after round, so that what the screens leave behind shows.</summary>
+/// <summary>Goes through the doors of one running game, round after round, so that what screens leave behind shows.</summary>
 sealed class Sightseer(int rounds) : Robot(seed: 1)
 {
     /// <summary>Won stages with which every door is open.</summary>
@@ -10,6 +10,9 @@ sealed class Sightseer(int rounds) : Robot(seed: 1)
 
     const int Outings = 60, MovesInOuting = 15;
     const long Wealth = 200_000;
+
+    // Forms with these words in their names lead to a restart, so they are only looked at.
+    static readonly string[] sRestarting = ["Language", "Account"];
 
     readonly Dictionary<(string? Form, string Name, int X, int Y), int> mPresses = [];
 
@@ -28,10 +31,12 @@ sealed class Sightseer(int rounds) : Robot(seed: 1)
     protected override void Sit()
     {
         UntilHome();
+        var game = MainContainer.Instance;
         for (var round = 0; round <= rounds; round++)
         {
             for (var outing = 0; outing < Outings && round > 0; outing++) GoOut();
             CheckAtHome();
+            if (MainContainer.Instance != game) throw Failure("The game has begun anew, which would hide a leak.");
             CameHome?.Invoke(round);
         }
     }
@@ -46,6 +51,7 @@ sealed class Sightseer(int rounds) : Robot(seed: 1)
             var pressed = PressAny(control => Chance.NextDouble() + mPresses.GetValueOrDefault(KeyOf(control)));
             if (pressed != null) mPresses[KeyOf(pressed)] = mPresses.GetValueOrDefault(KeyOf(pressed)) + 1;
             After(pressed?.Name ?? "waits", seconds: .6);
+            if (Front is { } form && sRestarting.Any(form.GetType().Name.Contains)) form.CloseUI();
         }
         CheckAtHome();
     }

@@ -22,7 +22,8 @@ public sealed class MapPictures : Singleton<MapPictures>
     {
         if (mPictures.TryGetValue(chapter, out var known)) return known;
         if (Templates.OfView($"map_theme_{chapter}") is not { } land) return null;
-        var picture = mPictures[chapter] = RenderTexture.ForKeeping(Pixels, Pixels);
+        var side = (int)(Pixels * Math.Clamp(Screen.Scale, .5f, 1));
+        var picture = mPictures[chapter] = new(side, side);
         // All lands at once would stop the map for a moment, so each has a frame of its own.
         mLastTurn = Math.Max(mLastTurn, Time.Frame) + 1;
         MainThread.StartRoutine(Take(land, picture, mLastTurn));

@@ -22,7 +22,7 @@ public sealed class UnitStage : Component
     {
         Clear();
         if (UnitFigures.Model(unitId) is not { } model) return false;
-        var size = Object.Rect.Size;
+        var size = Vector2.Max(Vector2.One, Object.Rect.Size * Screen.Scale);
         mPicture = new((int)size.X, (int)size.Y);
         mStage = new SceneObject("unitStage");
         mStage.AddComponent(new Air { Sun = sSun });

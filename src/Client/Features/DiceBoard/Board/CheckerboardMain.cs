@@ -37,7 +37,7 @@ public sealed class CheckerboardMain : Component
     /// <summary>Gives both cameras a picture as large as the window, which shows more of the world where it has room.</summary>
     public void SetCameraSize()
     {
-        if (checkerCamera.Target?.Size == Screen.Size) return;
+        if (checkerCamera.Target is { Released: false } picture && picture.Size == Screen.Size) return;
         ReleasePictures();
         foreach (var camera in new[] { checkerCamera, diceCamera })
         {
@@ -117,10 +117,9 @@ public sealed class CheckerboardMain : Component
     {
         Tweens.Kill(this);
         mActionManager.Clear();
+        ReleasePictures();
         if (IsMoving && !UIManager.IsNull()) EndMove();
     }
-
-    protected override void OnDestroyed() => ReleasePictures();
 
     Action? EndMove()
     {
