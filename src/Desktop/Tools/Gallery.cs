@@ -57,6 +57,8 @@ sealed class Gallery(Venue venue, string dataFolder, string folder, string? only
             Try(name, () =>
             {
                 Scenes.Open(name, build);
+                // Portraits take turns.
+                Host.RunUntil(() => Camera.All.All(camera => camera.Target == null), Seconds);
                 // What moves is caught in the moment that it was put in.
                 Save(name);
             });
