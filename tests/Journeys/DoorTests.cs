@@ -53,7 +53,7 @@ public class DoorTests
         mode.Answer();
         game.Until(() => steps.Contains(GuideStep.Arena), seconds: 1);
         Assert.Equal("Place 7", tile.txtPlayInfo.Value);
-        Assert.StartsWith("Ends in 2 h", TimeOf(tile));
+        Assert.StartsWith("Ends in 2h", TimeOf(tile));
 
         ApplicationFacade.Instance.SendNotification(ApplicationFacade.CHALLENGE_SCROLL_LOCK, ChallengeEntry.ARENA);
         var list = Scenes.Find<ChallengePage>()!.scrollRect;

@@ -211,7 +211,7 @@ public sealed class GuildTests
 
         Assert.Equal("Wayfarer 12 has made player_x a Captain.",
             GuildTexts.Fill(GuildLine.Appointed, ["player_12", "player_x", "ui_guild_member_1"]));
-        Assert.Equal(["0 h 1 min", "0 h 59 min", "30 d 5 h"],
+        Assert.Equal(["0h 1m", "0h 59m", "30d 5h"],
             new[] { 10L, 3570, 725 * 3600 }.Select(seconds => GuildPageUIMediator.TellWait(seconds * 1000).Split(" in ")[1]));
 
         Guild.guildLogItemList.Clear();

@@ -6,9 +6,6 @@ namespace OrvGame;
 /// <summary>The one number that the game shows for the strength of an army.</summary>
 public static class FormationPower
 {
-    /// <summary>As it is written: whole for as long as there is room.</summary>
-    public static string Text(long power) => StringUtils.ToShort(power, wholeBelow: 100_000);
-
     /// <summary>Soldiers and heroes, without bonuses.</summary>
     public static (int Soldiers, int Heroes) GetFormationPower(FormationBigCell?[,]? formation, IEnumerable<HeroCell> heroes) => (
         formation?.OfType<FormationBigCell>().Sum(troop => RankIds.PowerOf(troop.GetRankDataId())) ?? 0,

@@ -25,14 +25,15 @@ public static class Portraits
 
     static readonly Dictionary<(string, PortraitCut), RenderTexture> sPictures = [];
 
-    public static Texture Of(FigureModel model, PortraitCut cut = PortraitCut.Card)
+    /// <param name="tones">Blue unless given. A model keeps those that it was first drawn in.</param>
+    public static Texture Of(FigureModel model, PortraitCut cut = PortraitCut.Card, Tones? tones = null)
     {
         if (sPictures.TryGetValue((model.Name, cut), out var known)) return known;
         var (width, height, lens, bare) = sCuts[cut];
         // A small window needs fewer pixels; some cards are shown larger than their cut.
         var detail = Math.Clamp(Screen.Scale * 4 / 3, .5f, 1);
         var picture = sPictures[(model.Name, cut)] = new((int)MathF.Round(width * detail), (int)MathF.Round(height * detail));
-        Pose(model, picture, lens, bare, missed: () => sPictures.Remove((model.Name, cut)));
+        Pose(model, tones ?? Tones.Blue, picture, lens, bare, missed: () => sPictures.Remove((model.Name, cut)));
         return picture;
     }
 
@@ -46,7 +47,7 @@ public static class Portraits
     }
 
     // A stage of its own, away from every scene, with a camera that looks at it alone.
-    static void Pose(FigureModel model, RenderTexture picture, float lens, bool bare, Action missed)
+    static void Pose(FigureModel model, Tones tones, RenderTexture picture, float lens, bool bare, Action missed)
     {
         var stage = new SceneObject("portrait");
         Scenes.Keep(stage);
@@ -56,7 +57,7 @@ public static class Portraits
         figure.Transform.LocalScale = new(1 / model.Scale);
         figure.Transform.LocalRotation = Rotations.Yaw(model.Shoots ? ArcherTurn : Turn);
         var worn = figure.AddComponent<Figure>();
-        (worn.Model, worn.Bare) = (model, bare);
+        (worn.Model, worn.Tones, worn.Bare) = (model, tones, bare);
         worn.Player!.Play("idle");
 
         var eyes = model.Pivots[Joints.Head].Y + model.Pivots[Joints.Body].Y;

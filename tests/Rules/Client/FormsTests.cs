@@ -194,15 +194,17 @@ public class FormsTests
 
     // Two dialogs, of which the later one can be closed or has to be answered; what is left before each press.
     [Theory]
-    [InlineData(true, "ab.a..")]
-    [InlineData(false, "ab.ab.ab.")]
-    public void Escape_presses_the_close_button_of_the_dialog_in_front(bool hasClose, string left)
+    [InlineData(true, false, "ab.a..")]
+    [InlineData(false, true, "ab.a..")]
+    [InlineData(false, false, "ab.ab.ab.")]
+    public void Escape_closes_the_dialog_in_front_as_its_cross_or_a_tap_beside_it_would(bool hasClose, bool byTap, string left)
     {
         using var stage = new FormStage();
         foreach (var (content, closes) in new[] { ("a", true), ("b", hasClose) })
         {
             var dialog = Templates.Find(Res.PREFAB_CONFIRMATION_PANEL)!.Instantiate(Forms.transComfirTrans);
             var vo = new ConfirmationVO(content, "", ConfirmationVO.ButtonMask.Right, null, null, hasClose: closes);
+            vo.closeClickBg = byTap;
             dialog.GetComponent<ConfirmationUI>()!.Show(vo);
         }
         var shown = "";

@@ -84,9 +84,9 @@ public sealed class HomeRulesTests : IDisposable
     }
 
     [Theory]
-    [InlineData("1.01:00:00", "1 d ago", "1 d left")]
-    [InlineData("02:59:59", "2 h ago", "2 h left")]
-    [InlineData("00:00:59", "0 min ago", "0 min left")]
+    [InlineData("1.01:00:00", "1d ago", "1d left")]
+    [InlineData("02:59:59", "2h ago", "2h left")]
+    [InlineData("00:00:59", "0m ago", "0m left")]
     [InlineData("00:00:00", "", "")]
     [InlineData("-01:00:00", "", "")]
     public void Ages_are_told_in_their_largest_unit(string span, string ago, string left)

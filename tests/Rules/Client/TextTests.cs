@@ -86,10 +86,10 @@ public class TextTests
             CommonUtils.ToHourMinuteAndSecond(TimeSpan.FromSeconds(seconds))));
 
     [Theory]
-    [InlineData(93_600, "Ends in 1 d 2 h", "1 d ago")]
-    [InlineData(3_660, "Ends in 1 h 1 min", "1 h ago")]
-    [InlineData(59, "Ends in 0 min", "59 s ago")]
-    [InlineData(-90, "Ends in 0 min", "0 s ago")]
+    [InlineData(93_600, "Ends in 1d 2h", "1d ago")]
+    [InlineData(3_660, "Ends in 1h 1m", "1h ago")]
+    [InlineData(59, "Ends in 0m", "59s ago")]
+    [InlineData(-90, "Ends in 0m", "0s ago")]
     public void A_time_is_told_in_words(long seconds, string left, string ago)
     {
         using var stage = new ClientStage();

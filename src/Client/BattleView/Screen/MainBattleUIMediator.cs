@@ -50,7 +50,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
         View.playerBarImg.Value = View.enemyBarImg.Value = 1;
         View.InitUIWhenInReady(battleInfo);
         ShowPower();
-        View.enemyPowerText.Value = FormationPower.Text(Battle.Instance.CurrentLevelConfig.redPower);
+        View.enemyPowerText.Value = $"{Battle.Instance.CurrentLevelConfig.redPower}";
         UpdateCardBtn();
         UpdateCampSoldiersCount();
         UpdateAttributeBuffsShow();
@@ -132,7 +132,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
     }
 
     void ShowPower() =>
-        View.playerPowerText.Value = FormationPower.Text(CampManager.Instance.GetCurFormationShowingPower());
+        View.playerPowerText.Value = $"{CampManager.Instance.GetCurFormationShowingPower()}";
 
     static void ShowCount(EntityType side, int whole, Slider bar, params Text[] texts)
     {

@@ -16,7 +16,7 @@ public sealed class HPAdjuster : FieldMark
 
     public Text lvText, nameText;
     public Slider slider;
-    public SceneObject lvImage;
+    public Image lvImage;
 
     Member mOwner = null!;
     float mRaised;
@@ -28,7 +28,8 @@ public sealed class HPAdjuster : FieldMark
         if (Show<HPAdjuster>(Res.PREFAB_BATTLE_HPBAR, Kept) is not { } bar) return null;
         bar.mOwner = hero;
         bar.lvText.Value = $"{hero.Level}";
-        bar.lvImage.Active = hero.Type == EntityType.Blue || !BattleKind.Of(hero.FightType).HidesEnemyLevels;
+        bar.lvImage.Sprite = Sprites.Find(hero.Type == EntityType.Red ? "badge_level_red" : "badge_level");
+        bar.lvImage.Object.Active = hero.Type == EntityType.Blue || !BattleKind.Of(hero.FightType).HidesEnemyLevels;
         bar.nameText.Value = I18N.T(hero.Table.Name);
         bar.slider.FillRect!.GetComponent<Image>()!.Sprite = Sprites.Find(hero.Type == EntityType.Red ? "bar_red" : "bar_green");
         bar.SetHpProgress(1);

@@ -31,8 +31,11 @@ public static class UnitFigures
         ? Figures.FindRepainted($"{UnitForms.KindOf(unitId)}")
         : Figures.Find($"{UnitForms.KindOf(unitId)}");
 
+    /// <summary>The colours of a unit that is shown outside a fight.</summary>
+    public static Tones TonesOf(int unitId) => UnitForms.IsEnemy(unitId) ? Tones.Red : Tones.Blue;
+
     public static Texture? Portrait(int unitId, PortraitCut cut = PortraitCut.Card) =>
-        Model(unitId) is { } model ? Portraits.Of(model, cut) : null;
+        Model(unitId) is { } model ? Portraits.Of(model, cut, TonesOf(unitId)) : null;
 
     /// <summary>It wears the stars that it has earned, and stands taller for them.</summary>
     /// <param name="bearer">It carries the banner of its troop, if that has one.</param>

@@ -46,7 +46,7 @@ public static partial class StringHelper
 
     public static string FormatDynamicDHMEND(TimeSpan span) => TwoUnits(sLasts, span);
 
-    /// <summary>"3 h ago".</summary>
+    /// <summary>"3h ago".</summary>
     public static string FormatAgoDHMS(TimeSpan span)
     {
         var (step, number) = span switch

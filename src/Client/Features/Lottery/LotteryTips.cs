@@ -22,6 +22,8 @@ public sealed class LotteryTips : Component
             }
     }
 
+    protected override void OnCreated() => Object.AddComponent<EscapeButton>().Pressed = () => Object.Active = false;
+
     protected override void OnUpdate()
     {
         if (Input.Touches is [{ Phase: TouchPhase.Began }, ..]) Object.Active = false;

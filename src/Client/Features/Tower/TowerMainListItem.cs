@@ -107,7 +107,7 @@ public sealed class TowerMainListItem : Component
 
     void GeneratorSoldier(bool needSoldier)
     {
-        var wanted = needSoldier ? towerLevel.ModelShow : 0;
+        var wanted = needSoldier ? UnitForms.Enemy(UnitForms.KindOf(towerLevel.ModelShow)) : 0;
         soldierRawImage.Object.Active = needSoldier;
         if (needSoldier && wanted != mDefender) soldierRawImage.Show(wanted);
         mDefender = wanted;

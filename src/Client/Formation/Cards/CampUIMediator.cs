@@ -140,7 +140,7 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
     {
         View.sides.Show(battleInfo);
         View.enemyObj.Active = !battleInfo.Kind.IsOnlyArranged;
-        View.enemyPowerText.Value = FormationPower.Text(Battle.Instance.CurrentLevelConfig.redPower);
+        View.enemyPowerText.Value = $"{Battle.Instance.CurrentLevelConfig.redPower}";
         View.enemySoldierNumText.Value = $"{Battle.Instance.GetMemberCount(EntityType.Red)}";
     }
 
@@ -158,7 +158,7 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
     {
         View.soldierNumText.Value = $"{Camp.GetSoldiersCount()}";
         View.hasNoSoldierTipsText.Active = Camp.GetSoldiersCount() == 0;
-        View.fightPowerText.Value = FormationPower.Text(Camp.GetCurFormationShowingPower());
+        View.fightPowerText.Value = $"{Camp.GetCurFormationShowingPower()}";
         UpdatePlayerNum();
     }
 

@@ -55,6 +55,14 @@ public sealed class ConfirmationUI : Component
         closeBtn.OnClickWithSound(() => Answer(true, confirmationVO.onClickCloseBtn));
         var taps = background.Object.GetOrAddComponent<Touchable>().Clicked;
         taps.Subscribe(_ => Answer(confirmationVO.closeClickBg, null)).AddTo(this);
+        background.Object.GetOrAddComponent<EscapeButton>().Pressed = Escape;
+    }
+
+    // The key is the cross, or else a tap beside the dialog: a question that needs an answer stays.
+    void Escape()
+    {
+        if (confirmationVO.hasCloseBtn) closeBtn.Click();
+        else Answer(confirmationVO.closeClickBg, null);
     }
 
     // The next question is in its place before the answer to this one does something.

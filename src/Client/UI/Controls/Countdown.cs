@@ -14,7 +14,7 @@ public sealed class Countdown : Component
     bool mShowsSeconds;
     long mEndAt, mWritten, mNextEndNotice;
 
-    /// <summary>"Ends in 2 d 4 h".</summary>
+    /// <summary>"Ends in 2d 4h".</summary>
     /// <param name="ended">Called once when the time is up, in a later frame, while the label shows.</param>
     public void Run(long endAt, Action? ended = null) => Run(endAt, StringHelper.FormatDynamicDHMEND, ended);
 

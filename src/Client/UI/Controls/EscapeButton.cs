@@ -8,6 +8,9 @@ namespace OrvGame;
 /// </summary>
 public sealed class EscapeButton : Component
 {
+    /// <summary>What the key does instead, in a dialog or a bubble that is no form.</summary>
+    public Action? Pressed { get; set; }
+
     protected override void OnEnabled() => EscapeButtonManager.Instance.Register(this);
 
     protected override void OnDisabled()
@@ -30,7 +33,8 @@ public sealed class EscapeButtonManager : ComponentSingleton<EscapeButtonManager
     {
         if (stack.Count == 0) return false;
         var last = Foremost();
-        if (last.Object.GetInParents<Button>() is { } button)
+        if (last.Pressed != null) last.Pressed();
+        else if (last.Object.GetInParents<Button>() is { } button)
         {
             if (IsInFront(button)) button.Click();
         }

@@ -29,7 +29,7 @@ public sealed class UnitStage : Component
         var figure = Add("figure");
         (figure.Transform.LocalScale, figure.Transform.LocalRotation) = (new(1 / model.Scale), sTurn);
         var worn = figure.AddComponent<Figure>();
-        worn.Model = model;
+        (worn.Model, worn.Tones) = (model, UnitFigures.TonesOf(unitId));
         Player = worn.Player;
         worn.Player!.Play(worn.Player.Has("ui_show") ? "ui_show" : "idle");
         worn.Player.Finished += _ => worn.Player.Play(rest);

@@ -32,7 +32,7 @@ public sealed class BattleReportPveUIMediator : UIBaseMediator<BattleReportPveUI
         View.playerLv.Value = $"{PlayerLevelDataManager.Instance.GetPlayerLevel()}";
         View.avatar.ShowOwn();
         View.levelName.Value = info is { round: 1, Kind.HasBoss: false } ? info.Kind.Caption(info) : "";
-        View.fightPowerText.Value = FormationPower.Text(info?.bluePower ?? 0);
+        View.fightPowerText.Value = $"{info?.bluePower ?? 0}";
     }
 
     void UpdateUI(BattleLogAttribute attribute)

@@ -35,7 +35,7 @@ public sealed class BattleSidesInfo : Component
     {
         playerName.Value = name;
         playerLv.Value = $"{level}";
-        fightPowerText.Value = FormationPower.Text(power);
+        fightPowerText.Value = $"{power}";
         soldierNumText.Value = $"{soldiers}";
         winCup.Active = won;
     }

@@ -33,8 +33,8 @@ public sealed class BattleAttributeAdditionUIMediator : UIBaseMediator<BattleAtt
         View.playerPveAvatar.Object.Active = View.enemyPveAvatar.Object.Active = opponent == null;
         View.playerNameTxt.Value = AccountManager.Instance.GetUserName();
         View.enemyNameTxt.Value = opponent != null ? StringHelper.GetPlayerName(opponent) : kind.Caption(info);
-        View.playerPowerTxt.Value = FormationPower.Text(CampManager.Instance.GetCurFormationShowingPower());
-        View.enemyPowerTxt.Value = FormationPower.Text(Battle.Instance.CurrentLevelConfig.redPower);
+        View.playerPowerTxt.Value = $"{CampManager.Instance.GetCurFormationShowingPower()}";
+        View.enemyPowerTxt.Value = $"{Battle.Instance.CurrentLevelConfig.redPower}";
         if (opponent == null)
         {
             ViewHelper.ChangeSpriteTexture(View.playerPveAvatar, kind.SideIcons.Blue);

@@ -19,7 +19,8 @@ public sealed class DailyBossListItem : DailyListItem
     {
         var hunt = TableManager.GetDailyBossByID(mLevelDiffId)!;
         levelText.Value = I18N.T("ui_daily_boss_level_name", "num", hunt.Id);
-        bossAcatarImg.Texture = Portraits.Of(Figures.Find(hunt.BossHead[AssetLoader.UnitFace.Length..])!, PortraitCut.Face);
+        var beast = UnitForms.Enemy(int.Parse(hunt.BossHead[AssetLoader.UnitFace.Length..]));
+        bossAcatarImg.Texture = UnitFigures.Portrait(beast, PortraitCut.Face);
         rewards.Show(hunt.Reward);
     }
 }

@@ -62,6 +62,7 @@ public abstract class DailyListItem : Component
         var owned = PlayerProxy.Instance.GetItemCountByTemplateId(price.TempID);
         sweepItemNumberText.Value = $"{owned}/1";
         sweepToggle.Interactable = owned >= price.Count;
-        sweepIcon.Object.SetGrey(owned < price.Count);
+        sweepIcon.Object.SetGrey(!sweepToggle.Interactable);
+        sweepToggle.Object.SetGrey(!sweepToggle.Interactable);
     }
 }
