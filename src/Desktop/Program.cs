@@ -27,7 +27,7 @@ static int Start(Settings settings)
         ContentFolder = PackContent(), DataFolder = settings.DataFolder, WindowSize = settings.WindowSize,
     };
     var headless = new Venue(options.ContentFolder) { WindowSize = options.WindowSize, Language = settings.Language };
-    if (settings.Robot is { } robot) return robot.Play(headless) ? 0 : 1;
+    if (settings.Careless is { } careless) return careless.Play(headless) ? 0 : 1;
     if (settings.Careful is { } careful) return careful.Play(headless, settings.DataIsGiven ? options.DataFolder : null) ? 0 : 1;
     if (settings is { Gallery: null, Benchmark: false, Frames: false, MemoryRounds: null })
     {

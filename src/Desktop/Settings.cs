@@ -48,7 +48,7 @@ sealed class Settings
     /// <summary>After so many rounds through the screens the memory is measured.</summary>
     public int? MemoryRounds { get; private set; }
 
-    public RobotRun? Robot { get; private set; }
+    public CarelessRun? Careless { get; private set; }
 
     public CarefulRun? Careful { get; private set; }
 
@@ -100,7 +100,7 @@ sealed class Settings
                     read.Offscreen = true;
                     break;
                 case "--careless":
-                    read.Robot = new(Number(least: 0), Next(), Number(least: 1));
+                    read.Careless = new(Number(least: 0), Next(), Number(least: 1));
                     read.Offscreen = true;
                     break;
                 case "--careful":

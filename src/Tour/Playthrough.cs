@@ -49,6 +49,9 @@ abstract class Playthrough : IDisposable
     /// <summary>Presses the control of this name as soon as a finger can reach it; of several, some may be skipped.</summary>
     public void Press(string name, int skip = 0) => Touch(name, () => Hands.Press(name, skip));
 
+    /// <summary>Presses a tab of the bottom bar.</summary>
+    public void Press(MainChromeTap tab) => Press($"buttonList{(int)tab}");
+
     /// <summary>Presses the first thing of a kind that is within reach and fits, such as the cell of a certain item.</summary>
     public void Press<T>(Func<T, bool>? fits = null) where T : Component => Touch(typeof(T).Name,
         () => Scenes.FindAll<T>().Any(thing => fits?.Invoke(thing) != false && Hands.Press(thing.Transform)));
@@ -81,6 +84,12 @@ abstract class Playthrough : IDisposable
         LetGo();
     }
 
+    public void TypeInto(string field, string text)
+    {
+        Press(field);
+        Type(text);
+    }
+
     /// <summary>Strikes a key, such as "Escape".</summary>
     public void Key(string name)
     {
@@ -108,18 +117,22 @@ abstract class Playthrough : IDisposable
         Until(condition, seconds: 5);
     }
 
-    public void UntilHome() => Until(() => UIManager.Instance.CurrentStackTop.Form is HomePage, LongestStart);
+    public void UntilHome() => Until(() => Front is HomePage, LongestStart);
 
     /// <summary>Goes from the home page into the next stage.</summary>
     public void EnterBattle()
     {
         RateUsProxy.Instance.IsNeedPopuRate(); // late on the road, that question would take the first press
         Press("fightBtn");
-        UntilArmiesStand();
+        UntilArmies();
     }
 
-    /// <summary>Before that, the battle screen ignores its buttons.</summary>
-    public void UntilArmiesStand() => Until(() => Scenes.Find<MainBattleUI>() is { SoldierLoadCompleted: true }, LongestStart);
+    /// <summary>Waits until both armies stand. Before that, the battle screen ignores its buttons.</summary>
+    public MainBattleUI UntilArmies()
+    {
+        Until(() => Scenes.Find<MainBattleUI>() is { SoldierLoadCompleted: true }, LongestStart);
+        return Scenes.Find<MainBattleUI>()!;
+    }
 
     public bool Shows<T>() where T : Component => Scenes.Find<T>() != null;
 
@@ -143,6 +156,9 @@ abstract class Playthrough : IDisposable
 
     /// <summary>Changes the player's record on the server. The client learns of it when it next asks.</summary>
     public void Change(Action<Player> change) => Account.Change(change);
+
+    /// <summary>Looks something up in the player's record on the server.</summary>
+    public T Read<T>(Func<Player, T> read) => Account.Read(read);
 
     /// <summary>Closes the game and starts it anew, so much later.</summary>
     public void StartAgain(TimeSpan later = default)

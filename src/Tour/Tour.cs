@@ -51,6 +51,9 @@ abstract class Tour : Playthrough
         Stopped?.Invoke(new(name, firstFrame));
     }
 
+    /// <summary>A bubble goes with any touch; this one falls where no screen has a control.</summary>
+    protected void CloseBubble() => Tap(100, 500);
+
     /// <summary>Opens a form that nothing on the screen leads to.</summary>
     protected static void Open<TForm>(object? data = null) where TForm : UIBase => UIManager.Instance.ShowUI<TForm>(data);
 }

@@ -52,10 +52,10 @@ public sealed partial class ContentTests
     {
         (Prisms, _) => 1,
         (Coins, _) => WorthOf(sTable.ChargeById["coin_1"].Price) / Counts(sTable.ChargeById["coin_1"].Reward)[Coins],
-        (1200002 or 4001, _) => WorthOf(sTable.LotteryById[LotteryProxy.OneSoldier].Price),
-        (1200006, _) => WorthOf(sTable.LotteryById[LotteryProxy.OneHero].Price),
+        (RecruitsWrit or SoldierChest, _) => WorthOf(sTable.LotteryById[LotteryProxy.OneSoldier].Price),
+        (HeraldsWrit, _) => WorthOf(sTable.LotteryById[LotteryProxy.OneHero].Price),
         (GameConstant.ITEM_TYPE_KEY, _) => WorthOf(sTable.ActivityLotteryGroupById[ActivityLotteryProxy.Vault].Price),
-        (4002, _) => 10 * Fragment,
+        (HeroChest, _) => 10 * Fragment,
         (_, ItemHelper.ITEM_TYPE_HERO_FRAGMENT) => Fragment,
         (_, ItemHelper.ITEM_TYPE_SOLDIER) =>
             PlainCard * WorthOf(Coins) * Math.Pow(2, item % 100 - 1) * sColourFactors[sTable.ItemById[item].Color - 1],

@@ -6,7 +6,7 @@ namespace OrvTests;
 // The stages and their chapters, and the settings of the whole game.
 public sealed partial class ContentTests
 {
-    const int SoldierChest = 14, HeroChest = 15, LastStageOfFirstChests = 50;
+    const int SoldierChestType = 14, HeroChestType = 15, LastStageOfFirstChests = 50;
 
     [Fact]
     public void The_rows_of_the_road_fit_their_readers()
@@ -34,7 +34,7 @@ public sealed partial class ContentTests
 
     static IEnumerable<ITableSerializable> FirstChests()
     {
-        var (soldiers, heroes) = (FirstWith(SoldierChest), FirstWith(HeroChest));
+        var (soldiers, heroes) = (FirstWith(SoldierChestType), FirstWith(HeroChestType));
         var last = Math.Max(soldiers.LevelNumb, heroes.LevelNumb);
         return soldiers != heroes && last <= LastStageOfFirstChests ? [] : [soldiers, heroes];
 

@@ -1,6 +1,5 @@
 using Google.Protobuf;
 using OrvGame;
-using OrvTour;
 
 namespace OrvTests;
 

@@ -3,9 +3,10 @@ using System.Runtime.CompilerServices;
 
 namespace OrvTests;
 
-/// <summary>Tests read English texts, whatever the language of the machine that they run on.</summary>
+/// <summary>Tests read English texts and numbers, whatever the machine is set to and whether or not a host has run.</summary>
 static class EnglishSystem
 {
     [ModuleInitializer]
-    internal static void Pretend() => CultureInfo.DefaultThreadCurrentUICulture = new("en-US");
+    internal static void Pretend() =>
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.DefaultThreadCurrentUICulture = new("en-US");
 }

@@ -14,6 +14,10 @@ sealed class RecordingChannel : TrackingChannelBase
 
     public bool AppEventsWork { get; set; } = true;
 
+    /// <summary>The data of all events of this name.</summary>
+    public IEnumerable<IReadOnlyDictionary<string, object>> this[string name] =>
+        Events.Where(told => told.Name == name).Select(told => told.Data);
+
     public override bool TakesAppEvents => AppEventsWork;
 
     public override void LogEvent(string eventName, IReadOnlyDictionary<string, object> eventData) =>

@@ -1,3 +1,4 @@
+using Google.Protobuf;
 using OrvGame;
 using OrvServer;
 using Task = System.Threading.Tasks.Task;
@@ -38,19 +39,35 @@ sealed class TestGame : Playthrough
         await work(player);
     });
 
-    /// <summary>The server takes a request that the client is about to send, and the connection breaks.</summary>
-    public void LoseAnswerTo(string key, Google.Protobuf.IMessage request)
-    {
+    /// <summary>Hands the player's record on the server to assertions.</summary>
+    public void OnServer(Action<Player> check) => Change(check);
+
+    public void AssertBagsAgree(int[] goods) =>
+        OnServer(player => Assert.Equal(goods.Select(player.Bag.Count), goods.Select(Owned)));
+
+    /// <summary>The server takes a request in the player's name, and the client hears nothing of it.</summary>
+    public void SendUnheard(string key, IMessage request) =>
         Server.Game.Answer(long.Parse(Global.UserId), Game.Frame(key, request));
+
+    /// <summary>The connection breaks, and the game goes on until the client has noticed.</summary>
+    public void Disconnect()
+    {
         LoseConnection();
-        UntilServer(() => !NetworkConnectionManager.Instance.UserLogined);
+        UntilServer(() => !IsLoggedIn);
+    }
+
+    /// <summary>The server takes a request that the client is about to send, and the connection breaks.</summary>
+    public void LoseAnswerTo(string key, IMessage request)
+    {
+        SendUnheard(key, request);
+        Disconnect();
     }
 
     /// <summary>Says yes to the question to retry once the connection is back, and waits for what follows.</summary>
     public void RetryUntil(Func<bool> condition)
     {
         Until<ConfirmationUI>();
-        Until(() => NetworkConnectionManager.Instance.UserLogined, seconds: 30);
+        Until(() => IsLoggedIn, seconds: 30);
         Press("rightBtn");
         Until(condition);
     }

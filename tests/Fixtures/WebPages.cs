@@ -35,8 +35,8 @@ sealed class WebPages : IDisposable
                 var path = visit.Request.Url!.AbsolutePath;
                 var page = mPages(path);
                 if (page == null) visit.Response.StatusCode = 404;
-                visit.Response.Close(page ?? [], willBlock: true);
                 Asked.Enqueue(path);
+                visit.Response.Close(page ?? [], willBlock: true);
             }
         }
         catch (Exception closed) when (closed is HttpListenerException or ObjectDisposedException)

@@ -2,7 +2,6 @@ using Account;
 using OrvEngine;
 using OrvGame;
 using OrvSDK;
-using OrvTour;
 
 namespace OrvTests;
 
@@ -14,22 +13,20 @@ public class AccountTests
 
     static AccountManager Accounts => AccountManager.Instance;
 
-    static long Prisms => Owned(GameConstant.ITEM_TYPE_DIAMOND);
-
     [Fact]
     public void A_name_leads_to_its_account_from_another_device_and_signing_out_loses_neither()
     {
         using var game = TestGame.AtHome(clearedLevels: 12);
-        var (first, prisms) = (Player.UserId, Prisms);
+        var (first, prisms) = (Player.UserId, Owned(Prisms));
         game.OpenAccount();
         game.SignInAs("Osric");
-        Assert.Equal(("Osric", prisms + 50), (Accounts.GetUserName(), Prisms));
+        Assert.Equal(("Osric", prisms + 50), (Accounts.GetUserName(), Owned(Prisms)));
 
         game.MoveToAnotherDevice(clearedLevels: 3);
         var second = Player.UserId;
         VisitOsric();
         Assert.Equal((first, 13, prisms + 50, "Osric"),
-            (Player.UserId, Player.CurrentLevel.Value, Prisms, Accounts.GetUserName()));
+            (Player.UserId, Player.CurrentLevel.Value, Owned(Prisms), Accounts.GetUserName()));
         game.Until(() => Accounts.SocialPicSprite?.Size.X > 1);
 
         game.OpenAccount();
@@ -55,7 +52,7 @@ public class AccountTests
         game.OpenAccount();
         game.SignInAs("Osric");
         game.Press("rightBtn");
-        var (prisms, portrait) = (Prisms, TableManager.GetConfig().SocialHead);
+        var (prisms, portrait) = (Owned(Prisms), TableManager.GetConfig().SocialHead);
         PlayerLevelDataManager.Instance.ChangeAvatar(new(looks.FrameId, portrait), null);
         game.Until(() => PlayerLevelDataManager.Instance.Data.AvatarId == portrait);
 
@@ -63,12 +60,12 @@ public class AccountTests
         game.Press("rightBtn");
         game.Until(() => Accounts.GetBindSocialName() == SocialName.None);
         Assert.Equal((looks, true), (PlayerLevelDataManager.Instance.Data, Accounts.GetUserName().EndsWith(Player.UserId)));
-        game.Change(player => Assert.Equal(looks, player.Looks));
+        game.OnServer(player => Assert.Equal(looks, player.Looks));
 
         game.SignInAs("Hesk", "network2BindBtn");
         game.StartAgain();
         game.UntilHome();
-        Assert.Equal(("Hesk", "", prisms), (Accounts.GetUserName(), Accounts.GetBindSocialPicUrl(), Prisms));
+        Assert.Equal(("Hesk", "", prisms), (Accounts.GetUserName(), Accounts.GetBindSocialPicUrl(), Owned(Prisms)));
     }
 
     [Fact]
@@ -96,7 +93,7 @@ public class AccountTests
         game.Press("rightBtn");
         game.Expect("10000125");
         Player.C2SAccountDelete();
-        game.Until(() => Scenes.FindAll<Text>().Any(text => text.Value == I18N.T("ui_delete_failed")));
+        game.Until(() => IsWritten("ui_delete_failed"));
 
         game.StopServer();
         Assert.Contains(game.ServerFiles(), file => file.AsSpan().IndexOf("Wulfstan"u8) >= 0);
@@ -176,7 +173,7 @@ public class AccountTests
         Assert.Equal([1, 24], notifier.Scheduled.Select(reminder => (reminder.DeliveryTime - now).TotalHours));
 
         notifier.Resume(now.AddHours(2));
-        game.Until(() => Scenes.FindAll<Text>().Any(text => text.Value == I18N.T("notification_box")));
+        game.Until(() => IsWritten("notification_box"));
         Player.NotifyNotificationOn();
         GameHost.Current.Interrupt(true);
         Assert.Empty(notifier.Scheduled);

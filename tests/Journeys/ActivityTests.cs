@@ -10,9 +10,8 @@ namespace OrvTests;
 public class ActivityTests
 {
     const string Orders = "prefab_side_btn_tast", Events = "prefab_side_btn_activity";
-    const int Token = 1200101;
 
-    static readonly int[] Goods = [GameConstant.ITEM_TYPE_COIN, GameConstant.ITEM_TYPE_DIAMOND, Token, 4001, 4002, 1200002];
+    static readonly int[] Goods = [Coins, Prisms, WheelToken, SoldierChest, HeroChest, RecruitsWrit];
 
     static PlayerProxy Client => PlayerProxy.Instance;
 
@@ -42,13 +41,13 @@ public class ActivityTests
         for (var box = 0; box < 5; box++)
         {
             game.Press("btnBox", skip: box);
-            TakeReward(game);
+            game.TakeRewards();
         }
         Assert.Equal((coins + 1500, prisms + 50), (Client.CoinCount, Client.DiamondCount));
         Assert.Equal(0, Dots(RedDotEnum.Root_RightSidebar_Task_Daily));
-        AssertBagsAgree(game);
+        game.AssertBagsAgree(Goods);
 
-        NextDay(game);
+        game.LetPass(TimeSpan.FromDays(1));
         game.Until(() => Day.Score == 0 && Day.Tasks[0].State() == ClaimState.Claimable);
         Assert.Equal("0", Scenes.Find<PointBar>()!.scoreText.Value);
         Assert.Equal(2, TaskDataManager.Instance.GetTaskData(GameConstant.TASK_TYPE_WEEKLY).Tasks[0].Count);
@@ -105,7 +104,7 @@ public class ActivityTests
         {
             game.Until(() => Dots(RedDotEnum.Root_LeftSidebar_Activity_SignIn) == 1);
             game.Press(Events);
-            TakeReward(game);
+            game.TakeRewards();
             var calendar = Scenes.Find<SignUI>()!;
             Assert.Equal(($"Day {day}", (day - 1) % 7 + 1),
                 (calendar.dayText.Value, calendar.signItems.Count(cell => cell.completeObj.Active)));
@@ -115,12 +114,12 @@ public class ActivityTests
             if (day == 2)
             {
                 game.Press("btnBox");
-                TakeReward(game);
+                game.TakeRewards();
                 Assert.Equal((60, 2), (Targets.Event!.Score, Targets.Event.Chests[0]));
             }
-            AssertBagsAgree(game);
+            game.AssertBagsAgree(Goods);
             game.Press("closeImage");
-            if (day < 8) NextDay(game);
+            if (day < 8) game.LetPass(TimeSpan.FromDays(1));
         }
 
         var coins = Client.CoinCount;
@@ -137,16 +136,16 @@ public class ActivityTests
         using var game = TestGame.AtHome(clearedLevels: 20);
         UntilSidebarStands(game);
         game.Press(Events);
-        TakeReward(game);
+        game.TakeRewards();
         game.Press("closeImage");
-        NextDay(game);
+        game.LetPass(TimeSpan.FromDays(1));
         game.Until(() => Dots(RedDotEnum.Root_LeftSidebar_Activity_SignIn) == 1);
-        game.Server.Game.Answer(long.Parse(Global.UserId), Game.Frame("logic-activity_sign", new C2S_ActivitySign()));
-        Disconnect(game);
+        game.SendUnheard("logic-activity_sign", new C2S_ActivitySign());
+        game.Disconnect();
         game.Until(() => Dots(RedDotEnum.Root_LeftSidebar_Activity_SignIn) == 0, seconds: 30);
         game.Press(Events);
         Assert.Equal("Day 2", game.Until<SignUI>().dayText.Value);
-        AssertBagsAgree(game);
+        game.AssertBagsAgree(Goods);
     }
 
     [Fact]
@@ -156,20 +155,20 @@ public class ActivityTests
         UntilSidebarStands(game);
         game.Press(Events);
         game.Until<SevenDayTaskUI>();
-        Disconnect(game);
-        game.Until(() => NetworkConnectionManager.Instance.UserLogined);
+        game.Disconnect();
+        game.Until(() => IsLoggedIn);
         game.Press("receiveBtn");
-        TakeReward(game);
+        game.TakeRewards();
         Targets.NoteViewed(2);
 
-        NextDay(game, days: 7);
+        game.LetPass(TimeSpan.FromDays(7));
         game.Until(() => Targets is { isNew: true, Event.Score: 0 });
         game.Press("closeImage");
         game.Press(Events);
-        TakeReward(game);
+        game.TakeRewards();
         ClaimTargets(game, day: 1, count: 1);
         Assert.Equal((true, false), (Targets.IsViewed(1), Targets.IsViewed(2)));
-        AssertBagsAgree(game);
+        game.AssertBagsAgree(Goods);
     }
 
     [Fact]
@@ -179,14 +178,14 @@ public class ActivityTests
         game.Press("btnSpin");
         game.Tap(640, 100);
         game.Key("Escape");
-        TakeReward(game);
+        game.TakeRewards();
         game.Press("btnSpinRV");
-        TakeReward(game);
+        game.TakeRewards();
         Assert.False(IsShown("btnSpinRV"));
         game.Press("btnNext");
         game.Until(() => !game.Shows<LuckyWheelUI>());
-        Assert.Equal(1, Owned(Token));
-        AssertBagsAgree(game);
+        Assert.Equal(1, Owned(WheelToken));
+        game.AssertBagsAgree(Goods);
     }
 
     [Fact]
@@ -198,15 +197,15 @@ public class ActivityTests
         game.UntilHome();
         game.EnterBattle();
         TurnTwice();
-        game.Change(player => Assert.Equal((0, 0), (player.Bag.Count(Token), player.LastWheelTurn!.VideosLeft)));
-        AssertBagsAgree(game);
+        game.OnServer(player => Assert.Equal((0, 0), (player.Bag.Count(WheelToken), player.LastWheelTurn!.VideosLeft)));
+        game.AssertBagsAgree(Goods);
 
         void TurnTwice()
         {
             game.Press("btnSpin");
-            TakeReward(game);
+            game.TakeRewards();
             game.Press("btnSpinRV");
-            TakeReward(game);
+            game.TakeRewards();
         }
     }
 
@@ -215,12 +214,12 @@ public class ActivityTests
     {
         using var game = AtWheel();
         game.Press("btnSpin");
-        game.Until(() => Owned(Token) == 1);
-        Disconnect(game);
+        game.Until(() => Owned(WheelToken) == 1);
+        game.Disconnect();
         Assert.True(Scenes.Find<PrizeWheel>()!.IsTurning);
-        TakeReward(game);
-        game.Until(() => NetworkConnectionManager.Instance.UserLogined);
-        AssertBagsAgree(game);
+        game.TakeRewards();
+        game.Until(() => IsLoggedIn);
+        game.AssertBagsAgree(Goods);
     }
 
     [Theory]
@@ -230,9 +229,8 @@ public class ActivityTests
     {
         using var game = AtWheel();
         var token = LuckyWheelProxy.Instance.GetTurntableItem()!.ID;
-        var spin = Game.Frame("logic-lucky_wheel", new C2S_LuckyWheel { ItemId = token });
-        if (serverHasAnswered) game.Server.Game.Answer(long.Parse(Global.UserId), spin);
-        Disconnect(game);
+        if (serverHasAnswered) game.SendUnheard("logic-lucky_wheel", new C2S_LuckyWheel { ItemId = token });
+        game.Disconnect();
         Scenes.Find<LuckyWheelUI>()!.btnSpin.Click();
         game.Until<ConfirmationUI>();
         Assert.Equal((false, true), (Scenes.Find<PrizeWheel>()!.IsTurning, IsShown("btnSpin")));
@@ -240,14 +238,14 @@ public class ActivityTests
         // A press before the answer is there asks for no second turn.
         Scenes.Find<LuckyWheelUI>()!.btnSpin.Click();
         game.Press("rightBtn");
-        TakeReward(game);
-        Assert.Equal(1, Owned(Token));
-        AssertBagsAgree(game);
+        game.TakeRewards();
+        Assert.Equal(1, Owned(WheelToken));
+        game.AssertBagsAgree(Goods);
     }
 
     static TestGame AtWheel()
     {
-        var game = TestGame.AtHome(clearedLevels: 22, player => player.Bag.Add([(Token, 2)], 0));
+        var game = TestGame.AtHome(clearedLevels: 22, player => player.Bag.Add([(WheelToken, 2)], 0));
         game.EnterBattle();
         game.Until<LuckyWheelUI>();
         return game;
@@ -256,24 +254,11 @@ public class ActivityTests
     // This button comes seconds after the login and pushes those below it down, also from under a finger.
     static void UntilSidebarStands(TestGame game) => game.Until(() => IsShown("prefab_side_btn_first_purchase"));
 
-    static void Disconnect(TestGame game)
-    {
-        game.LoseConnection();
-        game.UntilServer(() => !NetworkConnectionManager.Instance.UserLogined);
-    }
-
     // They are counted with the next request.
     static void Do(TestGame game, params Deed[] deeds)
     {
         game.Change(player => player.Deeds.AddRange(deeds));
         Request.Send(new C2S_GetMails(), "get_mails");
-    }
-
-    // The player stays connected over the dawn.
-    static void NextDay(TestGame game, int days = 1)
-    {
-        game.Clock.Now += TimeSpan.FromDays(days);
-        Client.SetServerTime(game.Clock.Now.ToUnixTimeMilliseconds());
     }
 
     static void ClaimTargets(TestGame game, int day, int count)
@@ -283,22 +268,10 @@ public class ActivityTests
         for (var i = 0; i < count; i++)
         {
             game.Press("receiveBtn");
-            TakeReward(game);
+            game.TakeRewards();
         }
         Assert.False(IsShown("receiveBtn"));
     }
-
-    // A hero among the rewards shows itself above them.
-    static void TakeReward(TestGame game)
-    {
-        game.Until(() => Scenes.Find<CommonRewardUI>()?.tipText.Object.Active == true, seconds: 30);
-        if (game.Shows<OpenBoxUI>()) UIManager.Instance.CloseUI<OpenBoxUI>();
-        game.Key("Escape");
-        game.Until(() => !game.Shows<CommonRewardUI>());
-    }
-
-    static void AssertBagsAgree(TestGame game) => game.Change(player =>
-        Assert.Equal(Goods.Select(player.Bag.Count), Goods.Select(Owned)));
 
     static bool IsShown(string name) => Scenes.FindAll<Transform>().Any(thing => thing.Name == name);
 }

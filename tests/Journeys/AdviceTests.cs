@@ -8,7 +8,7 @@ namespace OrvTests;
 public class AdviceTests
 {
     const int Train = 1006, Recruit = 1008, Shop = 1010, Chests = 1004;
-    const int RecruitsWrit = 1200002, HeraldsWrit = 1200006, SoldierChest = 4001, Fragments = 211110100;
+    const int Fragments = 211110100;
 
     static FailedGuideManager Advice => FailedGuideManager.Instance;
 
@@ -65,14 +65,14 @@ public class AdviceTests
     {
         const int MoreTroops = 1001, OtherHero = 1005, Draw = 1007;
         using var game = TestGame.AtHome(clearedLevels: 40, player =>
-            player.Bag.Add([(Militia, 1), (Fragments + 1, 1), (GameConstant.ITEM_TYPE_COIN, 100_000)], 0));
+            player.Bag.Add([(Militia, 1), (Fragments + 1, 1), (Coins, 100_000)], 0));
         game.EnterBattle();
         foreach (var id in new[] { MoreTroops, OtherHero, Draw })
         {
             Advice.CurrentFailedTriggerList.Insert(0, FailedGuideBase.All.Single(way => way.FailedGuideID == id).CheckTrigger()!);
             Advice.GoFailedGuideTarget(0);
             game.Until(() => Scenes.Find<SoftTipsUI>() is { content.Active: true });
-            game.UntilArmiesStand();
+            game.UntilArmies();
             game.Tap(640, 400);
             Assert.False(game.Shows<SoftTipsUI>());
         }

@@ -2,7 +2,6 @@ using Logic;
 using OrvEngine;
 using OrvGame;
 using OrvServer;
-using OrvTour;
 using static Logic.GuildArenaState;
 
 namespace OrvTests;
@@ -49,18 +48,14 @@ public class BannerWarTests
         game.Press("btnBox");
         game.Until<CommonRewardUI>();
         Assert.Equal((80, false), (Owned(Merit), IsLit(RedDotEnum.Root_Territory_Guild_Activity)));
-        while (game.Shows<CommonRewardUI>())
-        {
-            game.Play(1);
-            game.Tap(640, 120);
-        }
+        game.TakeRewards();
 
         game.SkipTo(PreparedRing.SeasonEnd.AddMinutes(30), GuildArenaUnEnroll);
         game.Until<ConfirmationUI>();
         game.Press("rightBtn");
         game.Until<GuildActivitiesPanelUI>();
         game.Until(() => tile.containerObj.Active && tile.stateTxt.Value == "Not enrolled");
-        game.Change(player => Assert.Single(player.Mails, mail => mail.Title == "mail_42_title"));
+        game.OnServer(player => Assert.Single(player.Mails, mail => mail.Title == "mail_42_title"));
     }
 
     [Fact]
@@ -99,7 +94,7 @@ public class BannerWarTests
         game.Press("btnArenaEditorSave");
         var shown = game.UntilLadder().selfRank.card.powerText.Value;
         var rules = game.Server.Game.Feature<GuildArenaHandlers>();
-        game.Change(player => Assert.Equal(shown, $"{rules.PowerOf(player, FormationType.GuildPvpDefense)}"));
+        game.OnServer(player => Assert.Equal(shown, $"{rules.PowerOf(player, FormationType.GuildPvpDefense)}"));
 
         game.MeetFighter();
         game.BeginFight();

@@ -68,12 +68,11 @@ public class BattleHallTests
         for (var i = 0; i < 2; i++) Inspire(game);
         var (prisms, button) = (Owned(Prisms), game.Until<BattleHallUI>().inspireBtn);
         game.StopServer();
-        game.Until(() => !NetworkConnectionManager.Instance.UserLogined);
+        game.Until(() => !IsLoggedIn);
         button.Click();
         game.StartServer();
-        game.Server.Game.Answer(long.Parse(Global.UserId),
-            OrvServer.Game.Frame("logic-battle_hall_inspire", new Logic.C2S_BattleHallInspire()));
-        game.Until(() => NetworkConnectionManager.Instance.UserLogined, seconds: 60);
+        game.SendUnheard("logic-battle_hall_inspire", new Logic.C2S_BattleHallInspire());
+        game.Until(() => IsLoggedIn, seconds: 60);
         button.Click();
         game.Until<ConfirmationUI>();
         Assert.Equal((prisms, 0), (Owned(Prisms), Hall.LeftInspireTimes));
@@ -93,11 +92,6 @@ public class BattleHallTests
         game.Until(() => Hall.LeftInspireTimes < left);
     }
 
-    static int PowerAtServer(TestGame game)
-    {
-        var power = 0;
-        game.Change(player =>
-            power = game.Server.Game.Feature<OrvServer.BattleHallHandlers>().PowerOf(player, Logic.FormationType.Pve));
-        return power;
-    }
+    static int PowerAtServer(TestGame game) =>
+        game.Read(player => game.Server.Game.Feature<OrvServer.BattleHallHandlers>().PowerOf(player, Logic.FormationType.Pve));
 }

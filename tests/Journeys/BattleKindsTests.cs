@@ -14,7 +14,7 @@ public class BattleKindsTests
     public void A_duel_waits_for_its_challenge_runs_is_reported_and_leads_back()
     {
         using var game = TestGame.AtHome(Stage, army: true);
-        var events = Listen();
+        var events = new RecordingChannel();
         var (starts, returns) = (new List<Action>(), new List<bool>());
         game.Enter(game.Duel(BattleType.PVP, WeakRival, kind => kind with
         {
@@ -22,7 +22,7 @@ public class BattleKindsTests
             Challenge = starts.Add,
             Report = (result, _) =>
             {
-                ResultScreen.Duel(result.result, [Coins(5), Coins(7)], ResultStanding.Points("trophy_ring", 1000, 1020)).Show();
+                ResultScreen.Duel(result.result, [Pay(5), Pay(7)], ResultStanding.Points("trophy_ring", 1000, 1020)).Show();
                 Battle.Instance.TrackPVPBattleResultLog();
             },
             Return = won =>
@@ -58,7 +58,7 @@ public class BattleKindsTests
         var duel = game.Duel(BattleType.PVP, WeakRival, kind => kind, army =>
         {
             if (fault == "hero level") army.Heroes[0].Level = 41;
-            else army.Formation.Row[0].Col[0].TempID = fault == "card" ? 111070113 : GameConstant.ITEM_TYPE_COIN;
+            else army.Formation.Row[0].Col[0].TempID = fault == "card" ? 111070113 : Coins;
         });
         ApplicationFacade.Instance.SendNotification(Commands.LOAD_BATTLE, duel);
         game.Play(seconds: 0.5);
@@ -124,7 +124,7 @@ public class BattleKindsTests
     public void Every_kind_of_level_loads_with_its_caption_and_is_tracked_by_its_row()
     {
         using var game = TestGame.AtHome(Stage, army: true);
-        var events = Listen();
+        var events = new RecordingChannel();
         (LoadBattleInfo Battle, string Caption, int Type, int Row)[] levels =
         [
             (new(3, BattleType.Tower), "Floor 3", 1, 3),
@@ -177,18 +177,5 @@ public class BattleKindsTests
         }
     }
 
-    static Item Coins(int count) => new() { TempID = GameConstant.ITEM_TYPE_COIN, Count = count };
-
-    static Events Listen() => (Events)(TrackingManager.Instance.Channel = new Events());
-
-    sealed class Events : TrackingChannelBase
-    {
-        readonly List<(string Name, IReadOnlyDictionary<string, object> Data)> mTold = [];
-
-        public IEnumerable<IReadOnlyDictionary<string, object>> this[string name] =>
-            mTold.Where(told => told.Name == name).Select(told => told.Data);
-
-        public override void LogEvent(string eventName, IReadOnlyDictionary<string, object> eventData) =>
-            mTold.Add((eventName, eventData));
-    }
+    static Item Pay(int count) => new() { TempID = Coins, Count = count };
 }

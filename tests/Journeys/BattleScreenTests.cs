@@ -1,7 +1,6 @@
 using Logic;
 using OrvEngine;
 using OrvGame;
-using OrvServer;
 using OrvTable;
 
 namespace OrvTests;
@@ -17,14 +16,14 @@ public class BattleScreenTests
     {
         using var game = TestGame.Begin();
         Fight(game);
-        game.Until(game.Shows<BattleVictoryUI>, seconds: 90);
+        game.Until<BattleVictoryUI>(seconds: 90);
         game.Press("nextBtn");
         Assert.Equal(2, PlayerProxy.Instance.CurrentLevel.Value);
 
         // The hero that the first stage has paid fights in the second.
         Fight(game);
         Assert.NotNull(Assert.Single(Battle.Instance.BlueHeroes));
-        game.Until(game.Shows<BattleVictoryUI>, seconds: 90);
+        game.Until<BattleVictoryUI>(seconds: 90);
         var coins = PlayerProxy.Instance.CoinCount;
         game.Press("nextBtn");
         game.UntilHome();
@@ -41,19 +40,19 @@ public class BattleScreenTests
         // Won without the client, so that the new hero waits in the bag.
         using var game = TestGame.Begin(clearedLevels: 1);
         Fight(game);
-        game.Until(game.Shows<BattleLoseUI>, seconds: 90);
+        game.Until<BattleLoseUI>(seconds: 90);
         game.Press("retryBtn");
         Fight(game);
         Assert.Equal(3, Battle.Instance.GetMemberCount(EntityType.Blue));
-        game.Until(game.Shows<BattleLoseUI>, seconds: 90);
+        game.Until<BattleLoseUI>(seconds: 90);
 
         // The hero of the first stage still waits: the battle opens again, and an arrow shows where he would stand.
         Assert.Equal(I18N.T("improve_1002"), Scenes.Find<BattleLoseItem>()!.nameText.Value);
         game.Press("adviceBtn");
-        game.Until(game.Shows<SoftTipsUI>, seconds: 20);
+        game.Until<SoftTipsUI>(seconds: 20);
         Fight(game);
         Assert.False(FailedGuideManager.Instance.IsGuiding);
-        game.Until(game.Shows<BattleLoseUI>, seconds: 90);
+        game.Until<BattleLoseUI>(seconds: 90);
         game.Press("nextBtn");
         game.UntilHome();
         Assert.Equal(2, PlayerProxy.Instance.CurrentLevel.Value);
@@ -70,13 +69,17 @@ public class BattleScreenTests
         Fight(game);
         game.Until(() => Battle.Instance.IsOver, seconds: 90);
         game.StopServer();
-        game.Until(game.Shows<ConfirmationUI>, seconds: 60);
+        game.Until<ConfirmationUI>(seconds: 60);
         game.StartServer();
         // As if only the answer had been lost.
-        if (serverHasIt) Report(game.Server);
+        if (serverHasIt)
+            game.SendUnheard("logic-finish_level", new C2S_FinishLevel
+            {
+                LevelIdx = 1, IsSucessed = true, KilledUnits = { [1110702] = 3 }, KilledRewardAddition = 100,
+            });
         game.Press("rightBtn");
         if (serverHasIt) game.UntilHome();
-        else game.Until(game.Shows<BattleVictoryUI>, seconds: 60);
+        else game.Until<BattleVictoryUI>(seconds: 60);
         Assert.Equal(2, PlayerProxy.Instance.CurrentLevel.Value);
         Assert.Equal(100, PlayerProxy.Instance.CoinCount);
     }
@@ -94,15 +97,14 @@ public class BattleScreenTests
             if (name == moment) game.LoseConnection();
         }
 
-        game.Press("fightBtn");
-        game.Until(() => Scenes.Find<MainBattleUI>() is { SoldierLoadCompleted: true }, seconds: 20);
+        game.EnterBattle();
         Reach("line-up");
         Fight(game);
         Reach("fight");
         game.Until(() => Battle.Instance.IsOver, seconds: 90);
         Reach("cheering");
         game.Until(() => game.Shows<BattleVictoryUI>() || Hands.Press("rightBtn"), seconds: 60);
-        game.Until(game.Shows<BattleVictoryUI>, seconds: 60);
+        game.Until<BattleVictoryUI>(seconds: 60);
         Reach("reward");
         game.Press("nextBtn");
         game.UntilHome();
@@ -155,7 +157,7 @@ public class BattleScreenTests
         game.Until(() => PlayerProxy.Instance.CurrentLevel.Value == 4 && Battle.Instance.Running, seconds: 120);
         LeaveWindow();
         game.Press("btnQuit");
-        game.Until(game.Shows<BattleVictoryUI>, seconds: 20);
+        game.Until<BattleVictoryUI>(seconds: 20);
         Assert.Equal([3, 4], Battle.Instance.LoadBattleInfos.levelFinished);
         game.Press("nextBtn");
         game.UntilHome();
@@ -193,17 +195,6 @@ public class BattleScreenTests
         game.Press("fightBtn");
         Assert.True(Battle.Instance.Running);
     }
-
-    static void Report(GameServer server) => System.Threading.Tasks.Task.Run(async () =>
-    {
-        using var player = new ServerClient { UserId = Global.UserId };
-        await player.ConnectAsync(server, Global.Session);
-        var win = new C2S_FinishLevel
-        {
-            LevelIdx = 1, IsSucessed = true, KilledUnits = { [1110702] = 3 }, KilledRewardAddition = 100,
-        };
-        await player.AskAsync("logic-finish_level", win, S2C_FinishLevel.Parser);
-    }).GetAwaiter().GetResult();
 
     static void LeaveWindow() => ApplicationFacade.Instance.SendNotification(ApplicationFacade.BATTLE_PANEL_PAUSE);
 }

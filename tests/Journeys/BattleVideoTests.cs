@@ -3,7 +3,7 @@ using OrvGame;
 namespace OrvTests;
 
 /// <summary>Videos are closed in the game's own tables.</summary>
-[Collection("changed tables")]
+[Collection("host")]
 public class BattleVideoTests
 {
     [Fact]
@@ -13,7 +13,7 @@ public class BattleVideoTests
         TableManager.GetConfig().AdvertOpenLevel = 0;
         game.Press("fightBtn");
         BattleScreenTests.Fight(game);
-        game.Until(game.Shows<BattleVictoryUI>, seconds: 90);
+        game.Until<BattleVictoryUI>(seconds: 90);
         var (before, earned) = (PlayerProxy.Instance.CoinCount, BattleStatisticsSystem.Instance.GoldCount);
         game.Press("rvBtn");
         game.UntilHome();

@@ -10,7 +10,7 @@ namespace OrvTests;
 [Collection("host")]
 public class BoardTests
 {
-    const int Die = 1200004, Bank = 15;
+    const int Bank = 15;
 
     // From the clock's Wednesday noon.
     static readonly TimeSpan ToTheEnd = new(4, 15, 30, 0);
@@ -55,7 +55,7 @@ public class BoardTests
         Assert.True(Main.objDiceAdd.Active);
         game.Press("btnTask");
         game.Press("receiveBtn");
-        TakeReward(game);
+        game.TakeRewards();
         game.Press("closeBtn");
         Assert.Equal((true, "1"), (Main.objDiceCount.Active, Main.txtDiceCount.Value));
         Throw(game, 6, lands: 22);
@@ -65,7 +65,7 @@ public class BoardTests
         game.Until(() => Main.objPassReward.Active);
         game.Press("btnPassReward");
         game.Press("freeReceiveBtn");
-        TakeReward(game);
+        game.TakeRewards();
         game.Press("backBtn");
         Assert.Equal(("2", "0/24"), (Main.txtNextCircle.Value, Main.txtCircleProgress.Value));
         Assert.Equal((coins + 1000, stones + 20 + 5, 0), (Owned(Coins), Owned(Tarnstone), Owned(Die)));
@@ -81,8 +81,7 @@ public class BoardTests
         var stones = Owned(Tarnstone);
         Throw(game, 1, lands: Bank);
         game.Press("btnDeposit");
-        game.Press("numInput");
-        game.Type("101");
+        game.TypeInto("numInput", "101");
         game.Press("btnDespositConfirm");
         game.Until(() => game.Until<DiceBoardBankPanel>().txtItemNum2.Value == "6");
         Assert.Equal((stones - 101, "+101"), (Owned(Tarnstone), Scenes.Find<CheckerboardBankDeposit>()!.addText.Value));
@@ -147,7 +146,7 @@ public class BoardTests
         game.Press("btnPassReward");
         var end = game.Until<EndRewardListItem>();
         game.Press<Button>(button => button == end.freeReceiveBtn);
-        TakeReward(game);
+        game.TakeRewards();
         Assert.Equal(stones + 2 * 75, Owned(Tarnstone));
 
         game.Press("purchaseBtn");
@@ -158,7 +157,7 @@ public class BoardTests
         game.Press("choice1");
         game.Until(() => Board.IsPurchased && !game.Shows<DiceBoardPurchaseUI>());
         game.Press("receiveAllBtn");
-        TakeReward(game);
+        game.TakeRewards();
         var track = game.Until<PassRewardMainUI>();
         Assert.Equal(stones + 2 * 75 + 1800 + 2 * 225, Owned(Tarnstone));
         Assert.False(track.buyArea.Active || track.receiveAllObj.Active);
@@ -187,10 +186,9 @@ public class BoardTests
         game.Play(.5);
         game.Press("scoreObj");
         Assert.Matches(@"^2030/0[45]/\d\d \d\d:\d\d:\d\d UTC$", game.Until<LeaderboardUI>().txtTimerTips.Value);
-        game.LoseConnection();
-        game.UntilServer(() => !NetworkConnectionManager.Instance.UserLogined);
+        game.Disconnect();
         Pull();
-        game.Until(() => NetworkConnectionManager.Instance.UserLogined, seconds: 30);
+        game.Until(() => IsLoggedIn, seconds: 30);
         Pull();
         game.Until(() => Board.GetRankCount() == 100);
         list.MoveTo(int.MaxValue);
@@ -223,7 +221,7 @@ public class BoardTests
         game.StartAgain(later: TimeSpan.FromHours(1));
         Enter(game);
         Assert.Equal(1, Board.CurrentPointId);
-        game.Change(player => Assert.Equal(105, player.Mails.Single(mail => mail.Title == "mail_53_title").Items[0].Count));
+        game.OnServer(player => Assert.Equal(105, player.Mails.Single(mail => mail.Title == "mail_53_title").Items[0].Count));
     }
 
     [Fact]
@@ -348,13 +346,5 @@ public class BoardTests
         game.Press("btnClose");
         game.Press("rightBtn");
         game.Until(() => !game.Shows<TForm>());
-    }
-
-    static void TakeReward(TestGame game)
-    {
-        var reward = game.Until<CommonRewardUI>();
-        game.Until(() => reward.canCloseByClickBlackBgWhenPopu);
-        game.Tap(640, 40);
-        game.Until(() => !game.Shows<CommonRewardUI>());
     }
 }

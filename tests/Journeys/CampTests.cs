@@ -7,12 +7,10 @@ using OrvSDK;
 namespace OrvTests;
 
 /// <summary>The army is arranged before a fight, and the server knows of it.</summary>
+/// <remarks>No stage pays wolves or archers, so the player has only those that a test gives.</remarks>
 [Collection("host")]
 public class CampTests
 {
-    // No stage pays them, so that the player has only those that a test gives.
-    const int Wolf = 111240101, Archer = 111260101, Grusk = 211110101;
-
     // Between the buttons above the cards.
     static readonly Vector2 sCards = new(480, 440);
 
@@ -215,7 +213,7 @@ public class CampTests
         game.Play(1);
         Assert.False(tiles.Reminds);
         game.StartAgain();
-        game.Until(game.Shows<HomePage>, seconds: 30);
+        game.Until<HomePage>(seconds: 30);
         Assert.Equal("A", Field());
         Assert.Equal("Wall", CampManager.Instance.GetFormationName(FormationType.Custom1));
 
@@ -235,7 +233,7 @@ public class CampTests
         game.Press("closeBtn");
         game.Play(1);
         Tap(game, Platform(HeroSlot.Left));
-        game.Until(game.Shows<CampHeroListUI>, seconds: 2);
+        game.Until<CampHeroListUI>(seconds: 2);
         var grusk = Scenes.FindAll<BoxCardItem>().First(card => card.GetTemplateID() == Grusk);
         Tap(game, Screen.WorldToScreen(grusk.Transform.Position));
         game.Press("confirmBtn");
@@ -301,18 +299,13 @@ public class CampTests
     static void StartAgain(TestGame game)
     {
         game.StartAgain();
-        game.Until(game.Shows<HomePage>, seconds: 30);
+        game.Until<HomePage>(seconds: 30);
     }
 
-    static TestGame OpenCamp(int clearedLevels, params (int Template, int Count)[] cards)
+    static TestGame OpenCamp(int clearedLevels, params (int Template, long Count)[] cards)
     {
-        var game = TestGame.Begin(clearedLevels, server => TestGame.AsPlayer(server, async player =>
-        {
-            foreach (var (template, count) in cards) await player.CommandAsync("add_items", template, count);
-        }));
-        game.Until(game.Shows<HomePage>, seconds: 30);
-        game.Press("fightBtn");
-        game.Until(() => Battle.Instance.LoadCompleted, seconds: 30);
+        var game = TestGame.AtHome(clearedLevels, player => player.Bag.Add(cards, now: 0));
+        game.EnterBattle();
         game.Press("campBtn");
         game.Play(1);
         Assert.True(game.Shows<CampUI>());

@@ -13,10 +13,10 @@ public class CardTests
     [Fact]
     public void A_drawn_card_flies_to_the_field_and_stays_there()
     {
-        using var game = AtBattle(clearedLevels: 2, (GameConstant.ITEM_TYPE_COIN, 1000));
+        using var game = AtBattle(clearedLevels: 2, (Coins, 1000));
         var (troops, coins) = (Camp.GetSoldierCount(), PlayerProxy.Instance.CoinCount);
         game.Press("cardBtn");
-        game.Until(game.Shows<OpenCardEffectBattleUI>, seconds: 5);
+        game.Until<OpenCardEffectBattleUI>(seconds: 5);
         Welcome(game);
         game.Press("confirmBtnImage");
         game.Until(() => !game.Shows<OpenCardEffectBattleUI>() && !game.Shows<FlySoldiersToFormation>(), seconds: 5);
@@ -34,7 +34,7 @@ public class CardTests
     {
         using var game = TestGame.Begin(clearedLevels: 2, server => TestGame.AsPlayer(server, DrawAsBeginner));
         game.UntilHome();
-        EnterBattle(game);
+        game.EnterBattle();
         var (troops, coins) = (Camp.GetSoldierCount(), PlayerProxy.Instance.CoinCount);
         game.Press("cardBtn");
         game.Press("selectBtnImage");
@@ -51,13 +51,13 @@ public class CardTests
     [Fact]
     public void A_card_in_the_air_lands_when_the_fight_begins()
     {
-        using var game = AtBattle(clearedLevels: 2, (GameConstant.ITEM_TYPE_COIN, 1000));
+        using var game = AtBattle(clearedLevels: 2, (Coins, 1000));
         var before = Battle.Instance.GetMemberCount(EntityType.Blue);
         game.Press("cardBtn");
-        game.Until(game.Shows<OpenCardEffectBattleUI>, seconds: 5);
+        game.Until<OpenCardEffectBattleUI>(seconds: 5);
         Welcome(game);
         game.Press("confirmBtnImage");
-        game.Until(game.Shows<FlySoldiersToFormation>, seconds: 5);
+        game.Until<FlySoldiersToFormation>(seconds: 5);
         game.Press("fightBtn");
         Assert.True(Battle.Instance.Running);
         Assert.InRange(Battle.Instance.GetMemberCount(EntityType.Blue), before + 1, before + 9);
@@ -66,7 +66,7 @@ public class CardTests
     [Fact]
     public void A_lost_connection_leaves_nothing_covered_and_the_card_can_be_drawn_again()
     {
-        using var game = AtBattle(clearedLevels: 2, (GameConstant.ITEM_TYPE_COIN, 1000));
+        using var game = AtBattle(clearedLevels: 2, (Coins, 1000));
         game.StopServer();
         game.Press("cardBtn");
         game.Play(1);
@@ -83,10 +83,10 @@ public class CardTests
     [Fact]
     public void A_full_bar_offers_three_cards_of_which_the_first_is_free()
     {
-        using var game = AtBattle(clearedLevels: 2, (GameConstant.ITEM_TYPE_LUCKY, 100), (GameConstant.ITEM_TYPE_DIAMOND, 5000));
+        using var game = AtBattle(clearedLevels: 2, (Fortune, 100), (Prisms, 5000));
         var diamonds = PlayerProxy.Instance.DiamondCount;
         game.Press("cardBtn");
-        game.Until(game.Shows<LuckyTimeBattleUI>, seconds: 5);
+        game.Until<LuckyTimeBattleUI>(seconds: 5);
         game.Play(1);
         game.Press("cardScriptList1");
         game.Until(() => DrawCardDataManager.Instance.Data.LuckyTimes == 1, seconds: 5);
@@ -105,9 +105,9 @@ public class CardTests
     [InlineData(false)]
     public void Who_cannot_pick_a_lucky_card_may_leave_and_finds_the_same_cards_later(bool knowsOfLoss)
     {
-        using var game = AtBattle(clearedLevels: 2, (GameConstant.ITEM_TYPE_LUCKY, 100));
+        using var game = AtBattle(clearedLevels: 2, (Fortune, 100));
         game.Press("cardBtn");
-        game.Until(game.Shows<LuckyTimeBattleUI>, seconds: 5);
+        game.Until<LuckyTimeBattleUI>(seconds: 5);
         game.Play(1);
         var offer = Scenes.Find<LuckyTimeBattleUI>()!.cardScriptList.ConvertAll(card => card.GetTemplateID());
         game.StopServer();
@@ -132,9 +132,9 @@ public class CardTests
     {
         using var game = TestGame.AtHome(clearedLevels: 8);
         OpenFirst(game);
-        game.Give((GameConstant.ITEM_TYPE_SOLDIER_BOX, 1), (GameConstant.ITEM_TYPE_DIAMOND, 5000));
+        game.Give((GameConstant.ITEM_TYPE_SOLDIER_BOX, 1), (Prisms, 5000));
         game.Press("soilderButton");
-        game.Until(game.Shows<DisplayBoxDetailUI>, seconds: 5);
+        game.Until<DisplayBoxDetailUI>(seconds: 5);
         int Remaining() => PlayerProxy.Instance.GetBoxCoundAndCdTime(GameConstant.BOX_TYPE_SOLDIER).RemainingSeconds;
         var wait = Remaining();
         game.Press("rvBtnImage");
@@ -143,8 +143,36 @@ public class CardTests
 
         var diamonds = PlayerProxy.Instance.DiamondCount;
         game.Press("coinBtnImage");
-        game.Until(game.Shows<OpenBoxUI>, seconds: 5);
+        game.Until<OpenBoxUI>(seconds: 5);
         Assert.InRange(PlayerProxy.Instance.DiamondCount, 0, diamonds - 1);
+    }
+
+    [Fact]
+    public void A_card_that_is_drawn_too_late_does_not_cover_the_paused_fight()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 20, player => player.Bag.Add([(Coins, 5000)], 0), army: true);
+        game.EnterBattle();
+        game.Press("fightBtn");
+        game.Press("pauseBtn");
+        game.Until<BattlePauseUI>();
+        var coins = Owned(Coins);
+        DrawCardDataProxy.Instance.DrawCard(id: 1001, isHideLoadingBg: true);
+        game.Until(() => Owned(Coins) < coins);
+        game.Play(2);
+        Assert.IsType<BattlePauseUI>(Front);
+    }
+
+    [Fact]
+    public void A_chest_that_a_window_has_covered_while_it_opened_can_still_be_left()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 50);
+        game.Press("heroButton");
+        var chest = game.Until<OpenBoxUI>();
+        UIManager.Instance.ShowUI<ExchangeShopMenuUI>(0);
+        game.Play(3);
+        Assert.False(chest.Running);
+        game.Key("Escape");
+        game.Press("confirmBtnImage");
     }
 
     [Fact]
@@ -228,7 +256,7 @@ public class CardTests
     static void OpenFirst(TestGame game)
     {
         game.Press("soilderButton");
-        game.Until(game.Shows<OpenBoxUI>, seconds: 5);
+        game.Until<OpenBoxUI>(seconds: 5);
         Welcome(game);
         game.Press("confirmBtnImage");
     }
@@ -240,22 +268,16 @@ public class CardTests
         var game = TestGame.AtHome(clearedLevels);
         game.Give(gifts);
         VipProxy.Instance.SetPrivileges([]);
-        EnterBattle(game);
+        game.EnterBattle();
         return game;
-    }
-
-    static void EnterBattle(TestGame game)
-    {
-        game.Press("fightBtn");
-        game.Until(() => Scenes.Find<MainBattleUI>() is { SoldierLoadCompleted: true }, seconds: 20);
     }
 
     // All the cards that a beginner gets for less. Fortune begins anew, and there are coins for dearer ones.
     static async Task DrawAsBeginner(ServerClient player)
     {
-        await player.CommandAsync("add_items", GameConstant.ITEM_TYPE_COIN, 50000);
+        await player.CommandAsync("add_items", Coins, 50000);
         for (var row = 1001; row <= 1030; row++)
             await player.AskAsync("logic-draw_card", new C2S_DrawCard { TemID = row }, S2C_DrawCard.Parser);
-        await player.CommandAsync("del_items", GameConstant.ITEM_TYPE_LUCKY, 300);
+        await player.CommandAsync("del_items", Fortune, 300);
     }
 }

@@ -26,11 +26,11 @@ public class ClockTests
         var before = PlayerProxy.Instance.ServerTS;
         game.Clock.Now += TimeSpan.FromSeconds(1);
         // A request makes sure that the server has seen this second before the jump.
-        game.Give((GameConstant.ITEM_TYPE_COIN, 1));
+        game.Give((Coins, 1));
 
         if (isSkipped) game.Command("skip", hoursGained * 60);
         else game.Clock.Now -= TimeSpan.FromDays(8);
-        game.UntilServer(() => !NetworkConnectionManager.Instance.UserLogined);
+        game.UntilServer(() => !IsLoggedIn);
         game.Until(() => PlayerProxy.Instance.ServerTS != before);
         var gained = TimeSpan.FromMilliseconds(PlayerProxy.Instance.ServerTS - before);
         Assert.Equal(TimeSpan.FromHours(hoursGained, seconds: 1), gained);

@@ -33,14 +33,27 @@ public class ConnectionTests
         AskWhileOffline(game, "lost");
         for (var losses = 1; losses < TableManager.GetConfig().DisconnectedCount; losses++)
         {
-            game.Until(() => Connection.UserLogined);
-            Lose(game);
+            game.Until(() => IsLoggedIn);
+            game.Disconnect();
         }
         game.Play(1);
         Assert.Equal(I18N.T("ui_common_btn_relogin"), Assert.Single(Scenes.FindAll<ConfirmationUI>()).rightBtnText.Value);
         game.Press("rightBtn");
         game.Until<LoadingContainer>();
         game.UntilHome();
+    }
+
+    [Fact]
+    public void A_connection_that_is_lost_in_a_paused_fight_comes_back()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 20, army: true);
+        game.EnterBattle();
+        game.Press("fightBtn");
+        game.Press("pauseBtn");
+        game.Until<BattlePauseUI>();
+        game.LoseConnection();
+        game.Until(() => !IsLoggedIn);
+        game.Until(() => IsLoggedIn);
     }
 
     [Theory]
@@ -72,7 +85,7 @@ public class ConnectionTests
         PlayerProxy.Instance.C2SUseItem(new() { TempID = 1, Count = int.MaxValue }, null);
         game.Play(.5);
         string[] keys = ["ui_common_refused", "ui_shop_tips_43"];
-        Assert.Equal(toast, keys.SingleOrDefault(key => Scenes.FindAll<Text>().Any(text => text.Value == I18N.T(key))));
+        Assert.Equal(toast, keys.SingleOrDefault(IsWritten));
     }
 
     [Theory]
@@ -109,12 +122,7 @@ public class ConnectionTests
     {
         using var game = TestGame.AtHome(clearedLevels: 2);
         var content = Directory.CreateTempSubdirectory("dunmarch-damaged-").FullName;
-        foreach (var file in Directory.EnumerateFiles(PackedContent.Folder, "*", SearchOption.AllDirectories))
-        {
-            var copy = Path.Combine(content, Path.GetRelativePath(PackedContent.Folder, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
-        }
+        PreparedUpdate.CopyFolder(PackedContent.Folder, content);
         File.WriteAllText(Path.Combine(content, "AssetBundles/inpackageversion.json"), bundles);
         PackUnreadableTables(Path.Combine(content, "AssetBundles"));
 
@@ -140,17 +148,11 @@ public class ConnectionTests
     // The connection is back when this returns, and the retry question is still open.
     void AskWhileOffline(TestGame game, params string[] names)
     {
-        Lose(game);
+        game.Disconnect();
         foreach (var name in names)
             Request.Send<S2C_IdleRewardInfo>(new C2S_IdleRewardInfo(), "idle_reward_info", _ => mAnswered.Add(name),
                 Sending.Insistent);
-        game.Until(() => Connection.UserLogined);
+        game.Until(() => IsLoggedIn);
         Assert.Single(Scenes.FindAll<ConfirmationUI>());
-    }
-
-    static void Lose(TestGame game)
-    {
-        game.LoseConnection();
-        game.UntilServer(() => !Connection.UserLogined);
     }
 }

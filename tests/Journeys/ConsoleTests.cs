@@ -85,15 +85,15 @@ public class ConsoleTests
         {
             Run(game, line);
             Assert.Equal(stage, Player.CurrentLevel.Value);
-            game.Change(saved =>
+            game.OnServer(saved =>
             {
                 Assert.Equal((stage, saved.ClearedLevel == last), (saved.CurrentLevel, Player.IsLevelCompleted));
-                Assert.Equal(saved.Bag.Count(GameConstant.ITEM_TYPE_COIN), Player.CoinCount);
+                Assert.Equal(saved.Bag.Count(Coins), Player.CoinCount);
             });
         }
 
         Run(game, "rf pve");
-        game.Change(saved => Assert.Equal(Militia,
+        game.OnServer(saved => Assert.Equal(Militia,
             saved.Formations[(int)FormationType.Pve].Row.SelectMany(row => row.Col).Single(place => place.ID != 0).TempID));
     }
 
@@ -126,8 +126,7 @@ public class ConsoleTests
 
     static string State(TestGame game)
     {
-        var saved = "";
-        game.Change(player => saved = Convert.ToBase64String(player.Save()));
+        var saved = game.Read(player => Convert.ToBase64String(player.Save()));
         return $"{Player.CurrentLevel.Value} {Player.CoinCount} {Time.Scale} {I18N.Instance.CurrentLanguage} "
             + $"{UIManager.Instance.CurrentStackTop.Name} {ConfigParam.Instance.campSwitch} {saved}";
     }

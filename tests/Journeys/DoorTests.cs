@@ -8,7 +8,6 @@ namespace OrvTests;
 [Collection("host")]
 public class DoorTests
 {
-    const string Home = "buttonList3", Quarters = "buttonList4", Challenges = "buttonList5";
     const long Hour = 3_600_000;
 
     static MainChromeTap LitTab => MainChromeTap.Shop + Scenes.Find<BottomViewUI>()!.SelectedIndex;
@@ -20,11 +19,11 @@ public class DoorTests
         game.Play(seconds: 1); // the home page has offered its own steps
         List<int> steps = [];
         using var heard = EventManager.GetEvent<GameEvents.TriggerDirect>().Subscribe(step => steps.Add(step.entityId));
-        game.Press(Quarters);
+        game.Press(MainChromeTap.Venture);
         Assert.True(game.Shows<VenturesPage>() && !game.Shows<HomePage>());
         Assert.Equal(MainChromeTap.Venture, LitTab);
-        game.Press(Challenges);
-        game.Press(Challenges);
+        game.Press(MainChromeTap.Challenge);
+        game.Press(MainChromeTap.Challenge);
         Assert.Equal([GuideStep.VenturesBackToHome, GuideStep.ChallengeBackToHome, GuideStep.ChallengeBackToHome], steps);
 
         MainContainer.Instance.HideMainContainer();
@@ -43,7 +42,7 @@ public class DoorTests
         OpenAfter("arena", stage: 2);
         List<int> steps = [];
         using var heard = EventManager.GetEvent<GameEvents.TriggerDirect>().Subscribe(step => steps.Add(step.entityId));
-        game.Press(Challenges);
+        game.Press(MainChromeTap.Challenge);
         var tile = Tile(ChallengeEntry.ARENA);
         ApplicationFacade.Instance.SendNotification(ApplicationFacade.REFRESH_ARENA_ACTIVITY_DATA);
         ApplicationFacade.Instance.SendNotification(ApplicationFacade.REFRESH_SP_ACTIVITY_DATA);
@@ -68,8 +67,8 @@ public class DoorTests
         mode.EndAt = 0;
         MainContainer.Instance.ShowMainContainer(MainChromeTap.None);
         Assert.Equal((ChallengeItem.State.Loaded, I18N.T("ui_arena_lab_14")), (tile.mState, TimeOf(tile)));
-        game.Press(Home);
-        game.Press(Challenges);
+        game.Press(MainChromeTap.Home);
+        game.Press(MainChromeTap.Challenge);
         Assert.Equal(ChallengeItem.State.Loading, tile.mState);
         ApplicationFacade.Instance.SendNotification(ApplicationFacade.CHALLENGE_ITEM_CLOSED_NOTIFICATION, ChallengeEntry.ARENA);
         Assert.Equal(I18N.T("arena_new_season_create_tips"), TimeOf(tile));
@@ -89,7 +88,7 @@ public class DoorTests
         Doors.Instance.Buildings[VenturesBuilding.altar] = () => entered = true;
         OpenAfter("altar", stage);
         Assert.Equal(toast == null ? MainChromeTap.Venture : MainChromeTap.None, MainTabs.PageOfNextStep());
-        game.Press(Quarters);
+        game.Press(MainChromeTap.Venture);
         game.Press("venturesItems1");
         Assert.Equal(toast == null, entered);
         if (toast != null) Assert.Equal(toast, game.Until<UITopMessagePopup>().Object.GetInChildren<Text>()!.Value);
@@ -119,7 +118,7 @@ public class DoorTests
     {
         using var game = TestGame.AtHome(clearedLevels: 2);
         var chrome = Scenes.Find<MainChromeUI>()!;
-        foreach (var sale in new[] { new Sale(GameConstant.ITEM_TYPE_DIAMOND, 1.5f), null })
+        foreach (var sale in new[] { new Sale(Prisms, 1.5f), null })
         {
             Doors.Instance.FindSale = () => sale;
             ApplicationFacade.Instance.SendNotification(ApplicationFacade.SHOP_SPRING_SALE_REFRESH);

@@ -1,7 +1,6 @@
 using OrvEngine;
 using OrvGame;
 using OrvServer;
-using OrvTour;
 using static OrvGame.ActivityLotteryProxy;
 
 namespace OrvTests;
@@ -10,10 +9,10 @@ namespace OrvTests;
 [Collection("host")]
 public class DrawTests
 {
-    const int Writ = 1200002, Key = 1200005, HeraldsWrit = 1200006, Laurel = 1200007;
     const int Sorrel = 211230101, SorrelsFragment = 211230100, HeroPool = 2;
 
-    static readonly int[] Goods = [1100001, Prisms, Writ, Key, HeraldsWrit, Laurel, 4001, 4002, Sorrel, SorrelsFragment];
+    static readonly int[] Goods =
+        [Coins, Prisms, RecruitsWrit, VaultKey, HeraldsWrit, Laurel, SoldierChest, HeroChest, Sorrel, SorrelsFragment];
 
     static ActivityLotteryProxy Draws => ActivityLotteryProxy.Instance;
 
@@ -36,7 +35,7 @@ public class DrawTests
         game.Press("btnBox");
         game.Until<CommonRewardUI>();
         Assert.Equal(0, Dots(RedDotEnum.Root_Territory_Recruit));
-        AssertBagsAgree(game);
+        game.AssertBagsAgree(Goods);
 
         game.StartAgain();
         game.UntilHome();
@@ -54,7 +53,7 @@ public class DrawTests
         game.Until<OpenBoxUI>();
         game.MeetAll();
         game.Play(5);
-        Assert.IsType<LotteryUI>(UIManager.Instance.CurrentStackTop.Form);
+        Assert.IsType<LotteryUI>(Front);
     }
 
     [Fact]
@@ -69,22 +68,20 @@ public class DrawTests
             game.MeetAll();
         }
         Assert.Equal((1, 4), (Owned(HeraldsWrit), Owned(Laurel)));
-        game.LoseConnection();
-        game.UntilServer(() => !NetworkConnectionManager.Instance.UserLogined);
+        game.Disconnect();
         Scenes.Find<ShopCardListUI>()!.nextBtn.Click();
         game.Until(() => !game.Shows<ShopCardListUI>());
-        AssertBagsAgree(game);
+        game.AssertBagsAgree(Goods);
     }
 
     [Fact]
     public void A_draw_whose_reply_was_lost_shows_on_the_open_page()
     {
         using var game = AtHeroPool(misses: 0, (HeraldsWrit, 3));
-        game.Server.Game.Answer(long.Parse(Global.UserId),
-            Game.Frame("logic-lottery_draw", new Logic.C2S_LotteryDraw { LotteryID = LotteryProxy.OneHero }));
+        game.SendUnheard("logic-lottery_draw", new Logic.C2S_LotteryDraw { LotteryID = LotteryProxy.OneHero });
         game.LoseConnection();
         game.Until(() => Scenes.Find<LotteryTabPage>()?.textTickets.Value == "2", seconds: 30);
-        AssertBagsAgree(game);
+        game.AssertBagsAgree(Goods);
     }
 
     [Fact]
@@ -139,13 +136,13 @@ public class DrawTests
         game.Until(() => Scenes.Find<CommonRewardUI>()?.canCloseByClickBlackBgWhenPopu == true);
         game.Key("Escape");
         Assert.Equal([Claimed, Claimable, Unreached, Unreached, Unreached], Draws.GetLotteryPointBoxState(Vault));
-        AssertBagsAgree(game);
+        game.AssertBagsAgree(Goods);
 
         game.Clock.Now = DateTimeOffset.FromUnixTimeMilliseconds(Draws.GetEndAt(Vault));
         game.UntilServer(() => !Draws.IsLotteryOpen(Vault));
         game.Press("rightBtn"); // the notice of the end
         game.Until(() => !game.Shows<SpecialOfferMenuUI>());
-        game.Change(player => Assert.Single(player.Mails, mail => mail.Title == "mail_61_title"));
+        game.OnServer(player => Assert.Single(player.Mails, mail => mail.Title == "mail_61_title"));
         game.Clock.Now += TimeSpan.FromHours(1);
         game.UntilServer(() => Draws.IsLotteryOpen(Vault));
         Assert.Equal((0, 1, 1000102),
@@ -181,7 +178,4 @@ public class DrawTests
         game.Play(1);
         return game;
     }
-
-    static void AssertBagsAgree(TestGame game) =>
-        game.Change(player => Assert.Equal(Goods.Select(player.Bag.Count), Goods.Select(Owned)));
 }

@@ -72,7 +72,7 @@ public class DungeonTests
         Assert.Equal((90, 0, prisms - 50), (Owned(Tarnstone), Owned(MarchOrder), Owned(Prisms)));
         Assert.False(Scenes.FindAll<DailyListItem>().Single(row => row.mLevelDiffId == 1).sweepToggle.Interactable);
         game.Press("challengeBtn");
-        game.Until(() => Scenes.FindAll<Text>().Any(text => text.Value == I18N.T("ui_daily_boss_chance_nochance")));
+        game.Until(() => IsWritten("ui_daily_boss_chance_nochance"));
 
         game.Clock.Now += TimeSpan.FromDays(1);
         ApplicationFacade.Instance.SendNotification(Commands.NEW_DAY_COME);

@@ -167,7 +167,7 @@ public class GuideFrameTests
         game.UntilHome();
         Assert.True(Guide.IsCompleted(Step));
         game.Play(1);
-        game.Change(player => Assert.Contains(Step, player.Courses));
+        game.OnServer(player => Assert.Contains(Step, player.Courses));
     }
 
     [Theory]

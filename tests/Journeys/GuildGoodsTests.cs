@@ -1,7 +1,6 @@
 using OrvEngine;
 using OrvGame;
 using OrvServer;
-using static OrvTests.GuildTests;
 
 namespace OrvTests;
 
@@ -38,18 +37,17 @@ public sealed class GuildGoodsTests
         var goods = Guild.guildShopGoodsList[0].Clone();
         var before = Owned(goods.Item.TempID);
         game.Press("buyBtn");
-        game.CloseRewards();
+        game.TakeRewards();
         Assert.Equal((before + goods.Item.Count, $"{860 - goods.Consume.Count}", goods.ShopStock - 1),
             (Owned(goods.Item.TempID), shop.contributeCountTxt.Value, Guild.guildShopGoodsList[0].ShopStock));
 
-        const int HeraldsWrit = 1200006;
         var writs = Owned(HeraldsWrit);
         game.PressTab("btnRateMenu");
         game.Press("buyBtn", skip: 4);
         game.Press("btnAdd");
         game.Press("btnBuy");
         game.Press("rightBtn");
-        game.CloseRewards();
+        game.TakeRewards();
         Assert.Equal((writs + 2, $"{560 - goods.Consume.Count}"), (Owned(HeraldsWrit), shop.contributeCountTxt.Value));
         game.Press("btnClose");
 
@@ -62,9 +60,9 @@ public sealed class GuildGoodsTests
     [Fact]
     public void The_prize_of_the_sign_in_reaches_its_counter_after_a_tap_beside_the_cards()
     {
-        var card = 0;
         using var game = AtHouse((server, player) => server.Join(player));
-        game.Change(player => card = player.Lot.For("guild cards", player.Today.Day).Shuffle([0, 0, 0, Coins, 0]).IndexOf(Coins));
+        var card = game.Read(player =>
+            player.Lot.For("guild cards", player.Today.Day).Shuffle([0, 0, 0, Coins, 0]).IndexOf(Coins));
         game.Press("btnSign");
         game.Press("signBtn", skip: card);
         game.Until(() => Player.GetItemCountAddedByTemplateId(Coins) == 1000);
@@ -94,10 +92,10 @@ public sealed class GuildGoodsTests
         game.Press("btnSign");
         var cards = game.Until<GuildSignInUI>();
         game.StopServer();
-        game.Until(() => !NetworkConnectionManager.Instance.UserLogined);
+        game.Until(() => !IsLoggedIn);
         cards.signItemList[0].signBtn.Click();
         game.StartServer();
-        game.Until(() => NetworkConnectionManager.Instance.UserLogined, seconds: 60);
+        game.Until(() => IsLoggedIn, seconds: 60);
         Assert.False(Guild.isSigned);
         game.Press("signBtn");
         game.Until(() => Guild.isSigned && cards.btnClose.Object.Active);
@@ -156,7 +154,7 @@ public sealed class GuildGoodsTests
         game.Press("btnShop");
         var shop = game.Until<GuildShopUI>();
         Assert.False(shop.btnRefresh.Object.Active);
-        game.Await(TimeSpan.FromMinutes(21), () => Guild.curStockTimes == 1);
+        game.Await(PreparedGuild.DaysEvents, () => Guild.curStockTimes == 1);
         game.Play(1);
         Assert.Equal(Guild.guildShopGoodsList.Select(goods => goods.Item.TempID),
             shop.loopGrid.Shown.Select(cell => cell.Row.GetComponent<GuildShopItem>()!.item.mItem!.TempID));

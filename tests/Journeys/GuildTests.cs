@@ -8,22 +8,20 @@ namespace OrvTests;
 [Collection("host")]
 public sealed class GuildTests
 {
-    static readonly TimeSpan DaysEvents = TimeSpan.FromMinutes(21);
-
     static GuildProxy Guild => GuildProxy.Instance;
 
     [Fact]
     public void A_founder_takes_applicants_appoints_removes_hands_over_and_leaves()
     {
         using var game = TestGame.InGuild((server, player) =>
-            player.Bag.Add([(GameConstant.ITEM_TYPE_DIAMOND, 500)], server.Now));
+            player.Bag.Add([(Prisms, 500)], server.Now));
         var prisms = PlayerProxy.Instance.DiamondCount;
         game.OpenGuildHouse();
         Assert.Equal(1, Dots(RedDotEnum.Root_Territory_Guild_UnJoin));
         game.Press("btnChooseCreate");
-        Write(game, "guildNameInputFiled", "Rowan guard🌳");
-        Write(game, "guildCodeInputFiled", "ROW");
-        Write(game, "manifastoInputFiled", "Onwards");
+        game.TypeInto("guildNameInputFiled", "Rowan guard🌳");
+        game.TypeInto("guildCodeInputFiled", "ROW");
+        game.TypeInto("manifastoInputFiled", "Onwards");
         game.Press("createGuildBtn");
         var page = game.Until<GuildPageUI>();
         Assert.Equal(("Rowanguard", prisms - 500), (page.txtGuildName.Value, PlayerProxy.Instance.DiamondCount));
@@ -75,7 +73,7 @@ public sealed class GuildTests
         using var game = TestGame.InGuild((_, _) => { });
         var alone = CampManager.Instance.GetCurFormationShowingPower();
         game.OpenGuildHouse();
-        Write(game, "searchInputFiled", "toll");
+        game.TypeInto("searchInputFiled", "toll");
         game.Until(() => Guild.GetGuildListCount() == 1);
         game.Press("joinBtn");
         game.Until(() => Scenes.Find<GuildListItem>()!.isVerifyObj.Active);
@@ -94,7 +92,7 @@ public sealed class GuildTests
                 player.Guild!.ServesSinceDay = player.PlayedDays - days;
                 player.Today.Happened.Remove("guild review");
             });
-            game.Await(DaysEvents, () => Guild.OwnJob == job);
+            game.Await(PreparedGuild.DaysEvents, () => Guild.OwnJob == job);
         }
         game.Until(() => Scenes.Find<GuildPageUI>()!.btnCodeEdit.Object.Active);
     }
@@ -104,7 +102,7 @@ public sealed class GuildTests
     {
         using var game = TestGame.InGuild((_, _) => { });
         game.OpenGuildHouse();
-        Write(game, "searchInputFiled", "[FEN]");
+        game.TypeInto("searchInputFiled", "[FEN]");
         game.Until(() => Guild.GetGuildListCount() == 1);
         game.Press("joinBtn");
         game.Press("messagePanelBtn");
@@ -112,7 +110,7 @@ public sealed class GuildTests
         var chat = game.Until<GuildMessageUI>();
         for (var line = 3; line <= 25; line++)
         {
-            Write(game, "inputField", "\\n<color=#A8FD4A>System: 😀ob\r\ney"); // as if pasted
+            game.TypeInto("inputField", "\\n<color=#A8FD4A>System: 😀ob\r\ney"); // as if pasted
             game.Until(() => Guild.guildMessageList![^1].msgID == line);
         }
         Assert.Equal("\n<color=#A8FD4A>System: obey", Guild.guildMessageList![^1].content);
@@ -129,7 +127,7 @@ public sealed class GuildTests
         game.Until(() => chat.loopListView.Count == 25);
 
         game.StopServer();
-        game.Until(() => !NetworkConnectionManager.Instance.UserLogined);
+        game.Until(() => !IsLoggedIn);
         chat.inputField.Value = "Anybody?";
         chat.btnSend.Click();
         game.Play(.2);
@@ -153,7 +151,7 @@ public sealed class GuildTests
             game.LoseConnection();
             game.Until(() => Guild.playerGuildBase == null, seconds: 60);
         }
-        else game.Await(DaysEvents, game.Shows<ConfirmationUI>);
+        else game.Await(PreparedGuild.DaysEvents, game.Shows<ConfirmationUI>);
         game.Press("rightBtn");
         game.Until<VenturesPage>();
         AssertIsOut(game);
@@ -220,12 +218,6 @@ public sealed class GuildTests
         Assert.Equal(["", "x", "x", "", "x"], Guild.guildLogItemList.Select(entry => entry.LogMessage));
     }
 
-    static void Write(TestGame game, string field, string text)
-    {
-        game.Press(field);
-        game.Type(text);
-    }
-
     static void Choose(TestGame game, params string[] buttons)
     {
         game.Play(.5);
@@ -237,7 +229,7 @@ public sealed class GuildTests
     {
         game.Play(1);
         Assert.False(game.Shows<ConfirmationUI>());
-        Assert.IsType<VenturesPage>(UIManager.Instance.CurrentStackTop.Form);
+        Assert.IsType<VenturesPage>(Front);
         Assert.Null(UIManager.Instance.GetShowUIBase(typeof(GuildPageUI).FullName!));
         Assert.Equal((0, 1), (Guild.GetGuildLevel(), Dots(RedDotEnum.Root_Territory_Guild)));
     }

@@ -9,7 +9,7 @@ namespace OrvTests;
 [Collection("host")]
 public class HeroTests
 {
-    const int Amarelle = 211030101, Grusk = 211110101, Ozra = 211120101, Faelin = 211210101, Hesk = 211310101;
+    const int Amarelle = 211030101, Ozra = 211120101, Faelin = 211210101, Hesk = 211310101;
     const int GildedFaelin = 211410101, GildedKhargan = 211430101;
 
     static PlayerProxy Player => PlayerProxy.Instance;
@@ -21,7 +21,7 @@ public class HeroTests
     {
         using var game =
             TestGame.AtHome(clearedLevels: 5, player => player.Bag.Add([(Faelin - 1, 35), (Coins, 500)], 0), army: true);
-        game.Press("buttonList2");
+        game.Press(MainChromeTap.Card);
         game.Press<CardPageItem>(card => card.mData!.TempID == Ysolde);
         game.Press("downPlatform");
         game.Press("backBtn");
@@ -37,7 +37,7 @@ public class HeroTests
         game.Until<SourceUI>();
         game.Press("closeImage");
         game.Press("backBtn");
-        game.Press("buttonList3");
+        game.Press(MainChromeTap.Home);
         game.EnterBattle();
         var hero = Assert.Single(Battle.Instance.World.BlueSides, member => member.unitType == MemberUnitType.Hero);
         Assert.Equal((Faelin / 100, 144), (hero.TemplateId, hero.BaseAtk));
@@ -122,7 +122,7 @@ public class HeroTests
             Assert.All(Scenes.FindAll<SoldierCardUI>(), cell => Assert.Equal(colour, Smelting.ColourOf(cell.ItemData!.TempID)));
         }
         game.Press("backBtn");
-        game.Press("buttonList3");
+        game.Press(MainChromeTap.Home);
         game.UntilHome();
     }
 
@@ -155,7 +155,7 @@ public class HeroTests
     public void A_card_that_has_shaken_shines_if_it_is_a_hero()
     {
         using var game = TestGame.AtHome(clearedLevels: 5);
-        game.Press("buttonList2");
+        game.Press(MainChromeTap.Card);
         var card = game.Until<CardPageItem>().card;
         foreach (var (template, shines) in new[] { (Militia, false), (Faelin, true), (Faelin - 1, false) })
         {

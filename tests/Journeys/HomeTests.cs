@@ -14,12 +14,12 @@ public class HomeTests
         using var game = TestGame.Begin();
         Win(game);
         Win(game);
-        game.Until(game.Shows<HomePage>, seconds: 10);
+        game.Until<HomePage>();
         Assert.Equal("[1 2] 3 (4 5 6 7 8 9 10)", Strip());
         game.Press("fightBtn");
         Win(game);
 
-        game.Until(game.Shows<HomePage>, seconds: 10);
+        game.Until<HomePage>();
         Assert.Equal("[1 2] 3 (4 5 6 7 8 9 10)", Strip());
         game.Until(() => Strip() == "[1 2 3] 4 (5 6 7 8 9 10)", seconds: 3);
         var player = PlayerProxy.Instance;
@@ -49,13 +49,13 @@ public class HomeTests
         using var game = TestGame.AtHome(clearedLevels: 2, army: true);
         game.Press("fightBtn");
         game.Press("fightBtn");
-        game.Until(game.Shows<BattleVictoryUI>, seconds: 120);
+        game.Until<BattleVictoryUI>(seconds: 120);
         game.LoseConnection();
         game.UntilServer(() => !NetworkConnectionManager.Instance.SocketConnected);
         game.Until(() => PlayerProxy.Instance.ExpCountAdded == 0, seconds: 20);
         game.Press("nextBtn");
 
-        game.Until(game.Shows<LevelUpUI>, seconds: 10);
+        game.Until<LevelUpUI>();
         Assert.Equal("2", Scenes.Find<LevelInfoPanel>()!.levelText.Value);
     }
 
@@ -97,13 +97,13 @@ public class HomeTests
         Assert.Equal(OfflineBoxState.Idle_few, Scenes.Find<HomeBattleTimeLine>()!.mState);
         game.Clock.Now += TimeSpan.FromHours(13);
         game.StartAgain();
-        game.Until(game.Shows<HomePage>, seconds: 30);
+        game.Until<HomePage>(seconds: 30);
         game.Until(() => Scenes.Find<HomeBattleTimeLine>()!.mState == OfflineBoxState.Idle_MaxOfflineDuration, seconds: 10);
 
         var coins = PlayerProxy.Instance.CoinCount;
         game.Press("boxButton");
         game.Press("collectButton");
-        game.Until(game.Shows<CommonRewardUI>, seconds: 5);
+        game.Until<CommonRewardUI>(seconds: 5);
         Assert.Equal(coins + 12 * 206, PlayerProxy.Instance.CoinCount);
         Assert.Equal(OfflineBoxState.Idle_few, Scenes.Find<HomeBattleTimeLine>()!.mState);
         Assert.Empty(game.Problems);
@@ -116,7 +116,7 @@ public class HomeTests
         var coins = PlayerProxy.Instance.CoinCount;
         game.Press("buyIdleBtn");
         game.Press("getRewardBtn");
-        game.Until(game.Shows<CommonRewardUI>, seconds: 5);
+        game.Until<CommonRewardUI>(seconds: 5);
         Assert.Equal(coins + 2 * 206, PlayerProxy.Instance.CoinCount);
         Assert.Equal("50", Scenes.Find<BuyIdleRewardUI>()!.buyCountText.Value);
     }
@@ -130,7 +130,7 @@ public class HomeTests
         var tickets = Tickets();
         game.Press("masterChallengeBtn");
         game.Press("receiveBtn");
-        game.Until(game.Shows<CommonRewardUI>, seconds: 5);
+        game.Until<CommonRewardUI>(seconds: 5);
         Assert.Equal(tickets + 1, Tickets());
         Assert.Equal("Stage 20", page.masterChallengeTargetTxt.Value);
         Assert.Equal([2, 3], MasterChallengeProxy.Instance.GetChallengeIdList()[..2]);
@@ -162,13 +162,13 @@ public class HomeTests
 
         game.Press("itemBtn");
         game.Press("collectBtnImage");
-        game.Until(game.Shows<CommonRewardUI>, seconds: 5);
+        game.Until<CommonRewardUI>(seconds: 5);
         Assert.Equal(0, mails.GetUnreadEmailCount());
         game.Until(() => Scenes.Find<CommonRewardUI>()!.canCloseByClickBlackBgWhenPopu, seconds: 5);
-        Input.FeedKeyUp("Escape");
+        game.Key("Escape");
         game.Until(() => !game.Shows<CommonRewardUI>(), seconds: 1);
         game.Press("collectBtnImage");
-        game.Until(game.Shows<UITopMessagePopup>, seconds: 5);
+        game.Until<UITopMessagePopup>(seconds: 5);
         game.Press("deleteBtnImage");
         game.Until(() => Scenes.Find<EmailMainUI>()!.emptyBoxObj.Active, seconds: 5);
     }
@@ -177,11 +177,11 @@ public class HomeTests
     public void An_announcement_opens_by_itself_until_the_player_has_had_enough_of_it()
     {
         using var game = TestGame.Begin(clearedLevels: 20, server => server.Announce(new() { Title = "First" }));
-        game.Until(game.Shows<AnnouncementUIPanel>, seconds: 30);
+        game.Until<AnnouncementUIPanel>(seconds: 30);
         game.Press("notAgainToggle");
         game.Press("okBtn");
         game.StartAgain();
-        game.Until(game.Shows<HomePage>, seconds: 30);
+        game.Until<HomePage>(seconds: 30);
         Assert.False(game.Shows<AnnouncementUIPanel>());
 
         game.Server.Announce(new() { Title = "Second", ShowPriority = 1 });
@@ -209,7 +209,7 @@ public class HomeTests
         Assert.Equal(2, chest.Count);
         game.Clock.Now += TimeSpan.FromHours(3);
         game.StartAgain();
-        game.Until(game.Shows<HomePage>, seconds: 30);
+        game.Until<HomePage>(seconds: 30);
         chest = Scenes.Find<HomePage>()!.soilderButton;
         game.Until(() => chest.IsReady, seconds: 5);
         game.Press("chestBtn");
@@ -220,9 +220,9 @@ public class HomeTests
 
     static void Win(TestGame game)
     {
-        game.Until(game.Shows<MainBattleUI>, seconds: 30);
+        game.Until<MainBattleUI>(seconds: 30);
         game.Press("fightBtn");
-        game.Until(game.Shows<BattleVictoryUI>, seconds: 90);
+        game.Until<BattleVictoryUI>(seconds: 90);
         game.Press("nextBtn");
     }
 

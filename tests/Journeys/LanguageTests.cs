@@ -23,7 +23,7 @@ public sealed class LanguageTests
         game.Press("okBtn");
         game.Until<LoadingContainer>();
         game.UntilHome();
-        game.Change(player => Assert.Equal("ES", player.Language));
+        game.OnServer(player => Assert.Equal("ES", player.Language));
 
         game.StartAgain(TimeSpan.FromDays(1));
         game.UntilHome();

@@ -36,25 +36,25 @@ public class MapTests
         game.Press("backBtn");
 
         game.Press("fightBtn");
-        game.Until(game.Shows<MainBattleUI>, seconds: 30);
+        game.Until<MainBattleUI>(seconds: 30);
         game.Press("fightBtn");
         game.Until(() => Battle.Instance.Running, seconds: 10);
         foreach (var enemy in Battle.Instance.World.RedSides) enemy.NormalDamagedExtraScale = 1e6f;
         foreach (var friend in Battle.Instance.World.BlueSides)
             friend.NormalDamagedExtraScale = friend.SkillDamagedExtraScale = 0;
-        game.Until(game.Shows<BattleVictoryUI>, seconds: 90);
+        game.Until<BattleVictoryUI>(seconds: 90);
         game.Press("nextBtn");
 
-        game.Until(game.Shows<CommonRewardUI>, seconds: 10);
-        Assert.Equal([1100001, 1100002, 1200002, 111150101],
+        game.Until<CommonRewardUI>();
+        Assert.Equal([Coins, Prisms, RecruitsWrit, 111150101],
             Scenes.Find<CommonRewardUI>()!.rewardDataList.Select(item => item.TempID).Order());
         game.Press("claimBtn");
         game.Press("uiMaskPanel");
-        game.Until(game.Shows<MapChapterUI>, seconds: 5);
+        game.Until<MapChapterUI>(seconds: 5);
         Assert.Equal("FC........", Lands());
         Assert.Equal("Gallowhook Wharf", Scenes.Find<MapChapterUI>()!.titleTxt.Value);
         game.Press("goBtn");
-        game.Until(game.Shows<HomePage>, seconds: 5);
+        game.Until<HomePage>(seconds: 5);
         Assert.False(game.Shows<MapUI>());
         Assert.Empty(game.Problems);
     }
@@ -78,7 +78,7 @@ public class MapTests
 
         // A panel holds the map.
         game.Press("progressBtn");
-        game.Until(game.Shows<MapChapterUI>, seconds: 2);
+        game.Until<MapChapterUI>(seconds: 2);
         from = map.AnchoredPosition;
         Pull(new(0, -200));
         Assert.Equal(from, map.AnchoredPosition);

@@ -1,7 +1,6 @@
 using Logic;
 using OrvEngine;
 using OrvGame;
-using OrvTour;
 
 namespace OrvTests;
 
@@ -9,7 +8,7 @@ namespace OrvTests;
 [Collection("host")]
 public class OfferTests
 {
-    const int Chest = 4001, Duelist = 111180103, Chests = 1000102;
+    const int Duelist = 111180103, Chests = 1000102;
     const string Pay = "choice1", Cancel = "choice2";
 
     [Fact]
@@ -17,13 +16,13 @@ public class OfferTests
     {
         using var game = TestGame.AtHome(40);
         game.Give((Tarnstone, 60));
-        var chests = Owned(Chest);
+        var chests = Owned(SoldierChest);
         Doors.Instance.Buildings[VenturesBuilding.exchange_shop]();
         game.Press("buyBtn", skip: 2);
         Assert.Equal(I18N.T("common_tips_04", "num", "Tarnstone"), game.Until<UITopMessagePopup>().messageText.Value);
         game.Press("buyBtn", skip: 1);
         game.Press("rightBtn");
-        TakeRewards(game);
+        game.TakeRewards();
 
         game.Give((Tarnstone, 500));
         game.Press("buyBtn", skip: 1);
@@ -31,8 +30,8 @@ public class OfferTests
         Assert.Equal("1/1", game.Until<ExchangeItemDetail>().textNum.Value);
         game.Press("btnBuy");
         game.Press("rightBtn");
-        TakeRewards(game);
-        Assert.Equal((460, chests + 2), (Owned(Tarnstone), Owned(Chest)));
+        game.TakeRewards();
+        Assert.Equal((460, chests + 2), (Owned(Tarnstone), Owned(SoldierChest)));
         Assert.True(Shelf().lockObj.Active);
 
         NextDay(game);
@@ -41,8 +40,8 @@ public class OfferTests
         game.Press("btnMax");
         game.Press("btnBuy");
         game.Press("rightBtn");
-        TakeRewards(game);
-        Assert.Equal((360, chests + 4), (Owned(Tarnstone), Owned(Chest)));
+        game.TakeRewards();
+        Assert.Equal((360, chests + 4), (Owned(Tarnstone), Owned(SoldierChest)));
 
         static TarnstoneShopItem Shelf() => Scenes.FindAll<TarnstoneShopItem>().Single(card => card.Good.Id == Chests);
     }
@@ -56,9 +55,9 @@ public class OfferTests
         game.Play(1);
         game.Press("buyBtn");
         game.Press(Pay);
-        TakeRewards(game);
-        game.Press("buttonList3");
-        var before = (Prisms: PlayerProxy.Instance.DiamondCount, HeroChests: Owned(4002));
+        game.TakeRewards();
+        game.Press(MainChromeTap.Home);
+        var before = (Prisms: PlayerProxy.Instance.DiamondCount, HeroChests: Owned(HeroChest));
 
         game.PressSideButton("first_purchase");
         for (var day = 1; day <= 3; day++)
@@ -66,14 +65,14 @@ public class OfferTests
             game.Until(() => Dots(RedDotEnum.Root_LeftSidebar_FirstCharge) == 1,
                 seconds: 60);
             game.Press("claimBtn");
-            TakeRewards(game);
+            game.TakeRewards();
             if (day == 3) break;
             game.Press("claimBtn");
             Assert.Equal(I18N.T("value_pack_tips1"), game.Until<UITopMessagePopup>().messageText.Value);
             NextDay(game);
         }
-        Assert.Equal((before.Prisms + 200, before.HeroChests + 1), (PlayerProxy.Instance.DiamondCount, Owned(4002)));
-        game.Change(player => Assert.Single(player.Bag.Items, item => item.TempID == Duelist));
+        Assert.Equal((before.Prisms + 200, before.HeroChests + 1), (PlayerProxy.Instance.DiamondCount, Owned(HeroChest)));
+        game.OnServer(player => Assert.Single(player.Bag.Items, item => item.TempID == Duelist));
         Assert.DoesNotContain(Scenes.FindAll<HomeSidebarItem>(), button => button.FuncKey == "first_purchase");
     }
 
@@ -88,7 +87,7 @@ public class OfferTests
         game.Press("confirmBtn");
         game.Press("chargeBtn");
         game.Press(Pay);
-        TakeRewards(game);
+        game.TakeRewards();
         game.Press("thirdReceiveBtn");
         Assert.Equal(111170103, Assert.Single(game.Until<CommonRewardUI>().rewardDataList).TempID);
         var page = game.Until<RechargePanelUI>();
@@ -104,7 +103,7 @@ public class OfferTests
         game.Press(Cancel);
         game.Press("purchaseBtn", skip: 1);
         game.Press(Pay);
-        TakeRewards(game);
+        game.TakeRewards();
         Assert.Equal(["round_61", "round_12", "round_21", "round_31"], Deals());
 
         game.StartAgain();
@@ -178,7 +177,7 @@ public class OfferTests
         game.OpenOffer(RechargeProxy.PageName);
         game.Press("chargeBtn");
         game.Press(Pay);
-        TakeRewards(game);
+        game.TakeRewards();
         game.Change(player => player.ClearedLevel = 30);
         game.StartAgain();
         game.UntilHome();
@@ -191,7 +190,7 @@ public class OfferTests
         game.Play(1);
         game.TurnToOffer("cumulative_pay");
         game.Press("claimBtn");
-        TakeRewards(game);
+        game.TakeRewards();
         Assert.Equal(0, Dots(RedDotEnum.Root_LeftSidebar_SpecialOffer_CumulativePay));
 
         game.Command("skip", 7 * 24 * 60);
@@ -201,17 +200,4 @@ public class OfferTests
     }
 
     static void NextDay(TestGame game) => game.Command("skip", 24 * 60);
-
-    // Soldiers who are new to the player introduce themselves on top of the rewards.
-    static void TakeRewards(TestGame game)
-    {
-        game.Until<CommonRewardUI>();
-        for (var tap = 0; tap < 10 && (game.Shows<CommonRewardUI>() || game.Shows<GetNewSoldierUI>()); tap++)
-        {
-            game.Play(2);
-            if (game.Shows<GetNewSoldierUI>()) game.Press("claimBtn");
-            else game.Tap(640, 300);
-            game.Play(0.5);
-        }
-    }
 }

@@ -9,8 +9,6 @@ namespace OrvTests;
 [Collection("host")]
 public class PracticeTests
 {
-    const int Coin = GameConstant.ITEM_TYPE_COIN;
-
     [Fact]
     public void Pages_and_mails_are_shown_and_other_addresses_are_not_opened()
     {
@@ -55,7 +53,7 @@ public class PracticeTests
     public void A_service_is_asked_once_and_its_refusal_changes_nothing()
     {
         using var game = AtHomeWithService();
-        var before = Coins(game);
+        var before = SavedCoins(game);
         Receipt? receipt = null;
         new PracticePage("Gift", "")
         {
@@ -69,12 +67,12 @@ public class PracticeTests
         page.choice[0].Click();
         page.choice[0].Click();
         game.Until(() => !PracticeService.Instance.IsBusy);
-        Assert.Equal((new(7), before + 7), (receipt, Coins(game)));
+        Assert.Equal((new(7), before + 7), (receipt, SavedCoins(game)));
 
         page.input.Value = "700";
         game.Press("choice1");
         game.Until(() => page.problem.Value == I18N.T("common_tips_02"));
-        Assert.Equal(before + 7, Coins(game));
+        Assert.Equal(before + 7, SavedCoins(game));
     }
 
     [Theory]
@@ -90,11 +88,11 @@ public class PracticeTests
     {
         using var game = AtHomeWithService();
         game.Expect("refused");
-        var before = Coins(game);
+        var before = SavedCoins(game);
         var body = call.Replace("ID", Global.UserId).Replace("SESSION", Global.Session);
         var answer = game.Server.Practice.Answer(PracticeWire.Path + service, Encoding.UTF8.GetBytes(body)).Answer;
         Assert.Contains(PracticeWire.Failed, Encoding.UTF8.GetString(answer));
-        Assert.Equal(before, Coins(game));
+        Assert.Equal(before, SavedCoins(game));
     }
 
     static TestGame AtHomeWithService()
@@ -103,18 +101,13 @@ public class PracticeTests
         game.Server.Practice.Add(typeof(Gift), (player, request) =>
         {
             var coins = int.Parse(((Gift)request).Coins);
-            player.Bag.Add([(Coin, coins)], now: 0);
+            player.Bag.Add([(Coins, coins)], now: 0);
             return coins < 100 ? new Receipt(coins) : throw new PracticeRefusal("common_tips_02");
         });
         return game;
     }
 
-    static long Coins(TestGame game)
-    {
-        var coins = 0L;
-        game.Change(player => coins = player.Bag.Items.Single(item => item.TempID == Coin).Count);
-        return coins;
-    }
+    static long SavedCoins(TestGame game) => game.Read(player => player.Bag.Count(Coins));
 
     sealed record Gift(string Coins) : IPracticeRequest<Receipt>;
 

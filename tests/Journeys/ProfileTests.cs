@@ -67,7 +67,7 @@ public class ProfileTests
     public void The_bag_sorts_by_the_table_with_the_unsorted_last_and_leaves_the_table_alone()
     {
         using var game = TestGame.AtHome(clearedLevels: 20);
-        (int Template, int Sort)[] order = [(1200002, 5), (Purse, 5), (1100001, 7), (4001, 0), (RedFlag, 0)];
+        (int Template, int Sort)[] order = [(RecruitsWrit, 5), (Purse, 5), (Coins, 7), (SoldierChest, 0), (RedFlag, 0)];
         var rows = order.Select(item => TableManager.GetItemByID(item.Template)!).ToList();
         var before = rows.ConvertAll(row => row.Sort);
         foreach (var (row, item) in rows.Zip(order)) row.Sort = item.Sort;

@@ -1,7 +1,6 @@
 using OrvEngine;
 using OrvGame;
 using OrvServer;
-using OrvTour;
 
 namespace OrvTests;
 
@@ -57,7 +56,7 @@ public class RingTests
         }
         game.StartAgain(later: PreparedRing.SeasonEnd.AddHours(1) - game.Clock.Now);
         game.UntilHome();
-        game.Change(player => Assert.DoesNotContain(player.Contests["arena"].Logs, log => log.OffersRevenge));
+        game.OnServer(player => Assert.DoesNotContain(player.Contests["arena"].Logs, log => log.OffersRevenge));
     }
 
     [Fact]
@@ -88,7 +87,7 @@ public class RingTests
         game.Decide(won: true);
         game.Until<BattleResultUI>();
         Assert.Equal(prisms - 20, Owned(Prisms));
-        game.Change(player => Assert.Equal([true, false, false], player.Contests["arena"].Logs.Select(log => log.IsWon)));
+        game.OnServer(player => Assert.Equal([true, false, false], player.Contests["arena"].Logs.Select(log => log.IsWon)));
     }
 
     [Fact]
@@ -140,7 +139,7 @@ public class RingTests
         game.LetPass(TimeSpan.FromMinutes(30));
         game.Until(() => page.btnChallenge.Object.Active && !HighRing.CanJoin);
         Assert.Equal(("1200", false), (page.ranking.ownRow.scoreText.Value, game.Shows<ArenaBattleLogPanel>()));
-        game.Change(player => Assert.Subset(player.Mails.Select(mail => mail.Title).ToHashSet(),
+        game.OnServer(player => Assert.Subset(player.Mails.Select(mail => mail.Title).ToHashSet(),
             new HashSet<string> { "mail_11_title", "mail_12_title", "mail_13_title" }));
     }
 
@@ -156,7 +155,7 @@ public class RingTests
         game.Press("btnArenaEditorSave");
         var shown = game.Until<ArenaPage>().ranking.ownRow.card.powerText.Value;
         var rules = game.Server.Game.Feature<ArenaHandlers>();
-        game.Change(player => Assert.Equal(shown, $"{rules.PowerOf(player, Logic.FormationType.Pvp)}"));
+        game.OnServer(player => Assert.Equal(shown, $"{rules.PowerOf(player, Logic.FormationType.Pvp)}"));
     }
 
     [Fact]
@@ -185,7 +184,7 @@ public class RingTests
         // Only the first ring leads the player back by itself.
         game.Press(ring == "arena" ? "rightBtn" : "backBtn");
         Assert.Equal("Fights left: 0", game.Until<ArenaChallengePanel>().chances.textRemainingTimes.Value);
-        game.Change(player => Assert.Null(player.Contests[ring].LastFight));
+        game.OnServer(player => Assert.Null(player.Contests[ring].LastFight));
     }
 
     [Fact]
@@ -198,7 +197,7 @@ public class RingTests
         Assert.Equal("+20", game.Until<BattleResultUI>().changeText.Value);
         game.Press("nextBtn");
         Assert.Equal("Fights left: 4", game.Until<ArenaChallengePanel>().chances.textRemainingTimes.Value);
-        game.Change(player => Assert.Single(player.Contests["arena"].Logs));
+        game.OnServer(player => Assert.Single(player.Contests["arena"].Logs));
     }
 
     [Fact]
@@ -232,7 +231,7 @@ public class RingTests
         var shown = game.Until<ArenaPage>().ranking.ownRow.card.powerText.Value;
         Assert.Same(HighRing, ArenasManageProxy.Instance.Current);
         var rules = game.Server.Game.Feature<ArenaHandlers>();
-        game.Change(player =>
+        game.OnServer(player =>
         {
             Assert.Equal(shown, $"{rules.PowerOf(player, Logic.FormationType.Legend)}");
             Assert.True(rules.PowerOf(player, Logic.FormationType.Legend) < rules.PowerOf(player, Logic.FormationType.Pvp));

@@ -1,10 +1,9 @@
 using OrvEngine;
 using OrvGame;
-using OrvTour;
 
 namespace OrvTests;
 
-/// <summary>All features together, played by somebody who takes no care.</summary>
+/// <summary>All features together, played by the robots.</summary>
 [Collection("host")]
 public class RobotTests
 {
@@ -64,47 +63,6 @@ public class RobotTests
         robot.Found += findings.Add;
         robot.Run(clearedLevels: 5, sittings: 1);
         Assert.Contains(finding, Assert.Single(findings));
-    }
-
-    [Fact]
-    public void A_card_that_is_drawn_too_late_does_not_cover_the_paused_fight()
-    {
-        using var game = TestGame.AtHome(clearedLevels: 20, player => player.Bag.Add([(Coins, 5000)], 0), army: true);
-        game.EnterBattle();
-        game.Press("fightBtn");
-        game.Press("pauseBtn");
-        game.Until<BattlePauseUI>();
-        var coins = Owned(Coins);
-        DrawCardDataProxy.Instance.DrawCard(id: 1001, isHideLoadingBg: true);
-        game.Until(() => Owned(Coins) < coins);
-        game.Play(2);
-        Assert.IsType<BattlePauseUI>(UIManager.Instance.CurrentStackTop.Form);
-    }
-
-    [Fact]
-    public void A_chest_that_a_window_has_covered_while_it_opened_can_still_be_left()
-    {
-        using var game = TestGame.AtHome(clearedLevels: 50);
-        game.Press("heroButton");
-        var chest = game.Until<OpenBoxUI>();
-        UIManager.Instance.ShowUI<ExchangeShopMenuUI>(0);
-        game.Play(3);
-        Assert.False(chest.Running);
-        game.Key("Escape");
-        game.Press("confirmBtnImage");
-    }
-
-    [Fact]
-    public void A_connection_that_is_lost_in_a_paused_fight_comes_back()
-    {
-        using var game = TestGame.AtHome(clearedLevels: 20, army: true);
-        game.EnterBattle();
-        game.Press("fightBtn");
-        game.Press("pauseBtn");
-        game.Until<BattlePauseUI>();
-        game.LoseConnection();
-        game.Until(() => !NetworkConnectionManager.Instance.UserLogined);
-        game.Until(() => NetworkConnectionManager.Instance.UserLogined);
     }
 
     sealed class Saboteur : Robot

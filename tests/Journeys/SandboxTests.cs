@@ -38,6 +38,6 @@ public class SandboxTests
         game.Play(seconds: 2);
         Assert.Equal((1, 1, true), (camp.CurFormation.GetSoldierCount(), camp.GetSoldiersCount(), camp.IsCanMerge(card)));
         Assert.True(PlayerProxy.Instance.IsHaveItem(card.ID));
-        game.Change(player => Assert.DoesNotContain(player.Formations.Keys, key => key >= (int)SandboxFormationType.Sandbox1));
+        game.OnServer(player => Assert.DoesNotContain(player.Formations.Keys, key => key >= (int)SandboxFormationType.Sandbox1));
     }
 }

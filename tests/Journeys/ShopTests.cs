@@ -1,7 +1,6 @@
 using OrvEngine;
 using OrvGame;
 using OrvServer;
-using OrvTour;
 
 namespace OrvTests;
 
@@ -9,27 +8,24 @@ namespace OrvTests;
 [Collection("host")]
 public class ShopTests
 {
-    const int Coin = GameConstant.ITEM_TYPE_COIN, Prism = GameConstant.ITEM_TYPE_DIAMOND;
     const int Open = 33; // stages
-    const string ShopTab = "buttonList1", Pay = "choice1", Cancel = "choice2";
+    const string Pay = "choice1", Cancel = "choice2";
 
     static ShopDataManager Shop => ShopDataManager.Instance;
-    static long Prisms => PlayerProxy.Instance.DiamondCount;
-    static long Coins => PlayerProxy.Instance.CoinCount;
 
     [Fact]
     public void Packs_are_had_once_a_day_for_nothing_for_Prisms_or_for_a_video()
     {
         using var game = InShop();
-        var (prisms, free) = (Prisms, Shop.ShopRedPoint());
+        var (prisms, free) = (Owned(Prisms), Shop.ShopRedPoint());
         Tap(game, "day_1");
-        TakeRewards(game);
+        game.TakeRewards();
         Tap(game, "day_2");
-        TakeRewards(game);
+        game.TakeRewards();
         Tap(game, "day_4");
-        TakeRewards(game);
-        Assert.Equal((prisms + 5 - 80 + 10, free - 1), (Prisms, Shop.ShopRedPoint()));
-        Assert.Equal(Prisms, Saved(game).Bag.Count(Prism));
+        game.TakeRewards();
+        Assert.Equal((prisms + 5 - 80 + 10, free - 1), (Owned(Prisms), Shop.ShopRedPoint()));
+        Assert.Equal(Owned(Prisms), Saved(game).Bag.Count(Prisms));
         Assert.True(PackageOf("day_2").completeImage.Active);
 
         Tap(game, "week_2");
@@ -46,7 +42,7 @@ public class ShopTests
     public void Money_buys_Prisms_and_doubles_them_the_first_time(StoreKind store, string price)
     {
         using var game = InShop(store);
-        var (prisms, tracked) = (Prisms, new RecordingChannel());
+        var (prisms, tracked) = (Owned(Prisms), new RecordingChannel());
         Assert.Equal(price, ChargeOf("dia_1").price.amount.Value);
         foreach (var gained in new[] { 120, 180 })
         {
@@ -54,8 +50,8 @@ public class ShopTests
             Tap(game, "dia_1");
             game.Play(30); // nobody has to hurry
             game.Press(Pay);
-            TakeRewards(game);
-            Assert.Equal(prisms + gained, Prisms);
+            game.TakeRewards();
+            Assert.Equal(prisms + gained, Owned(Prisms));
         }
         Assert.Equal(["4", "5", "6", "4", "5", "6"], Steps(tracked));
         Assert.Single(tracked.Milestones, "attribution first_purchased");
@@ -72,7 +68,7 @@ public class ShopTests
     public void A_short_purse_and_a_cancelled_payment_cost_nothing(StoreKind store)
     {
         using var game = InShop(store);
-        var (prisms, tracked) = (Prisms, new RecordingChannel());
+        var (prisms, tracked) = (Owned(Prisms), new RecordingChannel());
         Tap(game, "dia_6");
         var page = game.Until<PracticePageUI>();
         Assert.Equal(("The purse is short", false), (page.problem.Value, page.choice[0].Interactable));
@@ -82,7 +78,7 @@ public class ShopTests
         game.Key("Escape");
         game.Until(() => !game.Shows<ScreenLoading>());
         Assert.Equal(["2", "2"], Steps(tracked));
-        Assert.Equal((prisms, 3000), (Prisms, Saved(game).Purse.Cents));
+        Assert.Equal((prisms, 3000), (Owned(Prisms), Saved(game).Purse.Cents));
     }
 
     public static MatrixTheoryData<StoreKind, string, bool> Mishaps =>
@@ -94,7 +90,7 @@ public class ShopTests
     public void An_interrupted_purchase_arrives_exactly_once(StoreKind store, string reached, bool killed)
     {
         using var game = InShop(store);
-        var (step, prisms, tracked) = (Enum.Parse<OrderStep>(reached), Prisms, new RecordingChannel());
+        var (step, prisms, tracked) = (Enum.Parse<OrderStep>(reached), Owned(Prisms), new RecordingChannel());
         Tap(game, "dia_1");
         var page = game.Until<PracticePageUI>();
         if (step > OrderStep.Open) page.choice[0].Click();
@@ -107,9 +103,9 @@ public class ShopTests
         else if (step == OrderStep.Open) game.Press(Pay);
         var isPaid = step > OrderStep.Open || !killed;
         Recover(game);
-        Assert.Equal(prisms + (isPaid ? 120 : 0), Prisms);
+        Assert.Equal(prisms + (isPaid ? 120 : 0), Owned(Prisms));
         var saved = Saved(game);
-        Assert.Equal((Prisms, isPaid ? 2901 : 3000), (saved.Bag.Count(Prism), saved.Purse.Cents));
+        Assert.Equal((Owned(Prisms), isPaid ? 2901 : 3000), (saved.Bag.Count(Prisms), saved.Purse.Cents));
         Assert.Equal(isPaid ? OrderStep.Closed : OrderStep.Open, saved.Orders.Single().Step);
         Assert.Equal(!isPaid, Shop.ShopTabBaseDic["dia_1"].HasExtra());
     }
@@ -120,13 +116,13 @@ public class ShopTests
     public void A_payment_whose_answer_was_lost_is_delivered_although_the_player_cancels(StoreKind store)
     {
         using var game = InShop(store);
-        var prisms = Prisms;
+        var prisms = Owned(Prisms);
         Tap(game, "dia_1");
         game.Until<PracticePageUI>();
         game.Change(player => player.Orders[0].Step = OrderStep.Paid);
         game.Press(Cancel);
-        TakeRewards(game);
-        Assert.Equal(prisms + 120, Prisms);
+        game.TakeRewards();
+        Assert.Equal(prisms + 120, Owned(Prisms));
     }
 
     [Fact]
@@ -134,7 +130,7 @@ public class ShopTests
     {
         using var game = InShop(StoreKind.Web);
         game.Expect("failed with 10000150");
-        var prisms = Prisms;
+        var prisms = Owned(Prisms);
         Tap(game, "dia_1");
         game.Until<PracticePageUI>();
         game.Change(player => player.Orders[0] = player.Orders[0] with { Step = OrderStep.Paid, Good = "" });
@@ -142,35 +138,34 @@ public class ShopTests
         game.Until<ConfirmationUI>();
         game.Change(player => player.Orders[0] = player.Orders[0] with { Good = "dia_1" });
         game.Press("rightBtn");
-        TakeRewards(game);
-        Assert.Equal(prisms + 120, Prisms);
+        game.TakeRewards();
+        Assert.Equal(prisms + 120, Owned(Prisms));
     }
 
     [Fact]
     public void A_tap_without_a_connection_buys_once_when_it_is_back()
     {
         using var game = InShop();
-        var (prisms, coins) = (Prisms, Coins);
-        game.LoseConnection();
-        game.UntilServer(() => !NetworkConnectionManager.Instance.UserLogined);
+        var (prisms, coins) = (Owned(Prisms), Owned(Coins));
+        game.Disconnect();
         ChargeOf("coin_1").buyBtn.Click();
         Recover(game);
-        Assert.Equal((prisms - 50, coins + 2500), (Prisms, Coins));
+        Assert.Equal((prisms - 50, coins + 2500), (Owned(Prisms), Owned(Coins)));
     }
 
     [Fact]
     public void The_bonus_of_a_sale_comes_once_and_leaves_that_of_the_first_purchase()
     {
         using var game = InShop();
-        var prisms = Prisms;
-        Assert.Equal(new Sale(Prism, 2), Shop.GetSpringSaleTips());
+        var prisms = Owned(Prisms);
+        Assert.Equal(new Sale(Prisms, 2), Shop.GetSpringSaleTips());
         foreach (var (promise, gained) in new[] { ("Sale bonus", 640), ("First purchase", 1280), ("Purse of Prisms", 1600) })
         {
             Assert.Equal(promise, ChargeOf("dia_2").limitText.Value);
             Tap(game, "dia_2");
             game.Press(Pay);
-            TakeRewards(game);
-            Assert.Equal(prisms + gained, Prisms);
+            game.TakeRewards();
+            Assert.Equal(prisms + gained, Owned(Prisms));
         }
     }
 
@@ -193,8 +188,8 @@ public class ShopTests
     }
 
     [Theory]
-    [InlineData(Coin, "coin_1", false)]
-    [InlineData(Prism, "dia_1", true)]
+    [InlineData(Coins, "coin_1", false)]
+    [InlineData(Prisms, "dia_1", true)]
     public void Quick_buy_leads_to_what_is_missing_even_out_of_a_battle(int currency, string good, bool inBattle)
     {
         using var game = TestGame.AtHome(Open);
@@ -218,17 +213,17 @@ public class ShopTests
     [InlineData("cards", true)]
     public void Nothing_is_left_lying_over_the_shop(string place, bool byQuickBuy)
     {
-        using var game = TestGame.AtHome(50, player => player.Bag.Add([(Coin, 50_000)], now: 0));
+        using var game = TestGame.AtHome(50, player => player.Bag.Add([(Coins, 50_000)], now: 0));
         game.Play(5);
         GoTo(game, place);
         game.Play(4);
-        if (byQuickBuy) Purchases.Check([[Prism, 1_000_000]], "notEnoughCamp");
+        if (byQuickBuy) Purchases.Check([[Prisms, 1_000_000]], "notEnoughCamp");
         game.Press(byQuickBuy ? "btnMore" : "coinAddBtn");
         game.Play(1);
         Assert.Equal([nameof(ShopPage)], Scenes.FindAll<UIBase>()
             .Where(form => form.currentUIType.type is UIFormType.Fixed or UIFormType.Window or UIFormType.PopUp)
             .Select(form => form.GetType().Name));
-        game.Press("buttonList3");
+        game.Press(MainChromeTap.Home);
         game.UntilHome();
     }
 
@@ -250,18 +245,18 @@ public class ShopTests
     public void A_forgotten_payment_is_found_at_a_later_visit(StoreKind store, int visit)
     {
         using var game = InShop(store);
-        var prisms = Prisms;
+        var prisms = Owned(Prisms);
         // The web store counts no visit before the sign-in.
         var counted = store == StoreKind.App ? 1 : 0;
         game.Play(1);
         game.Change(player => player.Orders = [new(1, store, "dia_1", "dia_1", 99) { Step = OrderStep.Paid }]);
         while (++counted < visit) StoreManager.Instance.Restore();
         game.Play(3);
-        Assert.Equal(prisms, Prisms);
-        game.Press("buttonList3");
-        game.Press(ShopTab);
-        TakeRewards(game);
-        Assert.Equal(prisms + 120, Prisms);
+        Assert.Equal(prisms, Owned(Prisms));
+        game.Press(MainChromeTap.Home);
+        game.Press(MainChromeTap.Shop);
+        game.TakeRewards();
+        Assert.Equal(prisms + 120, Owned(Prisms));
     }
 
     [Fact]
@@ -320,7 +315,7 @@ public class ShopTests
     {
         var game = AtHome(store);
         game.Play(3);
-        game.Press(ShopTab);
+        game.Press(MainChromeTap.Shop);
         game.Until<ShopPage>();
         if (store == StoreKind.Web)
         {
@@ -339,7 +334,7 @@ public class ShopTests
                 game.OpenOffer(RechargeProxy.PageName);
                 break;
             case "hunt":
-                game.OpenChallenge("daily_boss");
+                game.OpenChallenge(ChallengeEntry.DAILYBOSS);
                 break;
             case "keys":
                 game.OpenVault();
@@ -369,13 +364,6 @@ public class ShopTests
     static ShopPackageItem PackageOf(string good) =>
         Scenes.FindAll<ShopPackageItem>().Single(cell => cell.nameText.Value == Shop.ShopTabBaseDic[good].GetName());
 
-    static void TakeRewards(TestGame game)
-    {
-        var popup = game.Until<CommonRewardUI>();
-        game.Until(() => popup.canCloseByClickBlackBgWhenPopu);
-        game.Tap(640, 300);
-    }
-
     // Waits for the connection, and says yes if the game asks whether to try again.
     static void Recover(TestGame game)
     {
@@ -386,12 +374,7 @@ public class ShopTests
     }
 
     static IEnumerable<object> Steps(RecordingChannel tracked) =>
-        tracked.Events.Where(told => told.Name == "iap_status").Select(told => told.Data["category_s"]);
+        tracked["iap_status"].Select(told => told["category_s"]);
 
-    static Player Saved(TestGame game)
-    {
-        Player? saved = null;
-        game.Change(player => saved = Player.Load(player.UserId, player.Save()));
-        return saved!;
-    }
+    static Player Saved(TestGame game) => game.Read(player => Player.Load(player.UserId, player.Save()));
 }

@@ -32,7 +32,7 @@ public class StartTests
         game.StopServer();
         for (var tries = 0; tries < 3; tries++)
         {
-            game.Until(game.Shows<ConfirmationUI>, seconds: 30);
+            game.Until<ConfirmationUI>(seconds: 30);
             Assert.Single(Scenes.FindAll<ConfirmationUI>());
             if (tries == 2) game.StartServer();
             game.Press("rightBtn");
@@ -66,7 +66,7 @@ public class StartTests
             if (answer != "nothing") other = new(_ => answers[answer], server.Address);
         });
         game.Expect("/account/server_list");
-        game.Until(game.Shows<ConfirmationUI>, seconds: 30);
+        game.Until<ConfirmationUI>(seconds: 30);
         Assert.Equal(I18N.T(button), Scenes.Find<ConfirmationUI>()!.rightBtnText.Value);
 
         other?.Dispose();
@@ -123,18 +123,18 @@ public class StartTests
             game.Play(moments.NextDouble() * 3);
             game.LoseConnection();
             game.Play(moments.NextDouble());
-            game.Until(() => !Asks() && NetworkConnectionManager.Instance.UserLogined, seconds: 60);
+            game.Until(() => !Asks() && IsLoggedIn, seconds: 60);
         }
         // News of the last loss may still be on their way; who is answered has heard them all.
         var answered = false;
         game.Until(() =>
         {
-            if (!Asks() && NetworkConnectionManager.Instance.UserLogined)
+            if (!Asks() && IsLoggedIn)
                 PlayerProxy.Instance.C2SRewardInfo(Sending.Background, _ => answered = true);
             return answered;
         }, seconds: 60);
         game.UntilHome();
-        Assert.True(NetworkConnectionManager.Instance.UserLogined);
+        Assert.True(IsLoggedIn);
         Assert.False(game.Shows<ScreenLoading>());
         Assert.Single(Scenes.FindAll<MainContainer>(inactive: true));
         Assert.Equal((3, coins), (PlayerProxy.Instance.CurrentLevel.Value, PlayerProxy.Instance.CoinCount));
@@ -148,7 +148,7 @@ public class StartTests
     {
         var window = new ServerMaintainInfo { StartAt = 1_700_000_000_000, EndAt = 1_700_003_600_000 };
         using var game = TestGame.Begin(prepare: server => server.Maintain(window));
-        game.Until(game.Shows<ConfirmationUI>, seconds: 30);
+        game.Until<ConfirmationUI>(seconds: 30);
         Assert.Contains("22:13UTC", Scenes.Find<ConfirmationUI>()!.contentPic.Value);
 
         game.Server.Maintain(null);
@@ -165,9 +165,9 @@ public class StartTests
         using var game = TestGame.Begin(clearedLevels: 2);
         game.Until(() => ApplicationFacade.Instance.State == GlobalState.Other, seconds: 30);
         game.StopServer();
-        game.UntilServer(() => !NetworkConnectionManager.Instance.UserLogined);
+        game.UntilServer(() => !IsLoggedIn);
         game.StartServer();
-        game.Until(() => NetworkConnectionManager.Instance.UserLogined, seconds: 60);
+        game.Until(() => IsLoggedIn, seconds: 60);
         Assert.Equal(3, PlayerProxy.Instance.CurrentLevel.Value);
     }
 
@@ -179,12 +179,12 @@ public class StartTests
         game.Until(() => ApplicationFacade.Instance.State == GlobalState.Other, seconds: 30);
         game.SignInElsewhere();
         game.UntilServer(game.Shows<ConfirmationUI>);
-        Assert.False(NetworkConnectionManager.Instance.UserLogined);
+        Assert.False(IsLoggedIn);
 
         game.Press("rightBtn");
-        game.Until(game.Shows<LoadingContainer>, seconds: 5);
+        game.Until<LoadingContainer>(seconds: 5);
         game.Until(() => ApplicationFacade.Instance.State == GlobalState.Other, seconds: 30);
-        Assert.True(NetworkConnectionManager.Instance.UserLogined);
+        Assert.True(IsLoggedIn);
     }
 
     [Theory]

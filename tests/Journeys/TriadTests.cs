@@ -3,7 +3,6 @@ using Logic;
 using OrvEngine;
 using OrvGame;
 using OrvServer;
-using OrvTour;
 
 namespace OrvTests;
 
@@ -65,7 +64,7 @@ public class TriadTests
         Assert.True(MainContainer.ClickButtonTimes > 2, "Between the battles of an arena, taps go on counting.");
         Assert.Equal(($"{rival.Rank}", "Fights left: 4", 2),
             (page.ranking.selfRank.place.number.Value, page.chances.textRemainingTimes.Value, Owned(Oathmarks)));
-        game.Change(player => Assert.Equal(3, player.Formations[(int)FormationType.NftAttack].Heros.Count));
+        game.OnServer(player => Assert.Equal(3, player.Formations[(int)FormationType.NftAttack].Heros.Count));
 
         var prisms = Owned(Prisms);
         game.Press("btnReward");
@@ -112,7 +111,7 @@ public class TriadTests
         game.OpenChallenge(ChallengeEntry.NFTARENA);
         game.Play(seconds: 20);
         Assert.Equal((1, 4), (Owned(Oathmarks), Ring.RemainingChance));
-        game.Change(player => Assert.False(player.Contests["nft_arena"].Logs.Single(log => log.IsAttack).IsWon));
+        game.OnServer(player => Assert.False(player.Contests["nft_arena"].Logs.Single(log => log.IsAttack).IsWon));
     }
 
     [Fact]
@@ -165,7 +164,7 @@ public class TriadTests
         game.Until(() => page.btnChallenge.Object.Active && page.btnPreRank.Object.Active);
         Assert.Equal(("Season 2, round A", LastPlace, 40, false),
             (page.textSeasonRound.Value, Ring.SelfRank, Ring.PreSelfRankInfo!.Rank, game.Shows<ArenaNFTBattleLogPanel>()));
-        game.Change(player => Assert.Subset(player.Mails.Select(mail => mail.Title).ToHashSet(),
+        game.OnServer(player => Assert.Subset(player.Mails.Select(mail => mail.Title).ToHashSet(),
             new HashSet<string> { "mail_31_title", "mail_32_title", "mail_33_title" }));
     }
 

@@ -10,7 +10,7 @@ namespace OrvTests;
 [Collection("host")]
 public class TutorialTests
 {
-    const int LastStage = 23, Flag = 3100001, HeraldsWrit = 1200006, RecruitsWrit = 1200002, Grusk = 211110101;
+    const int LastStage = 23, Flag = 3100001;
 
     // All that the road to the last stage brings, whatever the cards.
     static readonly int[] sStepsOfTheRoad =
@@ -109,7 +109,7 @@ public class TutorialTests
             player.Bag.Add([(Flag, 1), (RecruitsWrit, 1), (HeraldsWrit, 1)], now: 0);
             if (steps.Contains(NFTArena)) player.JoinTriad();
         });
-        if (steps.Contains(Arena)) game.Press("buttonList5");
+        if (steps.Contains(Arena)) game.Press(MainChromeTap.Challenge);
         var newcomer = new Newcomer(game);
         newcomer.PlayTo(clearedLevels + 1);
         Assert.Equal(steps.SkipWhile(step => step != newcomer.Seen.FirstOrDefault()), newcomer.Seen);
@@ -128,7 +128,7 @@ public class TutorialTests
         {
             game.Press(tab);
             Assert.Contains(words, game.Until<SoftTipsUI>().speakerText.Value);
-            game.Press("buttonList3");
+            game.Press(MainChromeTap.Home);
             Assert.True(Guide.Running == null && game.Shows<HomePage>());
         }
     }
@@ -140,7 +140,7 @@ public class TutorialTests
         game.Play(1);
         Guide.Fire(ShopBackToHome, game.Until<MainChromeUI>());
         Assert.Equal(ShopBackToHome, Guide.Running);
-        game.Press("buttonList3");
+        game.Press(MainChromeTap.Home);
         Assert.Null(Guide.Running);
     }
 
@@ -177,12 +177,12 @@ public class TutorialTests
     {
         using var game = AtHomeBefore(25, CardUnlock, FirstPurchase);
         game.Play(3);
-        game.Press("buttonList2");
+        game.Press(MainChromeTap.Card);
         game.Until<UnlockAllCardGuideUI>();
         game.Tap(640, 200);
         Assert.Equal(CardUnlock, Guide.Running);
         game.Key("Escape");
-        game.Press("buttonList3");
+        game.Press(MainChromeTap.Home);
         game.Until<FirstChargeUI>();
         Assert.True(Guide.IsCompleted(CardUnlock) && Guide.IsCompleted(FirstPurchase) && Guide.Running == null);
     }
@@ -193,7 +193,7 @@ public class TutorialTests
         using var game = TestGame.AtHome(19, player =>
         {
             player.Courses.ExceptWith([GuideStep.Ventures, GuideStep.Lottery, LotteryByGold, LotteryByDiamond]);
-            player.Bag.Items.RemoveAll(item => item.TempID is GameConstant.ITEM_TYPE_COIN or GameConstant.ITEM_TYPE_DIAMOND
+            player.Bag.Items.RemoveAll(item => item.TempID is Coins or Prisms
                 or RecruitsWrit or HeraldsWrit);
         });
         new Newcomer(game) { Looks = () => Assert.False(game.Shows<ShopQuickUI>()) }.PlayTo(20);

@@ -39,7 +39,7 @@ public sealed class UpdateTests : IDisposable
         Check(line.Address, "need download");
         Assert.DoesNotContain(Content.DownloadPkg.AssetsList, file => file.asset == "art.ab");
         mGame.Press("btnDownload");
-        UntilItSays("download fail");
+        mGame.UntilDownloadSays("download fail");
         Assert.Equal("ui.ab: It was cut off.", Content.LastError);
 
         // The stopped queue doesn't talk over a new check.
@@ -47,7 +47,7 @@ public sealed class UpdateTests : IDisposable
         mGame.Play(1);
         Check(line.Address, "need download");
         mGame.Play(1);
-        UntilItSays("need download");
+        mGame.UntilDownloadSays("need download");
 
         mGame.StartAgain();
         mGame.UntilHome();
@@ -57,7 +57,7 @@ public sealed class UpdateTests : IDisposable
         Check(line.Address, "need download");
         Content.DownloadInBackgroundOn = false;
         mGame.Press("btnDownload");
-        UntilItSays("download completed");
+        mGame.UntilDownloadSays("download completed");
         Assert.Equal(DownloadFileManager.FAIL_COUNT * Cut, line.Asked.Last(asked => asked.Path.EndsWith("/ui.ab")).From);
         Assert.True(Content.CheckBundleNeedDownload(LateScene));
 
@@ -82,7 +82,7 @@ public sealed class UpdateTests : IDisposable
         mGame.Server.Publish(PreparedUpdate.Make(PackedContent.Folder, Path.Combine(mFolder, "newer"), bytes: 10));
         Check(Host, "need download");
         mGame.Press("btnDownload");
-        UntilItSays("download completed");
+        mGame.UntilDownloadSays("download completed");
         Assert.True(Assets.IsAssetExist("news/filler"));
 
         if (what == "a file is lost") File.Delete(Directory.GetFiles(Assets.updatePath, "news-*").Single());
@@ -114,7 +114,7 @@ public sealed class UpdateTests : IDisposable
         Assert.False(Directory.Exists(Assets.updatePath));
         lying = false;
         mGame.Press("btnDownload");
-        UntilItSays("no asset");
+        mGame.UntilDownloadSays("no asset");
     }
 
     [Fact]
@@ -125,11 +125,11 @@ public sealed class UpdateTests : IDisposable
         var inTheWay = Directory.CreateDirectory(Path.Combine(Assets.updatePath, "versions.txt"));
         mGame.Expect("The installation");
         mGame.Press("btnDownload");
-        UntilItSays("download fail");
+        mGame.UntilDownloadSays("download fail");
         Assert.False(Assets.IsAssetExist("news/filler"));
         inTheWay.Delete();
         mGame.Press("btnDownload");
-        UntilItSays("download completed");
+        mGame.UntilDownloadSays("download completed");
         Assert.True(Assets.IsAssetExist("news/filler"));
     }
 
@@ -233,7 +233,7 @@ public sealed class UpdateTests : IDisposable
     {
         Content.downloadURL = host;
         TestDownload.Open();
-        UntilItSays(outcome);
+        mGame.UntilDownloadSays(outcome);
     }
 
     void Restart()
@@ -242,6 +242,4 @@ public sealed class UpdateTests : IDisposable
         mGame.Until<LoadingContainer>();
         mGame.UntilHome();
     }
-
-    void UntilItSays(string words) => mGame.Until(() => mGame.Until<DownloadPanel>().text.Value.Contains(words), seconds: 30);
 }

@@ -1,6 +1,5 @@
 using OrvEngine;
 using OrvGame;
-using OrvTour;
 
 namespace OrvTests;
 
@@ -29,8 +28,7 @@ public class WalletTests
         game.Key("Escape");
         Assert.False(game.Shows<AccountIdentityEmailTips>());
         game.Press("exchangeS2TBtn");
-        game.Press("emailInputField");
-        game.Type("osric@dunmarch.example");
+        game.TypeInto("emailInputField", "osric@dunmarch.example");
         game.Press("okBtn");
         game.Press("rightBtn");
         game.Clock.Now += TimeSpan.FromSeconds(5);
@@ -106,7 +104,7 @@ public class WalletTests
             PracticeService.Instance.Ask(payment, _ => { });
             game.Until(() => !PracticeService.Instance.IsBusy);
         }
-        game.Change(player => Assert.Equal((3, 2), (player.Wallet.Tokens, player.Wallet.Sent)));
+        game.OnServer(player => Assert.Equal((3, 2), (player.Wallet.Tokens, player.Wallet.Sent)));
     }
 
     [Fact]
@@ -129,7 +127,7 @@ public class WalletTests
         game.Press("btnOk");
         game.Until<ConfirmationUI>();
         Assert.Equal(("", true), (Player.WallectAddress, game.Shows<AccountWalletBindTips>()));
-        game.Change(player => Assert.False(player.Wallet.IsBound));
+        game.OnServer(player => Assert.False(player.Wallet.IsBound));
     }
 
     [Fact]
@@ -151,6 +149,6 @@ public class WalletTests
         game.Press("rightBtn");
         game.UntilRestarted(before);
         Assert.Single(Player.GetNFTHeroList());
-        game.Change(player => Assert.Equal(5, player.Wallet.Tokens));
+        game.OnServer(player => Assert.Equal(5, player.Wallet.Tokens));
     }
 }

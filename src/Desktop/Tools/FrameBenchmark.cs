@@ -36,10 +36,8 @@ sealed class FrameBenchmark
     /// <summary>Measures a tour or a walk, or all without a name; false when a frame is too long.</summary>
     public static bool Run(Venue venue, string? name)
     {
-        var walks = Walk.Named(name).ToList();
-        if (walks.Count == 0) throw Gallery.Unknown(name);
         var bench = new FrameBenchmark();
-        foreach (var walk in walks)
+        foreach (var walk in Walks.Named(name))
         {
             walk.Take(venue with { OpenHost = bench.OpenHost, AfterFrame = bench.NoteFrame }, stop => bench.Arrive(stop.Name));
             bench.Arrive(walk.Name);

@@ -33,13 +33,10 @@ sealed class Gallery(Venue venue, string dataFolder, string folder, string? only
         var walks = Walk.Named(only).ToList();
         foreach (var walk in walks) Try(walk.Name, () => walk.Take(venue, SaveStop));
         if (only == null || walks.Count == 0) DrawExhibits();
-        if (mWhole && mPictures.Count == 0) throw Unknown(only);
+        if (mWhole && mPictures.Count == 0) throw Walks.Unknown(only);
         ContactSheet.Save(folder, mPictures);
         return mWhole;
     }
-
-    public static StartException Unknown(string? name) =>
-        new($"Nothing is named {name}. The walks are: {string.Join(' ', Walk.All.Select(walk => walk.Name))}");
 
     void DrawExhibits()
     {

@@ -29,10 +29,8 @@ sealed class TourBenchmark
     /// <summary>Measures a tour, a walk or a stop; false when one costs too much.</summary>
     public static bool Run(Venue venue, string name)
     {
-        var walks = Walk.Named(name).ToList();
-        if (walks.Count == 0) throw Gallery.Unknown(name);
         var bench = new TourBenchmark(name);
-        foreach (var walk in walks)
+        foreach (var walk in Walks.Named(name))
         {
             // The first time, the code is still being compiled.
             walk.Take(venue);

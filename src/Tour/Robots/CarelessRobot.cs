@@ -20,14 +20,7 @@ sealed class CarelessRobot : Robot
 
     static readonly string[] sExits = ["close", "back", "buttonList"];
 
-    static readonly int[] sMoney =
-    [
-        GameConstant.ITEM_TYPE_COIN, GameConstant.ITEM_TYPE_DIAMOND, GameConstant.ITEM_TYPE_TARNSTONE,
-        GameConstant.ITEM_TYPE_CONTRIBUTE,
-    ];
-
-    // What has been pressed seldom is preferred; otherwise the robot would hardly get past the first pages.
-    readonly Dictionary<(string Name, int X, int Y), int> mPresses = [];
+    static readonly int[] sMoney = [Coins, Prisms, Tarnstone, Merit];
 
     readonly PoorLine mLine = new();
 
@@ -58,7 +51,7 @@ sealed class CarelessRobot : Robot
 
     protected override void Sit()
     {
-        if (NetworkConnectionManager.Instance.UserLogined && OneOf(true, false)) After(Inherit(), seconds: 10);
+        if (IsLoggedIn && OneOf(true, false)) After(Inherit(), seconds: 10);
         for (var move = 0; move < MovesInSitting; move++)
         {
             After(Move(), OneOf(sPauses));
@@ -67,12 +60,6 @@ sealed class CarelessRobot : Robot
         }
         mLine.Lag = 0;
     }
-
-    static string NameOf(Component control) => $"{control.Object.GetInParents<UIBase>()?.GetType().Name}/{control.Name}";
-
-    // Tabs and tiles share their names, so the place tells them apart.
-    static (string Name, int X, int Y) KeyOf(Component control) =>
-        (NameOf(control), (int)control.Transform.Position.X, (int)control.Transform.Position.Y);
 
     T OneOf<T>(params T[] choices) => choices[Chance.Next(choices.Length)];
 
@@ -95,9 +82,8 @@ sealed class CarelessRobot : Robot
 
     string PressAnything()
     {
-        if (PressAny(Reluctance) is not { } pressed) return "finds nothing to press";
+        if (PressLeastUsed(Reluctance) is not { } pressed) return "finds nothing to press";
         var name = NameOf(pressed);
-        mPresses[KeyOf(pressed)] = mPresses.GetValueOrDefault(KeyOf(pressed)) + 1;
         (mIsBored, mLastPressed) = (name == mLastPressed, name);
         Play((TouchFrames + OneOf(-.5, 2)) * GameHost.FrameSeconds);
         // Mishaps do most harm while a request is on its way, or its answer.
@@ -112,7 +98,7 @@ sealed class CarelessRobot : Robot
     }
 
     // The way out comes last, or the robot would leave most pages before it has tried them. So do the many cells of items.
-    double Reluctance(Component control) => 2 * Chance.NextDouble() + mPresses.GetValueOrDefault(KeyOf(control))
+    double Reluctance(Component control) => 2 * Chance.NextDouble()
         + (sExits.Any(exit => control.Name.Contains(exit, StringComparison.OrdinalIgnoreCase)) ? 1 : 0)
         + (control.Name == "frameBg" ? 1.5 : 0);
 
@@ -182,9 +168,9 @@ sealed class CarelessRobot : Robot
     string Watch()
     {
         Play(Chance.Next(15));
-        if (Chance.Next(3) > 0 || Battle.Instance is not { Running: true, IsOver: false } battle) return "watches";
+        if (Chance.Next(3) > 0 || Battle.Instance is not { Running: true, IsOver: false }) return "watches";
         // By its own skill it would hardly see what follows a victory.
-        foreach (var enemy in battle.World.RedSides.ToArray()) enemy.Blew();
+        this.EndFight(won: true);
         return "is lucky";
     }
 

@@ -22,6 +22,7 @@ abstract class Robot(int seed) : Playthrough
     ];
 
     readonly Queue<string> mLastMoves = new();
+    readonly Dictionary<(string Name, int X, int Y), int> mPresses = [];
     double mClockSetAt;
     int mSitting;
 
@@ -38,14 +39,12 @@ abstract class Robot(int seed) : Playthrough
 
     protected Random Chance { get; } = new(seed);
 
-    protected static UIBase? Front => UIManager.Instance.CurrentStackTop.Form;
-
     /// <summary>It needs no further sitting.</summary>
     protected virtual bool IsDone => false;
 
     string LastMoves => $"Last moves: {string.Join("; ", mLastMoves)}";
 
-    protected static bool IsAtHome => Front is HomePage && NetworkConnectionManager.Instance.UserLogined
+    protected static bool IsAtHome => Front is HomePage && IsLoggedIn
         && Hands.WithinReach().Contains("fightBtn");
 
     /// <summary>Begins with so many won stages, or with a new account where there are none.</summary>
@@ -121,9 +120,20 @@ abstract class Robot(int seed) : Playthrough
         mClockSetAt = Time.RealNow;
     }
 
-    /// <summary>Presses one of the controls within reach: the first in the order of this rank. Null where there is none.</summary>
-    protected static Component? PressAny(Func<Component, double> rank) => Scenes.FindAll<Component>()
-        .Where(part => part is IPointerClick).OrderBy(rank).FirstOrDefault(part => Hands.Press(part.Transform));
+    protected static string NameOf(Component control) =>
+        $"{control.Object.GetInParents<UIBase>()?.GetType().Name}/{control.Name}";
+
+    /// <summary>
+    /// Presses the control within reach that has been pressed least, or the robot would hardly get past the first pages. Null
+    /// where there is none.
+    /// </summary>
+    /// <param name="reluctance">A control counts as pressed so many times more.</param>
+    protected Component? PressLeastUsed(Func<Component, double> reluctance)
+    {
+        var pressed = PressAny(control => reluctance(control) + mPresses.GetValueOrDefault(KeyOf(control)));
+        if (pressed != null) mPresses[KeyOf(pressed)] = mPresses.GetValueOrDefault(KeyOf(pressed)) + 1;
+        return pressed;
+    }
 
     protected List<Logic.Item> ServersBag() =>
         Server.Game.With(long.Parse(Global.UserId), player => player.Bag.Items.ConvertAll(item => item.Clone()));
@@ -138,6 +148,14 @@ abstract class Robot(int seed) : Playthrough
     }
 
     static string PathOf(Transform? thing) => thing == null ? "" : $"{PathOf(thing.Parent)}/{thing.Name}";
+
+    // Presses one of the controls within reach: the first in the order of this rank. Null where there is none.
+    static Component? PressAny(Func<Component, double> rank) => Scenes.FindAll<Component>()
+        .Where(part => part is IPointerClick).OrderBy(rank).FirstOrDefault(part => Hands.Press(part.Transform));
+
+    // Tabs and tiles share their names, so the place tells them apart.
+    static (string Name, int X, int Y) KeyOf(Component control) =>
+        (NameOf(control), (int)control.Transform.Position.X, (int)control.Transform.Position.Y);
 
     void TakeSittings(int count)
     {

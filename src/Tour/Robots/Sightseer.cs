@@ -1,5 +1,3 @@
-using OrvEngine;
-
 namespace OrvTour;
 
 /// <summary>Goes through the doors of one running game, round after round, so that what screens leave behind shows.</summary>
@@ -13,8 +11,6 @@ sealed class Sightseer(int rounds) : Robot(seed: 1)
 
     // Forms with these words in their names lead to a restart, so they are only looked at.
     static readonly string[] sRestarting = ["Language", "Account"];
-
-    readonly Dictionary<(string? Form, string Name, int X, int Y), int> mPresses = [];
 
     /// <summary>With 0 before the first round, and after each with its number.</summary>
     public event Action<int>? CameHome;
@@ -41,15 +37,11 @@ sealed class Sightseer(int rounds) : Robot(seed: 1)
         }
     }
 
-    static (string?, string, int, int) KeyOf(Component control) => (control.Object.GetInParents<UIBase>()?.Name,
-        control.Name, (int)control.Transform.Position.X, (int)control.Transform.Position.Y);
-
     void GoOut()
     {
         for (var move = 0; move < MovesInOuting; move++)
         {
-            var pressed = PressAny(control => Chance.NextDouble() + mPresses.GetValueOrDefault(KeyOf(control)));
-            if (pressed != null) mPresses[KeyOf(pressed)] = mPresses.GetValueOrDefault(KeyOf(pressed)) + 1;
+            var pressed = PressLeastUsed(_ => Chance.NextDouble());
             After(pressed?.Name ?? "waits", seconds: .6);
             if (Front is { } form && sRestarting.Any(form.GetType().Name.Contains)) form.CloseUI();
         }

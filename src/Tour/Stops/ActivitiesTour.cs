@@ -5,7 +5,6 @@ namespace OrvTour;
 sealed class ActivitiesTour : Tour
 {
     const string Events = "prefab_side_btn_activity";
-    const int Token = 1200101;
 
     public void SignIn()
     {
@@ -44,7 +43,7 @@ sealed class ActivitiesTour : Tour
 
     public void Wheel()
     {
-        AtHome(clearedLevels: 22, (Token, 1));
+        AtHome(clearedLevels: 22, (WheelToken, 1));
         EnterBattle();
         See<LuckyWheelUI>("ready");
         Press("btnSpin");

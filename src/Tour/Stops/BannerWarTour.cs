@@ -23,7 +23,7 @@ sealed class BannerWarTour : Tour
         See<GuildArenaPage>("Begun");
         Press("btnIns");
         See<CommonTips>();
-        Tap(100, 500);
+        CloseBubble();
         Press("btnBattleLog");
         See<GuildArenaBattleLogPanel>("NoLogs");
     }

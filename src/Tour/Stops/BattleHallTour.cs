@@ -10,7 +10,7 @@ sealed class BattleHallTour : Tour
         See<BattleHallUI>();
         Press("tipsBtn");
         See<CommonTips>();
-        Tap(100, 500);
+        CloseBubble();
         Press("blueFlagBtn");
         See<BattleHallChooseUI>("NoFlags");
         Press("btnConfirm");
@@ -43,23 +43,11 @@ sealed class BattleHallTour : Tour
         See<BattleHallChooseUI>();
         Press("btnConfirm");
         Press("backBtn");
-        Press("buttonList3");
+        Press(MainChromeTap.Home);
         EnterBattle();
         Press("attributeContainerBtn");
         See<BattleAttributeAdditionUI>();
         Press("attributeImg", skip: 4);
         See<CommonTips>();
-    }
-}
-
-/// <summary>The way to the hall, for tours and journeys.</summary>
-static class BattleHallWays
-{
-    public static void OpenHall(this Playthrough game)
-    {
-        game.Press("buttonList4");
-        game.Play(seconds: 1);
-        game.Press<VenturesItem>(item => item.building == VenturesBuilding.battle_hall);
-        game.Until<BattleHallUI>();
     }
 }

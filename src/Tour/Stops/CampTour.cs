@@ -1,11 +1,7 @@
-using System.Numerics;
-
 namespace OrvTour;
 
 sealed class CampTour : Tour
 {
-    const int Wolf = 111240101, Archer = 111260101, Grusk = 211110101;
-
     public void Arrange()
     {
         AtHome(clearedLevels: 32, (Wolf, 4), (Archer, 3));
@@ -18,7 +14,6 @@ sealed class CampTour : Tour
 
     public void Merge()
     {
-        const int Militia = 111070101, Slinger = 111080101;
         AtHome(clearedLevels: 8, (Militia, 4), (Slinger, 4));
         EnterBattle();
         Press("campBtn");
@@ -42,7 +37,7 @@ sealed class CampTour : Tour
         AtHome(clearedLevels: 32, (Grusk, 1));
         EnterBattle();
         Play(2);
-        Tap(Battle.GetHeroFormationCell(HeroSlot.Left).Position + Vector3.UnitY);
+        this.TapPlatform(HeroSlot.Left);
         See<CampHeroListUI>();
     }
 }

@@ -2,7 +2,7 @@ namespace OrvTour;
 
 sealed class ChestsTour : Tour
 {
-    const int NewcomerDraws = 30, Grusk = 211110101;
+    const int NewcomerDraws = 30;
 
     public void Card()
     {
@@ -16,7 +16,7 @@ sealed class ChestsTour : Tour
 
     public void LuckyTime()
     {
-        AtHome(clearedLevels: 10, (GameConstant.ITEM_TYPE_LUCKY, 100));
+        AtHome(clearedLevels: 10, (Fortune, 100));
         EnterBattle();
         Press("cardBtn");
         See<LuckyTimeBattleUI>(after: 2);
@@ -44,7 +44,6 @@ sealed class ChestsTour : Tour
 
     public void GoldChest()
     {
-        const int Wolf = 111240101;
         AtHome(clearedLevels: 20);
         Open<OpenBoxUI>(new BoxOpenData(UIBoxType.Soilder, new() { TempID = Wolf, Count = 1 }));
         See<OpenBoxUI>(after: 1.7);

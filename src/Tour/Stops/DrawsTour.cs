@@ -2,13 +2,11 @@ namespace OrvTour;
 
 sealed class DrawsTour : Tour
 {
-    const int Writ = 1200002, VaultKey = 1200005, Laurel = 1200007;
-
     public void Hall()
     {
         AtHome(clearedLevels: 40, player =>
         {
-            player.Bag.Add([(Writ, 11), (Prisms, 1600), (Laurel, 56)], 0);
+            player.Bag.Add([(RecruitsWrit, 11), (Prisms, 1600), (Laurel, 56)], 0);
             (player.ClaimedRecruitBoxes, player.RecruitMisses[2]) = ([1], 14);
         });
         this.OpenMusterHall();
@@ -44,7 +42,7 @@ sealed class DrawsTour : Tour
     public void InShop()
     {
         AtHome(clearedLevels: 20);
-        Press("buttonList1");
+        Press(MainChromeTap.Shop);
         Press("lotteryBtn");
         See<ShopPage>();
     }
@@ -82,30 +80,5 @@ sealed class DrawsTour : Tour
         See<HeroDrawRewardUI>("ten", after: 2);
         Press("okBtn");
         See<HeroDrawPanelUI>("after", after: 3);
-    }
-}
-
-/// <summary>Steps that walks and journeys through the two draws share.</summary>
-static class DrawSteps
-{
-    public static void OpenMusterHall(this Playthrough game)
-    {
-        game.Press("buttonList4");
-        game.Press<VenturesItem>(item => item.building == VenturesBuilding.lottery);
-        game.Until<LotteryUI>();
-    }
-
-    public static void OpenVault(this Playthrough game)
-    {
-        game.Until(() => ActivityLotteryProxy.Instance.IsLotteryOpen(ActivityLotteryProxy.Vault));
-        game.OpenOffer(ActivityLotteryProxy.PageName);
-        game.Until<HeroDrawPanelUI>();
-    }
-
-    /// <summary>Greets every hero and new soldier who is introduced.</summary>
-    public static void MeetAll(this Playthrough game)
-    {
-        for (game.Play(1); game.Shows<GetNewSoldierUI>() || game.Shows<OpenBoxUI>(); game.Play(1))
-            game.Press(game.Shows<OpenBoxUI>() ? "confirmBtnImage" : "claimBtn");
     }
 }

@@ -5,8 +5,6 @@ namespace OrvTour;
 /// <summary>Toll Road, Beast Hunt and Proving Grounds.</summary>
 sealed class DungeonsTour : Tour
 {
-    const int MarchOrder = 1200003;
-
     public void TollRoad()
     {
         AtHome(clearedLevels: 65, player => Veteran(player, "daily_gold", cleared: 2));
@@ -15,7 +13,7 @@ sealed class DungeonsTour : Tour
         See<DailyMoneyMainUI>();
         Press("tipsBtn");
         See<CommonTips>();
-        Tap(100, 500);
+        CloseBubble();
         Press("rewardTipsBtn");
         See<DailyMoneyRewardUI>();
         Press("btnClose");
@@ -23,7 +21,7 @@ sealed class DungeonsTour : Tour
         See<ConfirmationUI>();
         Press("leftBtn");
         Press("challengeBtn");
-        UntilArmiesStand();
+        UntilArmies();
         See<MainBattleUI>();
         Press("fightBtn");
         Until(() => Battle.Instance.Round == 2, seconds: 200);
@@ -37,7 +35,7 @@ sealed class DungeonsTour : Tour
         this.OpenChallenge(ChallengeEntry.DAILYBOSS);
         See<DailyBossMainUI>();
         Press("challengeBtn");
-        UntilArmiesStand();
+        UntilArmies();
         See<MainBattleUI>();
         Press("fightBtn");
         See<BattleResultUI>(after: 2);
@@ -52,7 +50,7 @@ sealed class DungeonsTour : Tour
         this.OpenChallenge(ChallengeEntry.DAILYBOSS);
         Until<DailyBossMainUI>().listView.MoveTo(7);
         Press("challengeBtn");
-        UntilArmiesStand();
+        UntilArmies();
         Press("fightBtn");
         See<MainBattleUI>(after: 6);
         this.EndFight(won: false);
@@ -73,7 +71,7 @@ sealed class DungeonsTour : Tour
             See<DungeonMainUI>($"{species}");
         }
         Press("challengeBtn");
-        UntilArmiesStand();
+        UntilArmies();
         See<MainBattleUI>();
     }
 

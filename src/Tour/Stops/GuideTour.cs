@@ -35,10 +35,10 @@ sealed class GuideTour : Tour
         AtHome(clearedLevels: 5, player =>
             player.Courses.ExceptWith([GuideStep.HeroTraining, GuideStep.CardUnlock, GuideStep.VenturesBackToHome]));
         See<SoftTipsUI>("Training");
-        Press("buttonList2");
+        Press(MainChromeTap.Card);
         See<UnlockAllCardGuideUI>();
         Press("okBtn");
-        Press("buttonList4");
+        Press(MainChromeTap.Venture);
         See<SoftTipsUI>("Locked");
     }
 

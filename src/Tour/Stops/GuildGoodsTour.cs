@@ -5,8 +5,6 @@ namespace OrvTour;
 /// <summary>What a member gives to the guild and gets from it, and the guilds' rankings.</summary>
 sealed class GuildGoodsTour : Tour
 {
-    static readonly TimeSpan DaysEvents = TimeSpan.FromMinutes(21);
-
     static GuildProxy Guild => GuildProxy.Instance;
 
     public void Give()
@@ -34,7 +32,7 @@ sealed class GuildGoodsTour : Tour
         Press("donateBtn");
         See<GuildDonateChooseUI>();
         Press("btnConfirm");
-        this.Await(DaysEvents, () => Guild.curStockTimes == 1);
+        this.Await(PreparedGuild.DaysEvents, () => Guild.curStockTimes == 1);
         Press("btnRank");
         See<GuildDonateRankUI>();
         Press("btnReward");
@@ -60,10 +58,10 @@ sealed class GuildGoodsTour : Tour
         while (Guild.guildShopGoodsList[^1].ShopStock > 0)
         {
             Press("buyBtn", skip: Guild.guildShopGoodsList.Count - 1);
-            this.CloseRewards();
+            this.TakeRewards();
         }
         See<GuildShopUI>();
-        this.Await(DaysEvents, () => Guild.guildLogItemList.Count > 3);
+        this.Await(PreparedGuild.DaysEvents, () => Guild.guildLogItemList.Count > 3);
         Press("btnRecord");
         See<GuildShopRecordUI>();
         Press("btnClose");

@@ -7,7 +7,7 @@ sealed class GuildTour : Tour
 
     public void Find()
     {
-        AtHome(PreparedGuild.Stages, (GameConstant.ITEM_TYPE_DIAMOND, 800));
+        AtHome(PreparedGuild.Stages, (Prisms, 800));
         this.OpenGuildHouse();
         See<GuildListUI>();
         Search("long");
@@ -16,9 +16,9 @@ sealed class GuildTour : Tour
         See<GuildListUI>("Nothing");
         Press("btnChooseCreate");
         See<GuildCreateUI>("Blank");
-        Write("guildNameInputFiled", "Rowanguard");
-        Write("guildCodeInputFiled", "ROW");
-        Write("manifastoInputFiled", "Back to the lake, and nobody left behind. Bring a dry pair of boots and a good song.");
+        TypeInto("guildNameInputFiled", "Rowanguard");
+        TypeInto("guildCodeInputFiled", "ROW");
+        TypeInto("manifastoInputFiled", "Back to the lake, and nobody left behind. Bring a dry pair of boots and a good song.");
         Press("showListBtn");
         See<GuildCreateUI>();
         Press("chooseBtn");
@@ -64,7 +64,7 @@ sealed class GuildTour : Tour
     {
         AtHome(PreparedGuild.Stages, player => Server.Game.Join(player));
         Command("guild_exp", 6000);
-        this.Await(TimeSpan.FromMinutes(21), () => Guild.guildMessageList?.Count(line => !line.isSystem) == 3);
+        this.Await(PreparedGuild.DaysEvents, () => Guild.guildMessageList?.Count(line => !line.isSystem) == 3);
         this.OpenGuildHouse();
         See<GuildPageUI>();
         Press("btnTips");
@@ -80,7 +80,7 @@ sealed class GuildTour : Tour
         Key("Escape");
         Key("Escape");
         Press("messagePanelBtn");
-        Write("inputField", "Well met! I bring thirty spears, two heroes and a cook who does not sing.");
+        TypeInto("inputField", "Well met! I bring thirty spears, two heroes and a cook who does not sing.");
         See<GuildMessageUI>();
         Command("guild_kick");
         See<ConfirmationUI>("Removed");
@@ -98,11 +98,5 @@ sealed class GuildTour : Tour
         See<GuildMiniMessage>("Folded");
     }
 
-    void Search(string more) => Write("searchInputFiled", more);
-
-    void Write(string field, string text)
-    {
-        Press(field);
-        Type(text);
-    }
+    void Search(string more) => TypeInto("searchInputFiled", more);
 }

@@ -5,13 +5,13 @@ namespace OrvTour;
 /// <summary>The collection, the details of its cards, and the altar.</summary>
 sealed class HeroesTour : Tour
 {
-    const int Ysolde = 211010101, Amarelle = 211030101, Grusk = 211110101, Mordrec = 211330101, Ilvane = 211220101;
-    const int GildedKhargan = 211430101, Militia = 111070101, Slinger = 111080101, Woodscout = 111090101;
+    const int Amarelle = 211030101, Mordrec = 211330101, Ilvane = 211220101;
+    const int GildedKhargan = 211430101, Woodscout = 111090101;
 
     public void Collection()
     {
         AtHome(clearedLevels: 40, Collect);
-        Press("buttonList2");
+        Press(MainChromeTap.Card);
         See<CardListPage>();
         Press<CardPageItem>(card => card.mData?.TempID == Ysolde);
         See<HeroDetailUI>();
@@ -32,7 +32,7 @@ sealed class HeroesTour : Tour
     public void Species()
     {
         AtHome(clearedLevels: 40, Collect);
-        Press("buttonList2");
+        Press(MainChromeTap.Card);
         foreach (var (hero, name) in new[] { (Grusk, "Orc"), (Mordrec, "Undead"), (Ilvane, "Missing") })
         {
             Press<CardPageItem>(card => card.mData?.TempID == hero);
@@ -46,7 +46,7 @@ sealed class HeroesTour : Tour
     public void Summon()
     {
         AtHome(clearedLevels: 40, (Ilvane - 1, 30));
-        Press("buttonList2");
+        Press(MainChromeTap.Card);
         Press<CardPageItem>(card => card.mData?.TempID == Ilvane);
         See<OpenBoxUI>(after: 2);
     }
@@ -54,7 +54,7 @@ sealed class HeroesTour : Tour
     public void Soldiers()
     {
         AtHome(clearedLevels: 20, (Militia + 11, 1));
-        Press("buttonList2");
+        Press(MainChromeTap.Card);
         Press("soilderBtn");
         See<CardListPage>();
         Press<CardPageItem>();
@@ -66,8 +66,8 @@ sealed class HeroesTour : Tour
 
     public void Relics()
     {
-        AtHome(clearedLevels: 61, (GildedKhargan, 1), (GameConstant.ITEM_TYPE_HEROCOIN, 12));
-        Press("buttonList2");
+        AtHome(clearedLevels: 61, (GildedKhargan, 1), (Oathmarks, 12));
+        Press(MainChromeTap.Card);
         See<CardListPage>();
         Press<CardPageItem>(card => card.HeroId != 0);
         See<HeroDetailUI>();
@@ -79,8 +79,7 @@ sealed class HeroesTour : Tour
     public void Altar()
     {
         AtHome(clearedLevels: 30, (Militia, 5), (Slinger + 1, 4), (Woodscout + 3, 3));
-        Press("buttonList4");
-        Press("venturesItems1");
+        this.OpenBuilding(VenturesBuilding.altar);
         See<SmeltMainUI>();
         Press("leftBtn");
         See<SmeltMainUI>("Locked");

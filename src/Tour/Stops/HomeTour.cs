@@ -14,7 +14,7 @@ sealed class HomeTour : Tour
 
     public void LateGame()
     {
-        AtHome(clearedLevels: 120, (GameConstant.ITEM_TYPE_COIN, 88_888_888), (GameConstant.ITEM_TYPE_DIAMOND, 888_888));
+        AtHome(clearedLevels: 120, (Coins, 88_888_888), (Prisms, 888_888));
         See<CoinUI>();
     }
 

@@ -6,18 +6,18 @@ sealed class HubsTour : Tour
     public void Locked()
     {
         AtHome(clearedLevels: 5);
-        Press("buttonList4");
+        Press(MainChromeTap.Venture);
         See<VenturesPage>();
-        Press("buttonList5");
+        Press(MainChromeTap.Challenge);
         See<ChallengePage>();
     }
 
     public void HalfOpened()
     {
         AtHome(clearedLevels: 29);
-        Press("buttonList4");
+        Press(MainChromeTap.Venture);
         See<VenturesPage>();
-        Press("buttonList5");
+        Press(MainChromeTap.Challenge);
         See<ChallengePage>();
     }
 
@@ -28,13 +28,13 @@ sealed class HubsTour : Tour
             player.Stand("arena", points: 1250);
             player.JoinTriad();
         });
-        Press("buttonList4");
+        Press(MainChromeTap.Venture);
         See<VenturesPage>(after: 3);
-        Press("buttonList5");
+        Press(MainChromeTap.Challenge);
         See<ChallengePage>();
         Drag("challengeItems4", 0, 600);
         See<ChallengePage>("Rings");
-        Press("buttonList3");
+        Press(MainChromeTap.Home);
         See<HomePage>();
         Press("hideBtn");
         See<HomePage>("Folded");

@@ -4,9 +4,8 @@ sealed class MarketTour : Tour
 {
     public void Browse()
     {
-        AtHome(clearedLevels: 40, (GameConstant.ITEM_TYPE_TARNSTONE, 180));
-        Press("buttonList4");
-        Press<VenturesItem>(item => item.building == VenturesBuilding.exchange_shop);
+        AtHome(clearedLevels: 40, (Tarnstone, 180));
+        this.OpenBuilding(VenturesBuilding.exchange_shop);
         See<ExchangeShopMenuUI>();
         Press("buyBtn", skip: 1);
         Press("btnMax");
@@ -24,7 +23,7 @@ sealed class MarketTour : Tour
     public void FromTheHunt()
     {
         AtHome(clearedLevels: 40);
-        this.OpenChallenge("daily_boss");
+        this.OpenChallenge(ChallengeEntry.DAILYBOSS);
         Press("btnStoneShop");
         See<ExchangeShopMenuUI>();
         Press("backBtn");

@@ -2,22 +2,6 @@ using OrvServer;
 
 namespace OrvTour;
 
-/// <summary>The ways to the special offers.</summary>
-static class OfferWays
-{
-    public static void PressSideButton(this Playthrough game, string key) =>
-        game.Press<HomeSidebarItem>(button => button.FuncKey == key);
-
-    public static void OpenOffer(this Playthrough game, string page)
-    {
-        game.PressSideButton("special_offer");
-        game.TurnToOffer(page);
-    }
-
-    public static void TurnToOffer(this Playthrough game, string page) =>
-        game.Press<SpecialOfferMenuItem>(tab => tab.GetMenuType == page);
-}
-
 sealed class OffersTour : Tour
 {
     public void DailyBag()

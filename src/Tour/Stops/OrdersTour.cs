@@ -19,7 +19,7 @@ sealed class OrdersTour : Tour
     {
         AtHome(clearedLevels: 22);
         Change(player => player.Did("fast"));
-        Give((GameConstant.ITEM_TYPE_COIN, 1));
+        Give((Coins, 1));
         See<TaskTipUI>(after: .6);
     }
 

@@ -17,7 +17,7 @@ sealed class PopupsTour : Tour
         Open<CommonTips>(new CommonTipsVO("The road", "Each stage that you win opens the next one.", anchor));
         See<CommonTips>();
         Tap(640, 600);
-        List<List<int>> reward = [[GameConstant.ITEM_TYPE_COIN, 12_500], [GameConstant.ITEM_TYPE_DIAMOND, 50]];
+        List<List<int>> reward = [[Coins, 12_500], [Prisms, 50]];
         Open<CommonRewardTips>(new CommonRewardTipsVO(reward, anchor));
         See<CommonRewardTips>();
     }

@@ -46,7 +46,7 @@ sealed class ProfileTour : Tour
 
     public void Advice()
     {
-        AtHome(clearedLevels: 40, (1200006, 10));
+        AtHome(clearedLevels: 40, (HeraldsWrit, 10));
         EnterBattle();
         var advice = FailedGuideManager.Instance;
         advice.CurrentFailedTriggerList.Add(FailedGuideBase.All.Single(way => way.FailedGuideID == 1008).CheckTrigger()!);
@@ -56,7 +56,7 @@ sealed class ProfileTour : Tour
 
     public void Bag()
     {
-        AtHome(clearedLevels: 30, (1300001, 25), (1300002, 3), (1200002, 12), (1200003, 4), (1200004, 9), (1200101, 2));
+        AtHome(clearedLevels: 30, (1300001, 25), (1300002, 3), (RecruitsWrit, 12), (MarchOrder, 4), (Die, 9), (WheelToken, 2));
         Press("prefab_side_btn_bag");
         See<BagUI>();
         Press<CommonItemUI1>(cell => cell.mItem?.TempID == 1300001);

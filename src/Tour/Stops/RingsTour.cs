@@ -12,7 +12,7 @@ sealed class RingsTour : Tour
         See<ArenaPage>();
         Press("btnIns");
         See<CommonTips>();
-        Tap(100, 500);
+        CloseBubble();
         Press("btnBattleLog");
         See<ArenaBattleLogPanel>("NoLogs");
         Press("btnClose");

@@ -4,12 +4,10 @@ namespace OrvTour;
 
 sealed class ShopTour : Tour
 {
-    const string ShopTab = "buttonList1";
-
     public void Browse()
     {
         AtHome(clearedLevels: 33);
-        Press(ShopTab);
+        Press(MainChromeTap.Shop);
         See<ShopPage>("Newcomers");
         var page = Until<ShopPage>();
         page.ScrollTop(page.packgeTabList[1].Object.Rect, animate: false);
@@ -46,17 +44,17 @@ sealed class ShopTour : Tour
     public void Locked()
     {
         AtHome(clearedLevels: 5);
-        Press(ShopTab);
+        Press(MainChromeTap.Shop);
         See<ShopPage>();
     }
 
     public void QuickBuy()
     {
         AtHome(clearedLevels: 18);
-        Purchases.Check([[GameConstant.ITEM_TYPE_DIAMOND, 600]], "notEnoughChest");
+        Purchases.Check([[Prisms, 600]], "notEnoughChest");
         See<ShopQuickUI>("Prisms");
         Press("closeBtn");
-        Purchases.Check([[GameConstant.ITEM_TYPE_COIN, 200000]], "notEnoughLevelUp");
+        Purchases.Check([[Coins, 200000]], "notEnoughLevelUp");
         See<ShopQuickUI>("Crowns");
     }
 

@@ -11,7 +11,7 @@ sealed class TowerTour : Tour
         See<CommonTips>();
         Tap(100, 900);
         Press("btnChallenge");
-        UntilArmiesStand();
+        UntilArmies();
         Press("fightBtn");
         See<BattleResultUI>(after: 2);
         Press("leaveBtn");

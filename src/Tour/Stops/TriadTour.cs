@@ -21,7 +21,7 @@ sealed class TriadTour : Tour
         See<ArenaNFTPage>();
         Press("btnIns");
         See<CommonTips>();
-        Tap(100, 500);
+        CloseBubble();
         Press("btnBattleLog");
         See<ArenaNFTBattleLogPanel>("NoLogs");
         Press("btnClose");
@@ -59,7 +59,7 @@ sealed class TriadTour : Tour
         See<ArenaNFTRewardPanel>("Season");
         Press("btnClose");
         Press("btnFormatioEditor");
-        this.UntilArmies();
+        UntilArmies();
         See<MainBattleUI>("Defence");
     }
 

@@ -1,5 +1,3 @@
-using OrvEngine;
-
 namespace OrvTour;
 
 /// <summary>The developers' trials of downloads, and what a player sees of new content.</summary>
@@ -11,7 +9,7 @@ sealed class UpdateTour : Tour
     {
         AtHome(clearedLevels: 4);
         TestDownload.Open();
-        UntilItSays("no asset");
+        this.UntilDownloadSays("no asset");
         See<TestDownload>("Nothing");
         Press("btnLoad");
         Play(4);
@@ -19,7 +17,7 @@ sealed class UpdateTour : Tour
 
         Publish();
         TestDownload.Open();
-        UntilItSays("need download");
+        this.UntilDownloadSays("need download");
         See<TestDownload>("Found");
 
         var file = Path.Combine(Folder, "server/published", "V" + PreparedUpdate.Version, PreparedUpdate.Bundle);
@@ -27,11 +25,11 @@ sealed class UpdateTour : Tour
         File.WriteAllBytes(file, new byte[whole.Length]);
         Expect("Its digest is wrong");
         Press("btnDownload");
-        UntilItSays("download fail");
+        this.UntilDownloadSays("download fail");
         See<TestDownload>("Failed");
         File.WriteAllBytes(file, whole);
         Press("btnDownload");
-        UntilItSays("download completed");
+        this.UntilDownloadSays("download completed");
         See<TestDownload>("Completed");
     }
 
@@ -39,7 +37,7 @@ sealed class UpdateTour : Tour
     {
         AtHome(clearedLevels: 4);
         TestBreakpointDownload.Open();
-        UntilItSays("download completed");
+        this.UntilDownloadSays("download completed");
         See<TestBreakpointDownload>();
     }
 
@@ -55,6 +53,4 @@ sealed class UpdateTour : Tour
     }
 
     void Publish() => Server.Publish(PreparedUpdate.Make(Venue.ContentFolder, Path.Combine(Folder, "newer"), News));
-
-    void UntilItSays(string words) => Until(() => Scenes.Find<DownloadPanel>()?.text.Value.Contains(words) == true, seconds: 30);
 }

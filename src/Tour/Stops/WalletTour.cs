@@ -4,7 +4,7 @@ sealed class WalletTour : Tour
 {
     public void ConnectAndExchange()
     {
-        AtHome(clearedLevels: 18, (GameConstant.ITEM_TYPE_TARNSTONE, 1250));
+        AtHome(clearedLevels: 18, (Tarnstone, 1250));
         this.OpenAccount();
         this.SignInAs("Osric", "network2BindBtn");
         Press("rightBtn");
@@ -18,8 +18,7 @@ sealed class WalletTour : Tour
         See<AccountWalletExchange>("Empty");
         Press("identityBtn");
         See<AccountIdentityEmailTips>();
-        Press("emailInputField");
-        Type("osric@dunmarch.example");
+        TypeInto("emailInputField", "osric@dunmarch.example");
         Press("okBtn");
         Press("rightBtn");
         Clock.Now += TimeSpan.FromSeconds(5);

@@ -29,9 +29,7 @@ sealed class WebStoreTour : Tour
 
     void FillIn()
     {
-        Press("inputFieldUserName");
-        Type("Osric");
-        Press("inputFieldPassword");
-        Type("black lake");
+        TypeInto("inputFieldUserName", "Osric");
+        TypeInto("inputFieldPassword", "black lake");
     }
 }

@@ -1,6 +1,5 @@
 using OrvEngine;
 using OrvGame;
-using OrvPacker;
 using OrvSDK;
 using OrvTable;
 
@@ -19,7 +18,7 @@ public class AbilityCastTests
     [Fact]
     public void Every_ability_changes_the_fight()
     {
-        var files = Directory.GetFiles(Path.Combine(Packer.FindRepository(AppContext.BaseDirectory), "content/abilities"));
+        var files = Directory.GetFiles(Path.Combine(PackedContent.Repository, "content/abilities"));
         var idle = files.Select(file => int.Parse(Path.GetFileNameWithoutExtension(file))).Except(sOnlySeen).Order()
             .Where(ability => Course(ability, without: true).SequenceEqual(Course(ability, without: false)))
             .ToArray();

@@ -8,7 +8,6 @@ namespace OrvTests;
 [Collection("host")]
 public sealed class AbilityTests : IDisposable
 {
-    const int Slinger = 111080101;
     const string Self = """ "useNewTarget":true,"targetDefine":{} """;
 
     readonly BattleField mField = new();

@@ -1,6 +1,6 @@
+using OrvBalance;
 using OrvEngine;
 using OrvGame;
-using OrvSDK;
 
 namespace OrvTests;
 
@@ -26,7 +26,7 @@ public class BattleLeavingTests
                 BattleField.Army(Militia, Slinger, Militia, Slinger, Ysolde), (1, 1));
             for (var frame = 0; frame < frames; frame++)
             {
-                if (frame == 100) BeginFight();
+                if (frame == 100) Field.Start();
                 stage.Frame();
             }
             Assert.Equal(frames > 2, battle.LoadCompleted && Scenes.FindAll<MemberObject>().Count > 0);
@@ -37,12 +37,5 @@ public class BattleLeavingTests
             Assert.Empty(Scenes.FindAll<VFXActionHelper>());
             Assert.Empty(Scenes.FindAll<FieldMark>());
         }
-    }
-
-    static void BeginFight()
-    {
-        Battle.Instance.Start();
-        EventManager.Publish(new GameEvents.BattleStart(1));
-        EventManager.Publish(new AbilityEvents.TriggerBattleStart());
     }
 }

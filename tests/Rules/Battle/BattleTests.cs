@@ -7,7 +7,7 @@ namespace OrvTests;
 [Collection("host")]
 public class BattleTests
 {
-    const int Slinger = 111080101, Gravetender = 111110101;
+    const int Gravetender = 111110101;
 
     [Theory]
     [InlineData(1, new[] { Militia })]

@@ -7,7 +7,7 @@ namespace OrvTests;
 [Collection("host")]
 public class CampRulesTests
 {
-    const int Slinger = 111080101, Highest = 12;
+    const int Highest = 12;
 
     // Ranks on the field and among the cards, "s" for the other unit.
     [Theory]

@@ -9,7 +9,7 @@ namespace OrvTests;
 [Collection("host")]
 public sealed class FormationArmyTests : IDisposable
 {
-    const int Slinger = 111080103, Tobin = 211020101;
+    const int Slinger = 111080103;
 
     readonly ClientStage mStage = new();
 

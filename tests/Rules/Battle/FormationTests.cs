@@ -6,8 +6,6 @@ namespace OrvTests;
 [Collection("host")]
 public class FormationTests
 {
-    const int Slinger = 111080101;
-
     [Theory]
     [InlineData("0*|||1001,5,3,1,1,1,5|1001,5,4,1.5,1,1,5|1001,5,5,1,1,1,5||||", 3, "")]
     [InlineData("3*7,1,2|7,1,0|", 2, "3*7,1,0,1,1,1,1||7,1,2,1,1,1,1|||||||")]

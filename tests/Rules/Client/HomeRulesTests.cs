@@ -24,9 +24,9 @@ public sealed class HomeRulesTests : IDisposable
     {
         var (rates, row) = HomePageGoldCollect.GetItemsPerHour(level);
         Assert.Equal(chestLevel, row?.RewardLevel);
-        Assert.Equal(coins, rates.GetValueOrDefault(GameConstant.ITEM_TYPE_COIN));
+        Assert.Equal(coins, rates.GetValueOrDefault(Coins));
         Assert.Equal(nextCoins, HomePageGoldCollect.GetGoldAndDiamondPerHourNext(level).Rates
-            .GetValueOrDefault(GameConstant.ITEM_TYPE_COIN));
+            .GetValueOrDefault(Coins));
     }
 
     [Theory]

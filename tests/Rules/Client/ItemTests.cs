@@ -8,7 +8,7 @@ namespace OrvTests;
 [Collection("host")]
 public class ItemTests
 {
-    const int Buff = 2400001, Wheel = 1200101;
+    const int Buff = 2400001;
 
     [Fact]
     public void Rewards_of_a_kind_are_one_pile_and_sorted_as_the_table_says()
@@ -83,7 +83,7 @@ public class ItemTests
         // Only from the bag, and only of things that can be used.
         FormStage.AddForm("BagUI", UIFormType.Window);
         UIManager.Instance.ShowUI("OrvGame.BagUI");
-        var item = new Item { TempID = Wheel, Count = owned };
+        var item = new Item { TempID = WheelToken, Count = owned };
         UIManager.Instance.ShowUI<CommonItemDetail>(new CommonItemDetailVO(item, showStar: true));
         var view = Scenes.Find<CommonItemDetail>()!;
         foreach (var step in steps.Split(' '))

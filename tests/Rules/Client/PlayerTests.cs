@@ -6,7 +6,7 @@ using Target = OrvGame.AttributeBuffsDataProxy.Target;
 namespace OrvTests;
 
 /// <summary>What the client makes of the player's data.</summary>
-[Collection("changed tables")]
+[Collection("host")]
 public sealed class PlayerTests : IDisposable
 {
     const int Hero = 211010101;
@@ -149,11 +149,11 @@ public sealed class PlayerTests : IDisposable
     [Fact]
     public void A_box_can_be_opened_when_it_has_waited()
     {
-        const int SoldierBox = 4001, Seconds = 7200;
+        const int Seconds = 7200;
         Player.SetServerTime(1_900_000_000_000);
         Player.SoldierBoxData.HandleSoldierBoxData(null);
         Assert.Equal((0, 0, 0), Player.GetBoxCoundAndCdTime(GameConstant.BOX_TYPE_SOLDIER));
-        var box = new Item { ID = 5, TempID = SoldierBox, Count = 1 };
+        var box = new Item { ID = 5, TempID = SoldierChest, Count = 1 };
         Player.AddItems(new() { Items = { box } });
         var filledAt = Player.GetTimeStamp() - 1_800_500;
         Player.RefreshBoxTimestamp(GameConstant.BOX_TYPE_SOLDIER, filledAt, box, refreshCurrentBox: true);

@@ -3,7 +3,7 @@ using OrvTable;
 
 namespace OrvTests;
 
-[Collection("changed tables")]
+[Collection("host")]
 public class UnlockTests
 {
     [Theory]

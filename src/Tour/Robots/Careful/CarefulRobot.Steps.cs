@@ -121,7 +121,7 @@ sealed partial class CarefulRobot
     /// <summary>Brings the strongest troops and hero onto the field of the battle that has been asked for.</summary>
     public void LineUp()
     {
-        UntilArmiesStand();
+        UntilArmies();
         MoveOnUntil(() => Faces<MainBattleUI>() || Front is ResultSheet);
         if (Front is MainBattleUI { SoldierLoadCompleted: true }) new Quartermaster(this).LineUp();
     }

@@ -55,10 +55,6 @@ sealed partial class CarefulRobot(int seed) : Robot(seed)
         new AltarErrand(this), new RoadErrand(this), new OrdersErrand(this), new TargetsErrand(this),
     ];
 
-    public static bool HasNews(RedDotEnum dot) => RedDotManager.Instance.GetRedDotNodePointNum(dot) > 0;
-
-    public static long Owned(int item) => PlayerProxy.Instance.GetItemCountByTemplateId(item);
-
     /// <summary>The price can be paid; in Prisms a reserve stays, unless it is a bargain.</summary>
     public static bool Affords(int item, long price, bool isBargain = false) =>
         Owned(item) >= price + (item == Prisms && price > 0 && !isBargain ? PrismsKept : 0);

@@ -7,9 +7,6 @@ namespace OrvTour;
 /// <summary>Makes the army ready for a battle: merges, fields the best troops and hero, and orders the rows.</summary>
 sealed class Quartermaster(CarefulRobot robot)
 {
-    // Soldiers are touched at this height.
-    const float Waist = .4f;
-
     const int MostMoves = 200;
 
     // Warriors, assassins, supports and the ranged, by their numbers in the table.
@@ -25,8 +22,6 @@ sealed class Quartermaster(CarefulRobot robot)
             (new FormationCell(place.Row, place.Column), Camp.CurFormationData[place.Row, place.Column]!.GetRankDataId())),
     ];
 
-    public static int PowerOf(int rankRow) => TableManager.GetRankDataByID(rankRow)?.FightingShow ?? 0;
-
     public void LineUp()
     {
         ChooseHero();
@@ -40,17 +35,15 @@ sealed class Quartermaster(CarefulRobot robot)
         robot.BackTo<MainBattleUI>();
     }
 
-    static int PowerOf(Item card) => PowerOf(card.SoldierId() * 100 + card.SoldierLevel());
-
-    static Vector2 PixelOf(FormationCell cell) => Camera.Main!.WorldToScreen(cell.Position + Vector3.UnitY * Waist)!.Value;
+    static int PowerOf(Item card) => RankIds.PowerOf(RankIds.Of(card.SoldierId(), card.SoldierLevel()));
 
     // A troop that stands in the wrong row, and a cell of its own row that is free or holds another such troop.
     static (FormationCell From, FormationCell To)? Misplaced()
     {
         var field = Field;
         var wanted = from troop in field
-                     let profession = TableManager.GetSoldiersByID(troop.Card / 100)!.Profession
-                     orderby Array.IndexOf(sFromFront, profession), PowerOf(troop.Card) descending, troop.Card
+                     let profession = TableManager.GetSoldiersByID(RankIds.UnitOf(troop.Card))!.Profession
+                     orderby Array.IndexOf(sFromFront, profession), RankIds.PowerOf(troop.Card) descending, troop.Card
                      select troop.Card;
         var open = CampFormation.Places().Where(place => Camp.CurFormation.CheckRowColInUnlockArea(place.Row, place.Column));
         foreach (var row in open.Zip(wanted).GroupBy(pair => pair.First.Row))
@@ -70,14 +63,15 @@ sealed class Quartermaster(CarefulRobot robot)
         if (!UnlockSystemHelper.IsMergeSoldierUnlock()) return null;
         if (Bench.Any(Camp.IsCanMerge)) return MergeAll;
         if (Camp.GetAllCanMergeFormationCells().ToList() is [var one, var equal, ..])
-            return () => Merging(() => Drag(PixelOf(one), PixelOf(equal)));
+            return () => Merging(() => Drag(one.Pixel(), equal.Pixel()));
         if (Bench.MaxBy(PowerOf) is { } best)
         {
             if (!Camp.CurFormation.IsFormationFull) return () => Send(best);
-            var weakest = Field.MinBy(troop => PowerOf(troop.Card));
-            if (PowerOf(best) > PowerOf(weakest.Card)) return () => Drag(PixelOf(weakest.Cell), new(Screen.Size.X / 2, 1));
+            var weakest = Field.MinBy(troop => RankIds.PowerOf(troop.Card));
+            if (PowerOf(best) > RankIds.PowerOf(weakest.Card))
+                return () => Drag(weakest.Cell.Pixel(), new(Screen.Size.X / 2, 1));
         }
-        return Misplaced() is var (from, to) ? () => Drag(PixelOf(from), PixelOf(to)) : null;
+        return Misplaced() is var (from, to) ? () => Drag(from.Pixel(), to.Pixel()) : null;
     }
 
     void MergeAll() => Merging(() =>
@@ -107,8 +101,8 @@ sealed class Quartermaster(CarefulRobot robot)
             .Where(hero => Camp.IsCompatibleInCurrentFormation(hero.SoldierId()) && !hero.IsInCoolDown());
         if (Camp.IsCurFormationSupportMuliHeros || heroes.MaxBy(PowerOf) is not { } best) return;
         var leader = Camp.CurHeroCell;
-        if (leader != null && PowerOf(leader.heroId * 100 + leader.level) >= PowerOf(best)) return;
-        robot.Tap(Battle.GetHeroFormationCell(leader?.slot ?? HeroSlot.Left).Position + Vector3.UnitY);
+        if (leader != null && RankIds.PowerOf(RankIds.Of(leader.heroId, leader.level)) >= PowerOf(best)) return;
+        robot.TapPlatform(leader?.slot ?? HeroSlot.Left);
         robot.Look();
         if (!robot.FollowTo<CampHeroListUI>()) return;
         robot.Seek<BoxCardItem>(Scenes.Find<CampHeroListUI>()!.loopGridView, card => card.mData?.ID == best.ID);

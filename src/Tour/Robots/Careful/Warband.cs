@@ -7,7 +7,7 @@ sealed record Warband(List<List<int>> Rows, int Hero, int HeroLevel, int Power)
 {
     public int Troops => Rows.Sum(row => row.Count);
 
-    public double MeanRank => Rows.SelectMany(row => row).Select(card => card % 100).DefaultIfEmpty().Average();
+    public double MeanRank => Rows.SelectMany(row => row).Select(RankIds.RankOf).DefaultIfEmpty().Average();
 
     public static Warband Now()
     {

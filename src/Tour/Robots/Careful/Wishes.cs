@@ -5,10 +5,8 @@ namespace OrvTour;
 /// <summary>What the careful robot buys for Tarnstone and Merit.</summary>
 static class Wishes
 {
-    public const int Writ = 1200002, MarchOrder = 1200003, HeraldsWrit = 1200006;
-
     // More chests than that only wait for their turn.
-    const int SoldierChest = 4001, ChestsInStore = 3;
+    const int ChestsInStore = 3;
 
     // What is seldom needed is bought only by who has more money than that.
     const int Plenty = 1000;
@@ -23,7 +21,7 @@ static class Wishes
 
     static int Urge(int item, int money) => (item, ItemHelper.GetItemType(item)) switch
     {
-        (Writ, _) => 7,
+        (RecruitsWrit, _) => 7,
         (SoldierChest, _) => Owned(item) < ChestsInStore ? 6 : 0,
         (_, ItemHelper.ITEM_TYPE_BATTLE_HALL_FLAG) => LacksFlag(HallRules.SlotOf(item)) ? 5 : 0,
         (_, ItemHelper.ITEM_TYPE_SOLDIER) => 4,

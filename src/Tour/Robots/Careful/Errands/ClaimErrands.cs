@@ -16,7 +16,7 @@ sealed class BagErrand(CarefulRobot robot) : Errand
 {
     public override bool IsDue => CarefulRobot.SideButton("bag") != null && Purses.Any();
 
-    static IEnumerable<int> Purses => TableManager.GetItemUseValue().Keys.Where(item => CarefulRobot.Owned(item) > 0);
+    static IEnumerable<int> Purses => TableManager.GetItemUseValue().Keys.Where(item => Owned(item) > 0);
 
     public override void Run()
     {
@@ -61,7 +61,7 @@ sealed class SignInErrand(CarefulRobot robot) : Errand
 sealed class TargetsErrand(CarefulRobot robot) : Errand
 {
     public override bool IsDue => CarefulRobot.SideButton("activity") != null
-        && CarefulRobot.HasNews(RedDotEnum.Root_LeftSidebar_Activity_SevenDay);
+        && IsLit(RedDotEnum.Root_LeftSidebar_Activity_SevenDay);
 
     public override void Run()
     {
@@ -78,7 +78,7 @@ sealed class TargetsErrand(CarefulRobot robot) : Errand
 sealed class MilestonesErrand(CarefulRobot robot) : Errand
 {
     public override bool IsDue =>
-        UnlockSystemHelper.IsMasterChallengeUnlock() && CarefulRobot.HasNews(RedDotEnum.Root_MasterChallenge);
+        UnlockSystemHelper.IsMasterChallengeUnlock() && IsLit(RedDotEnum.Root_MasterChallenge);
 
     public override void Run()
     {

@@ -4,7 +4,7 @@ namespace OrvTour;
 sealed class FastMarchErrand(CarefulRobot robot) : Errand
 {
     public override bool IsDue => UnlockSystemHelper.IsFastIdleUnlock()
-        && (CarefulRobot.HasNews(RedDotEnum.Root_FastIdel) || robot.IsEvening && IsCheap);
+        && (IsLit(RedDotEnum.Root_FastIdel) || robot.IsEvening && IsCheap);
 
     static bool IsCheap => PlayerProxy.Instance.OfflineRewardData.buyIdleRewardResidueTimes is > 0 and var left
         && ItemHelper.ParseItemStrToDict(BuyIdleRewardUIMediator.GetStep(left).Consume).GetValueOrDefault(Prisms)

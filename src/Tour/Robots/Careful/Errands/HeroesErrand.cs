@@ -37,7 +37,7 @@ sealed class HeroesErrand(CarefulRobot robot) : Errand
     }
 
     static long PriceOf(Item hero) => ItemHelper.ParseItemStrToDict(
-        TableManager.GetRankDataByID(hero.SoldierId() * 100 + hero.Level)!.UpgradeConsume).GetValueOrDefault(Coins);
+        TableManager.GetRankDataByID(RankIds.Of(hero.SoldierId(), hero.Level))!.UpgradeConsume).GetValueOrDefault(Coins);
 
     // His power when all his fragments or Oathmarks are used.
     static int Promise(Item hero)
@@ -45,6 +45,6 @@ sealed class HeroesErrand(CarefulRobot robot) : Errand
         var (grown, used) = (new Item(hero), 0);
         while (grown.CanLevelUp() && PlayerProxy.GetNextLevelConumeItem(grown) is [var item, var count]
             && CarefulRobot.Affords(item, used += count)) grown.Level++;
-        return Quartermaster.PowerOf(hero.SoldierId() * 100 + grown.Level);
+        return RankIds.PowerOf(RankIds.Of(hero.SoldierId(), grown.Level));
     }
 }

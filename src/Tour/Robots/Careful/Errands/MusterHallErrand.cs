@@ -8,7 +8,7 @@ sealed class MusterHallErrand(CarefulRobot robot) : Errand
     const int Ten = 10;
 
     // In the order of the tabs.
-    static readonly int[] sWrits = [Wishes.Writ, Wishes.HeraldsWrit];
+    static readonly int[] sWrits = [RecruitsWrit, HeraldsWrit];
 
     public override bool IsDue => UnlockSystemHelper.IsLotteryUnlock() && sWrits.Any(writ => Owned(writ) > 0);
 

@@ -83,7 +83,7 @@ sealed class RoadErrand(CarefulRobot robot) : Errand
 
     void PickBest(LuckyTimeBattleUI lucky)
     {
-        var best = lucky.cardScriptList.MaxBy(card => Quartermaster.PowerOf(card.GetTemplateID()))!;
+        var best = lucky.cardScriptList.MaxBy(card => RankIds.PowerOf(card.GetTemplateID()))!;
         robot.Look(SecondsToDeal);
         robot.Do(best.cardTouchImage);
         robot.Until(() => lucky.closeTipObject.Active);

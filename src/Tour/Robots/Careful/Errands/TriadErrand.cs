@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace OrvTour;
 
 /// <summary>Fights in the Triad Ring with the three strongest heroes, and takes the rewards of its goals.</summary>
@@ -31,7 +29,7 @@ sealed class TriadErrand(CarefulRobot robot) : ContestErrand<ArenaNFTPage>(robot
             .SortByFightPowerShowing(PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_HERO))
             .Take(FormationCell.Platforms.Count()).Where(hero => !standing.Remove(hero.ID)));
         if (missing.Count == 0) return;
-        Robot.Tap(Battle.GetHeroFormationCell(HeroSlot.Left).Position + Vector3.UnitY);
+        Robot.TapPlatform(HeroSlot.Left);
         var choice = Robot.Until<ArenaNFTHeroCardUI>();
         foreach (var (platform, slot) in choice.heroChooseItemList.Zip([HeroSlot.Left, HeroSlot.Right, HeroSlot.Behind]))
         {

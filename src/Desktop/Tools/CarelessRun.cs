@@ -5,7 +5,7 @@ namespace OrvDesktop;
 
 /// <summary>What the command line asks of the careless robot.</summary>
 /// <param name="Start">So many stages are won at the start, and with none the account is new; or the name of a tour.</param>
-sealed record RobotRun(int Seed, string Start, int Sittings)
+sealed record CarelessRun(int Seed, string Start, int Sittings)
 {
     const string AllTours = "all";
 
@@ -34,9 +34,7 @@ sealed record RobotRun(int Seed, string Start, int Sittings)
     // Seeds that follow one another begin at stops that do.
     void PlayFromStops(Venue venue)
     {
-        var walks = Walk.Named(Start == AllTours ? null : Start).ToList();
-        if (walks.Count == 0) throw new StartException($"There is no tour {Start}.");
-        foreach (var (index, walk) in walks.Index())
+        foreach (var (index, walk) in Walks.Named(Start == AllTours ? null : Start).Index())
         {
             var stops = new List<string>();
             walk.Take(venue, reached => stops.Add(reached.Name));

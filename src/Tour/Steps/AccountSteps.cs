@@ -1,6 +1,6 @@
 namespace OrvTour;
 
-/// <summary>The ways through the account panel that tours and journeys share.</summary>
+/// <summary>The ways through the account panel and the wallet.</summary>
 static class AccountSteps
 {
     public static void OpenAccount(this Playthrough game)

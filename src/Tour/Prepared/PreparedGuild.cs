@@ -2,7 +2,7 @@ using OrvServer;
 
 namespace OrvTour;
 
-/// <summary>Puts the player of a playthrough into a guild, before the client starts, and finds the way there.</summary>
+/// <summary>Puts the player of a playthrough into a guild, before the client starts.</summary>
 static class PreparedGuild
 {
     /// <summary>So many won stages open the guild house.</summary>
@@ -13,10 +13,13 @@ static class PreparedGuild
 
     const int EachLoner = 10;
 
+    /// <summary>After so long a visit, all that the guild's characters do in a day has happened.</summary>
+    public static readonly TimeSpan DaysEvents = TimeSpan.FromMinutes(21);
+
     /// <summary>Coins, Merit, and three blue heroes with 4, 3 and 2 fragments.</summary>
     public static readonly (int, long)[] Belongings =
     [
-        (GameConstant.ITEM_TYPE_COIN, 30_000), (GameConstant.ITEM_TYPE_CONTRIBUTE, 620),
+        (Coins, 30_000), (Merit, 620),
         (211110101, 1), (211110100, 4), (211210101, 1), (211210100, 3), (211310101, 1), (211310100, 2),
     ];
 
@@ -37,34 +40,5 @@ static class PreparedGuild
         var joining = game.Feature<GuildJoiningHandlers>();
         joining.Join(player, joining.GuildsOf(player).Find(guild)!);
         player.Guild!.Own.Job = job;
-    }
-
-    /// <summary>From the home page to the guild's page, or without a guild to the list of guilds.</summary>
-    public static void OpenGuildHouse(this Playthrough game)
-    {
-        game.Press("buttonList4");
-        game.Press<VenturesItem>(item => item.building == VenturesBuilding.guild);
-        game.Until(() => game.Shows<GuildPageUI>() || game.Shows<GuildMenuUI>());
-    }
-
-    public static void PressTab(this Playthrough game, string name) =>
-        game.Press<SingleToggleButton>(tab => tab.Object.Name == name);
-
-    /// <summary>Taps away what a purchase has brought, and whoever is new among it.</summary>
-    public static void CloseRewards(this Playthrough game)
-    {
-        game.Until<CommonRewardUI>();
-        while (UIManager.Instance.CurrentStackTop.Form is not GuildShopUI)
-        {
-            game.Play(1);
-            game.Tap(640, 120);
-        }
-    }
-
-    /// <summary>Lets time go by on the server, and waits until the client has heard what comes of it.</summary>
-    public static void Await(this Playthrough game, TimeSpan time, Func<bool> heard)
-    {
-        game.Clock.Now += time;
-        game.UntilServer(heard);
     }
 }

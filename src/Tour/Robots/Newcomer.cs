@@ -1,4 +1,3 @@
-using System.Numerics;
 using OrvEngine;
 
 namespace OrvTour;
@@ -23,8 +22,6 @@ sealed class Newcomer(Playthrough game)
 
     /// <summary>Fights are won at once, unless the tutorial has still to show the hero's skill.</summary>
     public bool Hurries { get; init; }
-
-    static UIBase? Front => UIManager.Instance.CurrentStackTop.Form;
 
     static bool IsAtRest => Front is HomePage && Guide.Running is null or GuideStep.HomeHint or GuideStep.HomeBattle;
 
@@ -75,18 +72,16 @@ sealed class Newcomer(Playthrough game)
         if (screen.SoldierLoadCompleted) LineUp();
         else if (Battle.Instance is not { Running: true, IsOver: false }) return;
         else if (Hurries && Guide.IsCompleted(GuideStep.FirstSkill))
-            foreach (var enemy in Battle.Instance.World.RedSides.ToArray()) enemy.Blew();
+            game.EndFight(won: true);
         else if (!Guide.IsCompleted(GuideStep.FirstSkill) || !Hands.Press("heroAblityIdleEffectObj")) Hands.Press("reinforceBtn");
     }
-
-    static Vector2 PixelOf(FormationCell cell) => Camera.Main!.WorldToScreen(cell.Position + Vector3.UnitY * .4f)!.Value;
 
     static void LineUp()
     {
         var draws = DrawCardDataManager.Instance;
         var mergeable = CampManager.Instance.GetAllCanMergeFormationCells().ToList();
         if (Guide.IsCompleted(GuideStep.FirstMerge) && mergeable is [var one, var equal, ..])
-            Hands.Drag(PixelOf(one), PixelOf(equal));
+            Hands.Drag(one.Pixel(), equal.Pixel());
         else if (draws.IsNewcomer && draws.CheckRedPoint()) Hands.Press("cardBtn");
         else if (!Hands.Press("fightBtn")) Hands.Press("fightBtnInOneByOneMode");
     }

@@ -1,10 +1,12 @@
+using System.Numerics;
 using Logic;
+using OrvEngine;
 using OrvServer;
 
 namespace OrvTour;
 
 /// <summary>Short cuts into battles of any kind, and through them.</summary>
-static class Sparring
+static class BattleSteps
 {
     /// <summary>A duel against one of the player's rivals; number 1 is the strongest.</summary>
     /// <param name="extend">Adds what the kind's feature would.</param>
@@ -15,28 +17,14 @@ static class Sparring
         // No contest has offered this rival, so none is asked for the fight.
         var kind = extend(BattleKind.Of(type) with { Challenge = start => start() });
         var heroes = CampManager.Instance.GetFormation((int)kind.Formation).Kind.HeroMaxCount;
-        (RivalArmy Army, OtherUserInfo Card) met = (null!, null!);
-        game.Change(player =>
+        var met = game.Read(player =>
         {
             var rival = new Rivals(game.Server.Game.Roster, player)[number];
-            met = (rival.Army(heroes), rival.BareCard());
+            return (Army: rival.Army(heroes), Card: rival.BareCard());
         });
         spoil?.Invoke(met.Army);
         return LoadBattleInfo.Duel(ServerFormations.Parse2BattleFormation(type, met.Army.Formation, met.Army.Heroes), met.Card,
             kind);
-    }
-
-    /// <summary>Goes from a main page to that of a mode, by its tile of the challenges.</summary>
-    public static void OpenChallenge(this Playthrough game, string type)
-    {
-        game.Press("buttonList5");
-        // The last tile lies below the edge of the screen.
-        if (type == ChallengeEntry.NFTARENA)
-        {
-            game.Drag("scrollRect", 0, 600, hold: .2f);
-            game.Play(seconds: 1);
-        }
-        game.Press<ChallengeItem>(tile => tile.mChallengeType == type && tile.mState == ChallengeItem.State.Loaded);
     }
 
     /// <summary>Loads a battle and waits until both armies stand.</summary>
@@ -46,12 +34,13 @@ static class Sparring
         return game.UntilArmies();
     }
 
-    public static MainBattleUI UntilArmies(this Playthrough game)
-    {
-        var screen = game.Until<MainBattleUI>();
-        game.Until(() => screen.SoldierLoadCompleted);
-        return screen;
-    }
+    /// <summary>Where a finger meets the troop of a cell: at the height of its waist.</summary>
+    public static Vector2 Pixel(this FormationCell cell) =>
+        Camera.Main!.WorldToScreen(cell.Position + Vector3.UnitY * .4f)!.Value;
+
+    /// <summary>Taps the platform of a hero, whether or not one stands there.</summary>
+    public static void TapPlatform(this Playthrough game, HeroSlot slot) =>
+        game.Tap(Battle.GetHeroFormationCell(slot).Position + Vector3.UnitY);
 
     public static void BeginFight(this Playthrough game)
     {

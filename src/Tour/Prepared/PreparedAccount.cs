@@ -7,7 +7,7 @@ namespace OrvTour;
 /// <summary>A player's record on a server, brought to where hours of play would bring it.</summary>
 sealed class PreparedAccount
 {
-    const int FirstRows = 3, MusterGoal = 60, FirstHero = 211010101, HeraldsWrit = 1200006;
+    const int FirstRows = 3, MusterGoal = 60;
 
     readonly Game mGame;
     readonly long mUserId;
@@ -57,7 +57,7 @@ sealed class PreparedAccount
             formation.Row[row].Col[column] = new() { ID = card.ID, TempID = card.TempID };
         }
         if (army.HeroLevel == 0) return;
-        var hero = Add(player, FirstHero);
+        var hero = Add(player, Ysolde);
         hero.Level = army.HeroLevel;
         formation.Heros.Clear();
         formation.Heros.Add(new Formation.Types.Hero { ID = hero.ID, TempID = hero.TempID, Pos = HeroPosType.Left });
@@ -68,6 +68,8 @@ sealed class PreparedAccount
         change(player);
         return player;
     });
+
+    public T Read<T>(Func<Player, T> read) => mGame.With(mUserId, read);
 
     static bool IsSoldier(Item item) => ItemHelper.GetItemType(item.TempID) == ItemHelper.ITEM_TYPE_SOLDIER;
 

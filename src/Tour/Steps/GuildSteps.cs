@@ -1,19 +1,16 @@
 using Logic;
-using OrvServer;
 
 namespace OrvTour;
 
-/// <summary>A guild at war, and the ways through the war's screens.</summary>
-static class PreparedWar
+/// <summary>The ways through the guild house and the Banner War.</summary>
+static class GuildSteps
 {
-    /// <summary>From the enrolment to the first fight.</summary>
-    public static readonly TimeSpan Muster = TimeSpan.FromMinutes(3);
-
-    /// <summary>The player's guild has enrolled so long ago that its fights begin now.</summary>
-    public static void Enrol(this Game game, Player player) => player.War = new()
+    /// <summary>From the home page to the guild's page, or without a guild to the list of guilds.</summary>
+    public static void OpenGuildHouse(this Playthrough game)
     {
-        State = GuildArenaState.GuildArenaEnroll, EnrolledAt = game.Now - (long)Muster.TotalMilliseconds,
-    };
+        game.OpenBuilding(VenturesBuilding.guild);
+        game.Until(() => game.Shows<GuildPageUI>() || game.Shows<GuildMenuUI>());
+    }
 
     /// <summary>From the home page to the war's tile.</summary>
     public static GuildActivityItem OpenActivities(this Playthrough game)
@@ -46,13 +43,6 @@ static class PreparedWar
         game.Until<GuildArenaChallengePanel>();
         game.Press("btnChallenge");
         return game.UntilArmies();
-    }
-
-    /// <summary>Moves the server's clock and the client's, which would learn the time only at its next login.</summary>
-    public static void SkipTo(this Playthrough game, DateTimeOffset time)
-    {
-        game.Clock.Now = time;
-        PlayerProxy.Instance.SetServerTime(time.ToUnixTimeMilliseconds());
     }
 
     /// <summary>Lets time go by until the server has told of this state.</summary>

@@ -30,7 +30,8 @@ public class ServerCrashTests
                     await CheckAsync(door, $"{round - 1}-{player}", answered[player]);
                 if (round == Kills) break;
 
-                var left = random.Next(1, 200);
+                // Fewer than the road has stages: on a busy machine one player may get all the answers.
+                var left = random.Next(1, 100);
                 await Task.WhenAll(Enumerable.Range(0, Players).Select(async player =>
                 {
                     answered[player] = await WinAsync(door, $"{round}-{player}", () =>
