@@ -49,8 +49,8 @@ sealed unsafe class Atlas : IDisposable
     /// <summary>Something found no place; the frame has to be painted again after a new beginning.</summary>
     public bool Full { get; private set; }
 
-    /// <summary>Forgets everything; larger, if that was not enough before.</summary>
-    public void Restart(bool larger) => Begin(larger ? Math.Min(Side * 2, LargestSide) : Side);
+    /// <summary>Forgets everything, and goes on at this size.</summary>
+    public void Restart(int side) => Begin(Math.Min(side, LargestSide));
 
     public Spot Letter(FontFace face, ushort glyph, float size, int phase, bool outline)
     {

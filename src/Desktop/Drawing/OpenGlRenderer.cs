@@ -24,6 +24,7 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
     readonly InterfacePainter mPainter;
     readonly bool mSmoothEdges;
     float mScale;
+    double mAtlasGrewAt, mSecondsToShrink = 10;
     bool mHasRehearsed;
 
     public OpenGlRenderer(GL gl)
@@ -151,15 +152,20 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
     void PaintInterface()
     {
         // Everything in the atlas was drawn for the window's scale.
-        if (mScale != Screen.Scale && mScale != 0) mAtlas.Restart(larger: false);
+        if (mScale != Screen.Scale && mScale != 0) mAtlas.Restart(mAtlas.Side);
         mScale = Screen.Scale;
+        // A larger atlas is mostly needed for a moment. Where it is needed for good, a smaller one is tried ever more seldom.
+        var shrinks = mAtlas.Side > AtlasSide && Time.RealNow > mAtlasGrewAt + mSecondsToShrink;
+        if (shrinks) mAtlas.Restart(mAtlas.Side / 2);
         for (var tries = 0; ; tries++)
         {
             mQuads.Clear();
             mPainter.Paint();
             if (!mAtlas.Full || tries > 3) break;
-            mAtlas.Restart(larger: tries > 0);
+            if (tries > 0) mAtlasGrewAt = Time.RealNow;
+            mAtlas.Restart(tries > 0 ? mAtlas.Side * 2 : mAtlas.Side);
         }
+        if (shrinks && mAtlasGrewAt == Time.RealNow) mSecondsToShrink *= 4;
         mAtlas.Upload();
         mDrawings.ReadAhead();
     }
