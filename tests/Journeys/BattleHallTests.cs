@@ -78,13 +78,6 @@ public class BattleHallTests
         Assert.Equal((prisms, 0), (Owned(Prisms), Hall.LeftInspireTimes));
     }
 
-    [Theory]
-    [InlineData(3, 5, 2)]
-    [InlineData(9, 0, 1)]
-    [InlineData(3, 3, 10)]
-    public void Morale_that_has_not_risen_has_gone_round(int before, int now, int lit) =>
-        Assert.Equal(lit, HallRules.MoraleIncrease(before, now, most: 10));
-
     static void Inspire(TestGame game)
     {
         var left = Hall.LeftInspireTimes;

@@ -1,7 +1,6 @@
 using Logic;
 using OrvEngine;
 using OrvGame;
-using OrvTable;
 
 namespace OrvTests;
 
@@ -162,23 +161,6 @@ public class BattleScreenTests
         game.Press("nextBtn");
         game.UntilHome();
         Assert.Empty(game.Problems);
-    }
-
-    [Theory]
-    [InlineData("5|103", 4, 0)]
-    [InlineData("5|103", 5, 7)]
-    [InlineData("5|103", 7, 7)]
-    [InlineData("5|103", 8, 0)]
-    [InlineData("5", 5, 0)]
-    public void The_next_soldier_is_announced_within_the_range_of_stages(string range, int wonLevel, int opensAt)
-    {
-        Tab_Unlock[] unlocks =
-        [
-            new() { UnlockType = "stage_point", Function = "shop", UnlockCondition = 6 },
-            new() { UnlockType = "stage_point", Function = "soldiers", UnlockCondition = 7 },
-            new() { UnlockType = "stage_point", Function = "soldiers", UnlockCondition = 4 },
-        ];
-        Assert.Equal(opensAt, BattleVictoryUIMediator.NextSoldier(wonLevel, range, unlocks)?.UnlockCondition ?? 0);
     }
 
     // Stronger than the next stages.

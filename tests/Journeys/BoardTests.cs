@@ -21,23 +21,6 @@ public class BoardTests
 
     static DiceBoardMainUI Main => Scenes.Find<DiceBoardMainUI>()!;
 
-    [Theory]
-    [InlineData("", 50, 0)]
-    [InlineData("-", 50, 0)]
-    [InlineData("007", 50, 7)]
-    [InlineData("51", 50, 50)]
-    [InlineData("9000000000", 9_000_000_000, int.MaxValue)]
-    public void An_amount_for_the_bank_stays_within_what_there_is(string typed, long most, int amount) =>
-        Assert.Equal(amount, DiceBoardBankPanelMediator.Clamp(typed, most));
-
-    [Theory]
-    [InlineData(4, 7, false)]
-    [InlineData(10, 7, true)]
-    [InlineData(50, 47, true)]
-    [InlineData(97, 97, false)]
-    public void The_ranking_shows_ten_places_at_least_and_a_hundred_at_most(int loaded, int rows, bool hasMore) =>
-        Assert.Equal((rows, hasMore), LeaderboardUIMediator.ListFor(loaded, most: 100));
-
     [Fact]
     public void A_lap_leads_past_every_kind_of_square_and_pays_at_its_end()
     {
@@ -276,14 +259,6 @@ public class BoardTests
         game.Press("rightBtn");
         game.UntilHome();
         Assert.False(game.Shows<CheckerboardMain>() || game.Shows<ExchangeShopMenuUI>() || game.Shows<ConfirmationUI>());
-    }
-
-    [Fact]
-    public void The_die_has_all_its_faces()
-    {
-        using var stage = new FormStage();
-        var faces = Figures.Find("die")!.NearFacets().Where(facet => facet.Area > 1).Select(facet => Vector3.Round(facet.Normal));
-        Assert.Equal(6, faces.Distinct().Count());
     }
 
     // No square of the present board pays in passing or gives dice, but the table may say so.

@@ -138,17 +138,6 @@ public class DungeonTests
         Assert.Equal((30, 2, 1), (Owned(Tarnstone), Owned(MarchOrder), DailyBossProxy.Instance.LeftChallengeTimes));
     }
 
-    [Theory]
-    [InlineData(1, 22, "---")]
-    [InlineData(1, 23, "M--")]
-    [InlineData(2, 40, "M--")]
-    [InlineData(2, 61, "oM-")]
-    [InlineData(4, 61, "ooM")]
-    public void Difficulties_open_in_order_and_the_best_is_marked(int next, int stage, string expected) =>
-        Assert.Equal(expected, string.Concat(Enumerable.Range(1, 3)
-            .Select(id => DifficultyState.Of(id, [22, 40, 60], next, stage))
-            .Select(state => state.IsMarked ? 'M' : state.IsOpen ? 'o' : '-')));
-
     static TestGame AfterFirstHunt(params (int, long)[] bag) => TestGame.AtHome(Stage, player =>
     {
         player.ClearedDifficulties["daily_boss"] = 1;

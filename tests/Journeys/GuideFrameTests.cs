@@ -170,14 +170,6 @@ public class GuideFrameTests
         game.OnServer(player => Assert.Contains(Step, player.Courses));
     }
 
-    [Theory]
-    [InlineData("(120, -35.5, 0)", 120, -35.5f, 0)]
-    [InlineData("1,2,3,4", 1, 2, 3)]
-    [InlineData("1,2", 0, 0, 0)]
-    [InlineData("1,x,3", 0, 0, 0)]
-    public void Places_are_read_from_the_table(string text, float x, float y, float z) =>
-        Assert.Equal(new(x, y, z), GuideHelper.StringToVector3(text));
-
     static Tab_Guide Row(int id, GuideType kind, string path) => new()
     {
         Id = id, GuideType = (int)kind, TriggerType = (int)TriggerType.Manual, RelateUiName = nameof(HomePage),

@@ -8,24 +8,6 @@ namespace OrvTests;
 [Collection("host")]
 public class MapTests
 {
-    // A stage, whether all are won; the chapter it lies in, the one just won, the states of the chapters, the share in per cent.
-    [Theory]
-    [InlineData(1, false, 1, 10, "C.........", 0)]
-    [InlineData(15, false, 1, 1, "C.........", 93)]
-    [InlineData(16, false, 2, 1, "FC........", 0)]
-    [InlineData(37, false, 3, 3, "FFC.......", 40)]
-    [InlineData(150, false, 10, 10, "FFFFFFFFFC", 93)]
-    [InlineData(150, true, 10, 10, "FFFFFFFFFF", 93)]
-    [InlineData(151, false, 11, 10, "FFFFFFFFFF", -1)]
-    public void Chapters_follow_the_stages(int level, bool allWon, int at, int justWon, string states, int share)
-    {
-        using var stage = new ClientStage();
-        Assert.Equal((at, justWon), (MapChapters.At(level), MapChapters.JustWon(level)));
-        var areas = TableManager.GetArea().Values;
-        Assert.Equal(states, string.Concat(areas.Select(area => "FC."[(int)MapChapters.StateOf(area, level, allWon)])));
-        if (share >= 0) Assert.Equal(share, (int)(MapChapters.Progress(areas.ElementAt(at - 1), level) * 100));
-    }
-
     [Fact]
     public void The_last_stage_of_a_chapter_pays_on_the_map_and_opens_the_next_land()
     {

@@ -9,7 +9,7 @@ namespace OrvTests;
 [Collection("host")]
 public class AbilityCastTests
 {
-    const int Militia = 111070102, Slinger = 111080102, Gravetender = 111110101, Axeman = 111150102, Ysolde = 211010105;
+    const int Militia2 = 111070102, Slinger2 = 111080102, Gravetender = 111110101, Axeman = 111150102, Ysolde5 = 211010105;
     const float Longest = 90;
 
     // Nobody without eyes can tell whether they do anything.
@@ -82,9 +82,9 @@ public class AbilityCastTests
 
     static void Prepare(BattleField field, Tab_Soldiers? unit)
     {
-        int[] own = [Militia, Slinger, Axeman, Gravetender], others = [Axeman, Militia, Slinger, Gravetender];
+        int[] own = [Militia2, Slinger2, Axeman, Gravetender], others = [Axeman, Militia2, Slinger2, Gravetender];
         if (unit is { SoldiersType: (int)SoldierType.Boss })
-            (own, others) = ([.. own.Select(rank => rank + 2), Ysolde], [unit.Id * 100 + 1]);
+            (own, others) = ([.. own.Select(rank => rank + 2), Ysolde5], [unit.Id * 100 + 1]);
         else if (unit != null) own = [unit.Id * 100 + 2, .. own];
         field.Prepare(others, BattleField.Army(own));
     }

@@ -7,7 +7,7 @@ namespace OrvTests;
 [Collection("host")]
 public class BattleLeavingTests
 {
-    const int Militia = 111070104, Slinger = 111080104, Ysolde = 211010105, Stage = 20;
+    const int Militia4 = 111070104, Slinger4 = 111080104, Ysolde5 = 211010105, Stage = 20;
 
     // While the first units are on their way, before the fight, in the march, in the middle of it, and among the winners.
     [Fact]
@@ -23,7 +23,7 @@ public class BattleLeavingTests
             (battle.CurrentLevelConfig, battle.FormationCellUnlock) = (level, new(6, 0));
             battle.InitBattleView(view);
             battle.Init(new(level.levelId, BattleType.PVE), new(BattleType.PVE) { formation = level.redFormation },
-                BattleField.Army(Militia, Slinger, Militia, Slinger, Ysolde), (1, 1));
+                BattleField.Army(Militia4, Slinger4, Militia4, Slinger4, Ysolde5), (1, 1));
             for (var frame = 0; frame < frames; frame++)
             {
                 if (frame == 100) Field.Start();

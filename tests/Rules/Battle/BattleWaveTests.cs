@@ -10,7 +10,7 @@ namespace OrvTests;
 [Collection("host")]
 public sealed class BattleWaveTests
 {
-    const int Militia = 111070104, Gravetender = 111110102, Ysolde = 211010105;
+    const int Militia4 = 111070104, Gravetender = 111110102, Ysolde5 = 211010105;
 
     [Fact]
     public void Waves_follow_one_another_and_the_player_goes_on_with_what_is_left()
@@ -28,7 +28,7 @@ public sealed class BattleWaveTests
             Assert.All(Field.World.BlueSides, member => Assert.Equal(places[member], (member.Position, member.MoveSpeed)));
             Assert.Equal(start.Wave > 1, Field.World.BlueSides.Exists(member => member.Hp < member.MaxHp));
         });
-        PrepareThreeWaves(BattleField.Army(Militia, Militia, Gravetender, Ysolde));
+        PrepareThreeWaves(BattleField.Army(Militia4, Militia4, Gravetender, Ysolde5));
         var soldiers = Field.World.BlueSides.Count;
         foreach (var member in Field.World.BlueSides) member.ModifierAttributeByBuffers([], new() { ["move_rate"] = 0.5f });
         Field.Start();
@@ -45,7 +45,7 @@ public sealed class BattleWaveTests
         using var field = new BattleField();
         var battle = Battle.Instance;
         // Nobody's blows do any harm; the enemies give up by themselves.
-        PrepareThreeWaves(BattleField.Army(Militia), strength: 0);
+        PrepareThreeWaves(BattleField.Army(Militia4), strength: 0);
         Field.Start();
         while (!battle.IsOver)
         {
@@ -63,7 +63,7 @@ public sealed class BattleWaveTests
     public void A_fight_against_time_ends_by_the_players_clock(BattleResultType type, float seconds, BattleResult result)
     {
         using var field = new BattleField();
-        field.Prepare(5, BattleField.Army(Militia, Militia, Militia),
+        field.Prepare(5, BattleField.Army(Militia4, Militia4, Militia4),
             new(0, BattleType.NTFAttack) { resultType = type, duration = seconds });
         Field.Start();
         while (!Battle.Instance.IsOver)

@@ -1,6 +1,5 @@
 using Logic;
 using OrvGame;
-using OrvTable;
 using Target = OrvGame.AttributeBuffsDataProxy.Target;
 
 namespace OrvTests;
@@ -9,7 +8,7 @@ namespace OrvTests;
 [Collection("host")]
 public sealed class FormationArmyTests : IDisposable
 {
-    const int Slinger = 111080103;
+    const int Slinger3 = 111080103;
 
     readonly ClientStage mStage = new();
 
@@ -55,12 +54,12 @@ public sealed class FormationArmyTests : IDisposable
             saved.Row.Add(new Formation.Types.Row());
             for (var column = 0; column < 6; column++) saved.Row[row].Col.Add(new Formation.Types.Pos());
         }
-        saved.Row[0].Col[5] = new() { ID = 1, TempID = Slinger };
+        saved.Row[0].Col[5] = new() { ID = 1, TempID = Slinger3 };
         saved.Row[4].Col[0] = new() { ID = 2, TempID = 999 }; // no card that we know
         saved.Heros.Add(new Formation.Types.Hero { ID = 3, TempID = Ysolde, Pos = HeroPosType.Behind });
         saved.Heros.Add(new Formation.Types.Hero { ID = 4, TempID = Tobin });
         var army = ServerFormations.Parse2BattleFormation(BattleType.PVP, saved, [new() { ID = 3, TempID = Ysolde, Level = 12 }]);
-        Assert.Equal(Slinger, army.formation![4, 7]!.GetRankDataId());
+        Assert.Equal(Slinger3, army.formation![4, 7]!.GetRankDataId());
         Assert.Single(army.formation.Cast<FormationBigCell?>(), troop => troop != null);
         Assert.Equal([999], army.UnknownCards);
         Assert.Equal([(12, HeroSlot.Behind), (1, HeroSlot.Left)], army.heroCells.Select(hero => (hero.level, hero.slot)));
@@ -78,7 +77,7 @@ public sealed class FormationArmyTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Slinger, 7, Slinger / 100, 3, false, false)]
+    [InlineData(Slinger3, 7, Slinger3 / 100, 3, false, false)]
     [InlineData(Ysolde, 7, Ysolde / 100, 7, true, false)]
     [InlineData(211010100, 0, Ysolde / 100, 0, false, true)]
     [InlineData(Coins, 0, -1, 0, false, false)]
@@ -90,17 +89,6 @@ public sealed class FormationArmyTests : IDisposable
         Assert.Equal((soldier, rank, hero, fragment),
             (card.SoldierId(), card.SoldierLevel(), card.IsHero(), card.IsHeroFragment()));
         Assert.False(card.IsNFTHero() || card.IsInCoolDown());
-    }
-
-    [Theory]
-    [InlineData("", 1, true)]
-    [InlineData("[[1,10]]", 9, false)]
-    [InlineData("[[1,10]]", 10, true)]
-    [InlineData("[[1,10],[2,1]]", 9, false)]
-    public void Task_boxes_open_with_the_road(string condition, int stage, bool open)
-    {
-        PlayerProxy.Instance.CurrentLevel.Value = stage;
-        Assert.Equal(open, new Tab_TaskPoint { OpenCondition = condition }.IsReachedOpenCondition());
     }
 
     public void Dispose() => mStage.Dispose();

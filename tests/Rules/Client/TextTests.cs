@@ -131,4 +131,12 @@ public class TextTests
         Assert.Equal([12, 7, 3], StringHelper.ConvertToArray("[12,7,3]"));
         Assert.Equal([[[1, 2], [3]], [[4, 5]]], StringHelper.ConvertToArray2("[{1,2},{3}][{4,5}]"));
     }
+
+    [Theory]
+    [InlineData("(120, -35.5, 0)", 120, -35.5f, 0)]
+    [InlineData("1,2,3,4", 1, 2, 3)]
+    [InlineData("1,2", 0, 0, 0)]
+    [InlineData("1,x,3", 0, 0, 0)]
+    public void Places_are_read_from_the_table(string text, float x, float y, float z) =>
+        Assert.Equal(new(x, y, z), GuideHelper.StringToVector3(text));
 }

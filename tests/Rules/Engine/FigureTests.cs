@@ -59,6 +59,13 @@ public sealed class FigureTests : IDisposable
         Assert.Equal(problem, Assert.Throws<TemplateException>(() => Load((file, text))).Message);
 
     [Fact]
+    public void The_die_has_all_its_faces()
+    {
+        var faces = Figures.Find("die")!.NearFacets().Where(facet => facet.Area > 1).Select(facet => Vector3.Round(facet.Normal));
+        Assert.Equal(6, faces.Distinct().Count());
+    }
+
+    [Fact]
     public void A_hand_follows_the_clip()
     {
         var figure = Templates.Find("prefabs/soldiers/prefab_soldier_1110701")!.Instantiate().GetComponent<Figure>()!;
