@@ -11,9 +11,12 @@ sealed class TestClock : TimeProvider
         set
         {
             field = value;
-            Set?.Invoke();
+            if (Ticks) Set?.Invoke();
         }
     } = new(2030, 5, 1, 12, 0, 0, TimeSpan.Zero);
+
+    /// <summary>Without ticks the server says nothing unasked: what has come due arrives with its next answer.</summary>
+    public bool Ticks { get; set; } = true;
 
     public override DateTimeOffset GetUtcNow() => Now;
 

@@ -54,6 +54,12 @@ public static class MainThread
         if (Volatile.Read(ref sAwaited) > 0 && sPosted.IsEmpty) sNews.Wait(longest);
     }
 
+    /// <summary>Reads all answers that are owed, and those to what they ask in turn, unless one takes longer than this.</summary>
+    internal static void ReadAnswers(TimeSpan longest)
+    {
+        while (Volatile.Read(ref sAwaited) > 0 && (!sPosted.IsEmpty || sNews.Wait(longest))) RunPosted();
+    }
+
     internal static void Clear()
     {
         sPosted.Clear();

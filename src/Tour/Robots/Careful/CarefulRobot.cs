@@ -1,3 +1,5 @@
+using OrvEngine;
+
 namespace OrvTour;
 
 /// <summary>Plays as somebody who wants to reach the road's end without paying: three sittings a day, and every errand.</summary>
@@ -63,6 +65,9 @@ sealed partial class CarefulRobot(int seed) : Robot(seed)
     public void Run(int days)
     {
         Clock.Now = new DateTimeOffset(Clock.Now.Date, TimeSpan.Zero).AddHours(sHours[0]);
+        // Nothing is left to the speed of threads, or the same seed would take another course.
+        Clock.Ticks = false;
+        Venue = Venue with { OpenHost = options => new HeadlessHost(options) { IsInLockstep = true } };
         Told?.Invoke(Diary.DayHeader);
         Run(clearedLevels: 0, days * SittingsADay);
         foreach (var line in Diary.Summary().Concat(mLedger.Tables(Day))) Told?.Invoke(line);
