@@ -31,6 +31,7 @@ public sealed class GameServer : IAsyncDisposable
 
     GameServer(GameServerOptions options)
     {
+        Task.Run(PlayerRecord.LearnFormat); // while the tables are read
         var tables = ServedTables.Load(options.ContentFolder);
         using var rules = TableManager.Use(tables.Rules);
         mLog = options.Log;

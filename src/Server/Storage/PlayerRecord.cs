@@ -28,6 +28,9 @@ static class PlayerRecord
 
     public static int Version => Upgrades.Length;
 
+    /// <summary>Does now what the first reading would have to do.</summary>
+    public static void LearnFormat() => JsonSerializer.Deserialize<Player?>("null", Format);
+
     public static byte[] Write(Player player) => JsonSerializer.SerializeToUtf8Bytes(player, Format);
 
     /// <exception cref="JsonException">The document is damaged, or of a later version.</exception>

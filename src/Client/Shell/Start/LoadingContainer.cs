@@ -5,7 +5,7 @@ namespace OrvGame;
 /// <summary>The loading screen: the bar follows what is done, and the main screens open when it is full.</summary>
 public sealed class LoadingContainer : Component
 {
-    const float Step = .02f, SecondsPerWord = .8f;
+    const float SecondsPerWord = .8f;
 
     static readonly Dictionary<string, string> sChannelSigns = new()
     {
@@ -15,6 +15,9 @@ public sealed class LoadingContainer : Component
     public Slider progress;
     public Text loadingTxt, txtVersion;
     public SceneObject dialogs;
+
+    /// <summary>Hundredths of the bar in a frame.</summary>
+    public int speed = 2;
 
     float targetProgress, currentProgress, loadingAnimdeltaTime;
     int loadingIndex;
@@ -72,7 +75,7 @@ public sealed class LoadingContainer : Component
     {
         if (loadCompleted) return;
         if (showLoadingAnim) MoveWord();
-        if (currentProgress < targetProgress) progress.Value = currentProgress += Step;
+        if (currentProgress < targetProgress) progress.Value = currentProgress += speed * .01f;
         else if (targetProgress >= 1 && completeFlag)
         {
             loadCompleted = true;
