@@ -66,18 +66,18 @@ public class BoardTests
         game.Press("btnDeposit");
         game.TypeInto("numInput", "101");
         game.Press("btnDespositConfirm");
-        game.Until(() => game.Until<DiceBoardBankPanel>().txtItemNum2.Value == "6");
+        game.Until(() => game.Until<DiceBoardBankPanel>().txtItemNum2.Value == "3");
         Assert.Equal((stones - 101, "+101"), (Owned(Tarnstone), Scenes.Find<CheckerboardBankDeposit>()!.addText.Value));
 
         game.Change(player => player.Board.Place = Bank - 1);
         game.StartAgain();
         Enter(game);
         Throw(game, 1, lands: Bank);
-        Assert.Equal("107", Scenes.Find<CheckerboardBankDeposit>()!.countText.Value);
+        Assert.Equal("104", Scenes.Find<CheckerboardBankDeposit>()!.countText.Value);
         game.Press("btnWithdraw");
         game.Press("btnMax");
         game.Press("btnWithdrawConfirm");
-        game.Until(() => Owned(Tarnstone) == stones + 6);
+        game.Until(() => Owned(Tarnstone) == stones + 3);
     }
 
     [Fact]
@@ -204,7 +204,7 @@ public class BoardTests
         game.StartAgain(later: TimeSpan.FromHours(1));
         Enter(game);
         Assert.Equal(1, Board.CurrentPointId);
-        game.OnServer(player => Assert.Equal(105, player.Mails.Single(mail => mail.Title == "mail_53_title").Items[0].Count));
+        game.OnServer(player => Assert.Equal(102, player.Mails.Single(mail => mail.Title == "mail_53_title").Items[0].Count));
     }
 
     [Fact]

@@ -17,14 +17,7 @@ public class MapTests
         Assert.Equal("C.........", Lands());
         game.Press("backBtn");
 
-        game.Press("fightBtn");
-        game.Until<MainBattleUI>(seconds: 30);
-        game.Press("fightBtn");
-        game.Until(() => Battle.Instance.Running, seconds: 10);
-        foreach (var enemy in Battle.Instance.World.RedSides) enemy.NormalDamagedExtraScale = 1e6f;
-        foreach (var friend in Battle.Instance.World.BlueSides)
-            friend.NormalDamagedExtraScale = friend.SkillDamagedExtraScale = 0;
-        game.Until<BattleVictoryUI>(seconds: 90);
+        WinStage(game);
         game.Press("nextBtn");
 
         game.Until<CommonRewardUI>();
@@ -39,6 +32,35 @@ public class MapTests
         game.Until<HomePage>(seconds: 5);
         Assert.False(game.Shows<MapUI>());
         Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void The_end_of_the_road_is_told_and_home_promises_nothing_that_was_paid()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 149);
+        Assert.True(ShowsBonus());
+        game.Press("fightBtn");
+        game.Until<RateUsAsk>();
+        game.Press("btnClose");
+        WinStage(game);
+        Assert.True(Scenes.Find<BattleVictoryUI>()!.roadEndText.Object.ActiveInTree);
+
+        game.StartAgain();
+        game.Until<HomePage>();
+        Assert.False(ShowsBonus());
+
+        static bool ShowsBonus() => Scenes.Find<HomePage>()!.levelStrip.CurrentItem.bubbleIcon.ActiveInTree;
+    }
+
+    static void WinStage(TestGame game)
+    {
+        game.Press("fightBtn");
+        game.Press(game.Until<MainBattleUI>(seconds: 30).fightBtn.Object.Active ? "fightBtn" : "fightBtnInOneByOneMode");
+        game.Until(() => Battle.Instance.Running, seconds: 10);
+        foreach (var enemy in Battle.Instance.World.RedSides) enemy.NormalDamagedExtraScale = 1e6f;
+        foreach (var friend in Battle.Instance.World.BlueSides)
+            friend.NormalDamagedExtraScale = friend.SkillDamagedExtraScale = 0;
+        game.Until<BattleVictoryUI>(seconds: 90);
     }
 
     [Fact]

@@ -63,7 +63,8 @@ class BattleHallHandlers : Handlers
     S2C_BattleHallSetFlag SetFlag(Player player, C2S_BattleHallSetFlag request)
     {
         if (player.Bag.FindOfType(request.FlagItem?.ID ?? 0, ItemHelper.ITEM_TYPE_BATTLE_HALL_FLAG) is not { } flag
-            || HallRules.SlotOf(flag.TempID) != request.FlagId) throw new Refusal("There is no such flag for this slot");
+            || HallRules.SlotOf(flag.TempID) != request.FlagId)
+            throw new Refusal(ErrorCode.HallSetFlagFailed, "There is no such flag for this slot");
         player.HallFlags[request.FlagId] = flag.ID;
         return new();
     }

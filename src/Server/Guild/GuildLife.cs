@@ -54,7 +54,9 @@ class GuildLife : GuildFeature
         var latecomers = guild.Members
             .FindAll(member => member is { IsPlayer: false, JoinedAt: > 0, Job: not GuildJob.President });
         if (latecomers.Count == 0) return;
-        Members.Dismiss(player, player.Lot.For("guild leaver", player.Today.Day).Pick(latecomers), GuildLine.Left);
+        var leaver = player.Lot.For("guild leaver", player.Today.Day).Pick(latecomers);
+        guild.LastLeaver = leaver.Rival;
+        Members.Dismiss(player, leaver, GuildLine.Left);
     }
 
     // A character who leads the guild looks at what the player has done for it.

@@ -13,6 +13,9 @@ partial class GuildRecord
     /// <summary>When each character last asked, left or was removed. Those who never did ask first.</summary>
     public Dictionary<int, long> LastSeenAt { get; set; } = [];
 
+    /// <summary>The character who last left of their own will, and does not ask to come back.</summary>
+    public int LastLeaver { get; set; }
+
     /// <summary>When somebody last asked to join, or room was made for somebody to do so.</summary>
     public long LastKnockAt { get; set; }
 }
@@ -132,7 +135,7 @@ class GuildMemberHandlers : GuildFeature
         var (guild, guilds, waiting) = (GuildOf(player), GuildsOf(player), Waiting(player));
         if (guild.IsFull || waiting.Count >= MostWaiting) return null;
         return RivalsOf(player).All
-            .Where(rival => guilds.IdOf(rival.Number) == 0 && guild.Admits(rival.Level))
+            .Where(rival => guilds.IdOf(rival.Number) == 0 && rival.Number != guild.LastLeaver && guild.Admits(rival.Level))
             .Where(rival => !waiting.Exists(applicant => applicant.Rival == rival.Number))
             .MinBy(rival => (guild.LastSeenAt.GetValueOrDefault(rival.Number), player.Lot.For("guild knock", rival.Number).Hash));
     }

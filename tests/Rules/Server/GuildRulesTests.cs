@@ -156,6 +156,14 @@ public sealed class GuildRulesTests
         }
         Assert.Equal([7, 9, 11, 13, 15, 17, 18], members);
         Assert.Single(game.Saved.Guild!.Log, entry => entry.LogMessage == GuildLine.Left);
+
+        // Of the twenty who have no guild, all come but the one who left.
+        for (var day = 8; day <= 13; day++)
+        {
+            game.Wait(Day);
+            game.Wait(DaysEvents);
+        }
+        Assert.Equal(19, game.Saved.Guild!.Members.Count(member => !member.IsPlayer));
     }
 
     [Theory]

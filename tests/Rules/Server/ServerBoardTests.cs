@@ -52,7 +52,7 @@ public class ServerBoardTests
     [InlineData(1, 3, "2 3 4=20", 0)]
     [InlineData(7, 2, "8 9 >12=20", 0)]
     [InlineData(8, 2, "9 10=1000", 0)] // a ferry that is passed takes nobody
-    [InlineData(13, 3, "14 15+6 16", 0)]
+    [InlineData(13, 3, "14 15+3 16", 0)]
     [InlineData(23, 2, "24 1", 1)]
     public void A_throw_walks_its_points(int from, int points, string steps, int laps)
     {

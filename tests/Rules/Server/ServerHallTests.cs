@@ -38,7 +38,7 @@ public class ServerHallTests
             (HallRules.BlueSlot, new(flag) { ID = 9999 }),
         ];
         Assert.All(refused, row =>
-            Assert.NotEqual(0, game.Refusal(SetFlag, new C2S_BattleHallSetFlag { FlagId = row.Slot, FlagItem = row.Flag })));
+            Assert.Equal(10000171, game.Refusal(SetFlag, new C2S_BattleHallSetFlag { FlagId = row.Slot, FlagItem = row.Flag })));
 
         var boast = new C2S_BattleHallSetFlag { FlagId = HallRules.BlueSlot, FlagItem = new(flag) { IParam = 9000 } };
         game.Ask(SetFlag, boast, S2C_BattleHallSetFlag.Parser);

@@ -57,9 +57,10 @@ public sealed class HomeLevelStrip : Component
         }
     }
 
-    // The table names one item of all that a level pays.
+    // The table names one item of all that a level pays. The last level can be fought again, but pays only once.
     static (int Item, int Count) GetBonus(int level)
     {
+        if (PlayerProxy.Instance.IsLevelCompleted) return default;
         var row = TableManager.GetStageLevelByID(GameConstant.LEVEL_MAIN_ID_START + level);
         if (!int.TryParse(row?.ShowType, out var item)) return default;
         return (item, ItemHelper.ParseItemStrToDict(row.BonusReward).GetValueOrDefault(item));

@@ -20,6 +20,7 @@ public sealed class HomePage : WorldPage
 
     public Button fightBtn, boxButton, buyIdleBtn, chapterBtn, masterChallengeBtn;
     public CommonItemUI1 masterChallengeItem;
+    public SceneObject masterChallengeTick;
     public Text masterChallengeItemCountTxt, masterChallengeTargetTxt;
 
     /// <summary>A new card on its way to the others.</summary>
@@ -32,13 +33,14 @@ public sealed class HomePage : WorldPage
         $"Assets/Dunmarch/Scenes/Home/{TableManager.GetThemesResourceByID(MainContainer.Instance.currentTheme)!.AreaBg}.scene";
 
     /// <summary>The next milestone; 0 while it is not known.</summary>
-    public void ShowMasterChallenge(int id)
+    public void ShowMasterChallenge(int id, bool isClaimed)
     {
         var target = TableManager.GetMasterChallengeByID(id);
         masterChallengeBtn.Object.Active = target != null;
         if (target == null) return;
         masterChallengeTargetTxt.Value = I18N.T("ui_glory_road_target", "num", target.Level);
         MilestoneReward.Show(target.Reward, masterChallengeItem, masterChallengeItemCountTxt);
+        masterChallengeTick.Active = isClaimed;
     }
 
     /// <summary>Without chests the sidebars stand higher.</summary>

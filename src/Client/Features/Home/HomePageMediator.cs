@@ -174,8 +174,13 @@ public sealed partial class HomePageMediator : UIBaseMediator<HomePage>
         Notify(ApplicationFacade.HOME_UPDATE_SBOX_NUM);
     }
 
-    void UpdateMasterChallenge() => View.ShowMasterChallenge(
-        UnlockSystemHelper.IsMasterChallengeUnlock() ? MasterChallengeProxy.Instance.GetFirstChallengeTargetId() : 0);
+    // The last milestone stays on the button when it has been claimed.
+    void UpdateMasterChallenge()
+    {
+        var milestones = MasterChallengeProxy.Instance;
+        var id = UnlockSystemHelper.IsMasterChallengeUnlock() ? milestones.GetFirstChallengeTargetId() : 0;
+        View.ShowMasterChallenge(id, milestones.IsClaimed(id));
+    }
 
     void FlushLevel()
     {

@@ -43,6 +43,7 @@ public class BattleLogRow : Component
     protected override void OnCreated()
     {
         card.playerName.cutMargin = CutMargin;
+        card.playerName.MakeSmall();
         itemBtn.OnClickWithSound(() => NameFold.Of(this).Toggle());
         btnRevenge.OnClickWithSound(() => mRevenge?.Invoke());
     }

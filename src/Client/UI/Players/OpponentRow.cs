@@ -24,6 +24,7 @@ public class OpponentRow : RankRow
     {
         base.OnCreated();
         (card.playerName.fitMargin, card.playerName.cutMargin) = (20, 60);
+        card.playerName.MakeSmall();
         btnChallenge.OnClickWithSound(() => mChallenge?.Invoke());
     }
 }

@@ -5,6 +5,8 @@ namespace OrvGame;
 /// <summary>A name on the text that it sits on: cut to its box, or in full and smaller while its form's names are open.</summary>
 public sealed class PlayerName : Component
 {
+    const float SmallSize = 35;
+
     string mName = "";
 
     /// <summary>A name is cut when it leaves less than this of its box free.</summary>
@@ -20,6 +22,9 @@ public sealed class PlayerName : Component
         if (kept > 0 && char.IsHighSurrogate(name[kept - 1])) kept--;
         return name[..kept] + "...";
     }
+
+    /// <summary>For a row whose button or pictures leave a name little room.</summary>
+    public void MakeSmall() => GetComponent<Text>()!.Size = SmallSize;
 
     public void Show(string name)
     {

@@ -12,7 +12,7 @@ public sealed class BattleVictoryUI : ResultSheet
     public SceneObject rvObject, detailsObject, unlockSoldierTips, soldierLock, cardStars;
     public Image tipsBgImg, cardFrame, raceImg;
     public RawImage cardImg;
-    public Text unlockName, completeLevel, currentLevel;
+    public Text unlockName, completeLevel, currentLevel, roadEndText;
     public Slider levelProgress;
 
     protected override void OnCreated()

@@ -26,6 +26,7 @@ public sealed class BattleVictoryUIMediator : UIBaseMediator<BattleVictoryUI, Ba
         View.ShowOutcome(isGood: true, isMarch ? "battle_settlement_title" : "ui_battle_end_title_03");
         StageTracking.Won();
         View.rewards.Show(Data.rewards, CheckHasNewSoldierReward);
+        View.roadEndText.Object.Active = PlayerProxy.Instance.IsLevelCompleted;
         ShowUnlockSoldierTips();
     }
 

@@ -20,6 +20,7 @@ public sealed class GuildUsersUIMediator : UIBaseMediator<GuildUsersUI>
         View.closeBtn.OnClickWithSound(View.CloseUI);
         View.tipsBtn.OnClickWithSound(GuildForms.Show<GuildJobPermissionUI>);
         View.closeEditorBtn.OnClickWithSound(() => View.ShowEditor());
+        View.closeEditorBtn.Object.AddComponent<EscapeButton>().Pressed = () => View.ShowEditor();
         View.adjustBtn.OnClickWithSound(OfferJobs);
         View.removeBtn.OnClickWithSound(AskToRemove);
         View.cornerBtn.OnClickWithSound(() =>

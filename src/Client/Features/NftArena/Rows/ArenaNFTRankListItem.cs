@@ -9,9 +9,6 @@ public sealed class ArenaNFTRankListItem : RankRow
     // What the heroes take from the card, beyond the room of a score.
     const float HeroesTake = 130;
 
-    // Smaller than in other rankings, for the room that is left.
-    const float NameSize = 36;
-
     public List<ArenaNFTHeroItem> heroItemList;
 
     public static RankEntry EntryOf(NFTArenaTarget target) => new(target.Rank, target.Base, Score: "")
@@ -38,14 +35,14 @@ public sealed class ArenaNFTRankListItem : RankRow
                 PlaceText = target.Rank > ArenaNFTProxy.GetMaxRank() && !isDeleted ? ArenaNFTProxy.RankText(target.Rank) : null,
             };
         Show(entry with { Power = power, Rules = rules });
-        itemBtn.GetComponent<Image>()!.Colour = isSelf ? Colour.White : RankPlace.MetalOf(entry.Place);
+        itemBtn.GetComponent<Image>()!.Colour = PlayerCard.IsOwn(entry.Player, rules) ? Colour.White : RankPlace.MetalOf(entry.Place);
         ArenaNFTHeroItem.ShowAll(heroItemList, heroes, isDeleted);
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        card.playerName.GetComponent<Text>()!.Size = NameSize;
+        card.playerName.MakeSmall();
         var rect = card.Object.Rect;
         rect.OffsetMax = rect.OffsetMax with { X = rect.OffsetMax.X - HeroesTake };
     }
