@@ -115,6 +115,7 @@ public class HomeTests
         using var game = TestGame.AtHome(clearedLevels: 13);
         var coins = PlayerProxy.Instance.CoinCount;
         game.Press("buyIdleBtn");
+        game.Until(() => Scenes.Find<BuyIdleRewardUI>()!.getRewardBtn.Interactable);
         game.Press("getRewardBtn");
         game.Until<CommonRewardUI>(seconds: 5);
         Assert.Equal(coins + 2 * 206, PlayerProxy.Instance.CoinCount);

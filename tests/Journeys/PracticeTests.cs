@@ -64,6 +64,7 @@ public class PracticeTests
         var page = game.Until<PracticePageUI>();
 
         game.Type("7");
+        game.Until(() => !PracticeService.Instance.IsBusy); // the shop asks its store after a login
         page.choice[0].Click();
         page.choice[0].Click();
         game.Until(() => !PracticeService.Instance.IsBusy);

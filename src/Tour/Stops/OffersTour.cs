@@ -43,6 +43,8 @@ sealed class OffersTour : Tour
             player.ClaimedSpendingTargets = [11];
         });
         ConsoleCommand.AskForCumulativePay();
+        // Each offer that the server names moves the tabs behind its own.
+        Until(() => SpecialOfferProxy.Instance.IsShown("hero_draw") && SpecialOfferProxy.Instance.IsShown("round_recharge_bag"));
         this.OpenOffer(RechargeProxy.PageName);
         for (var turn = 0; turn < 3; turn++)
         {

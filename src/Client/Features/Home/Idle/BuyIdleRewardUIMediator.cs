@@ -37,6 +37,11 @@ public sealed class BuyIdleRewardUIMediator : UIBaseMediator<BuyIdleRewardUI>
             if (clip == BuyIdleRewardUI.SpeedUp) ClockAnimationCompleteHandler();
         };
         On(ApplicationFacade.BUY_IDLE_REWARD_TOMORROW_FRESH, Flush);
+        // Right after a start, the popup may open before the server has told how many marches are left.
+        On(ApplicationFacade.UPDATE_OFFLINE_REWARD_BOX, () =>
+        {
+            if (!mIsBuying) Flush();
+        });
         On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, RefreshBuyTimesCountDownTimer);
     }
 
