@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using OrvEngine;
 using Silk.NET.OpenGL;
@@ -18,19 +19,29 @@ sealed unsafe class Atlas : IDisposable
     const int Gap = Shelves.Gap, LargestSide = 8192;
     const float OutlineWidth = 0.085f, OutlineDrop = 0.075f;
 
+    // The shape of a letter is read once, at this size, for all sizes.
+    const float ShapeSize = 256;
+
+    // A larger drawing is drawn in bands, so that several cores share it.
+    const int PixelsInBand = 32 << 10;
+
     readonly record struct LetterKey(FontFace Face, ushort Glyph, float Size, int Phase, bool Outline);
 
     readonly record struct DrawingKey(Sprite Sprite, int Width, int Height);
 
     // What has its place and is not drawn yet: a drawing, the shape of a letter, or else plain white.
     readonly record struct Fresh(
-        Spot Spot, SKMatrix Place, SKPicture? Drawing = null, SKPath? Shape = null, float OutlineSize = 0);
+        Spot Spot, SKMatrix Place, SKPicture? Drawing = null, SKPath? Shape = null, bool Outline = false);
+
+    // Rows of something fresh, counted with the gap around it.
+    readonly record struct Band(Fresh Of, int Top, int Height);
 
     readonly GL mGl;
     readonly DrawingStore mStore;
     readonly Dictionary<LetterKey, Spot> mLetters = [];
     readonly Dictionary<DrawingKey, Spot> mDrawings = [];
-    readonly List<Fresh> mFresh = [];
+    readonly Dictionary<(FontFace, ushort), (SKPath? Path, SKRect Bounds)> mShapes = [];
+    readonly List<Band> mFresh = [];
     Shelves mShelves = null!;
 
     public Atlas(GL gl, DrawingStore store, int side)
@@ -76,15 +87,16 @@ sealed unsafe class Atlas : IDisposable
         for (var i = 0; i < pictures.Length; i++)
         {
             using var picture = pictures[i];
-            mGl.TexSubImage2D(TextureTarget.Texture2D, 0, mFresh[i].Spot.X - Gap, mFresh[i].Spot.Y - Gap,
+            var (spot, top) = (mFresh[i].Of.Spot, mFresh[i].Top);
+            mGl.TexSubImage2D(TextureTarget.Texture2D, 0, spot.X - Gap, spot.Y - Gap + top,
                 (uint)picture.Width, (uint)picture.Height, PixelFormat.Rgba, PixelType.UnsignedByte, (void*)picture.GetPixels());
         }
-        ForgetFresh();
+        mFresh.Clear();
     }
 
     public void Dispose()
     {
-        ForgetFresh();
+        foreach (var (path, _) in mShapes.Values) path?.Dispose();
         mGl.DeleteTexture(Texture);
     }
 
@@ -92,7 +104,7 @@ sealed unsafe class Atlas : IDisposable
     {
         mLetters.Clear();
         mDrawings.Clear();
-        ForgetFresh();
+        mFresh.Clear();
         (mShelves, Full) = (new(side), false);
         if (side != Side)
         {
@@ -101,32 +113,41 @@ sealed unsafe class Atlas : IDisposable
             Texture = mGl.MakeTexture((uint)side, (uint)side);
         }
         var white = Place(4, 4);
-        mFresh.Add(new(white, SKMatrix.Identity));
+        Add(new(white, SKMatrix.Identity));
         White = new(white.X + 1, white.Y + 1, 2, 2, default);
     }
 
-    void ForgetFresh()
+    void Add(Fresh fresh)
     {
-        foreach (var fresh in mFresh) fresh.Shape?.Dispose();
-        mFresh.Clear();
+        var (height, rows) = (fresh.Spot.Height + 2 * Gap, PixelsInBand / (fresh.Spot.Width + 2 * Gap));
+        for (var top = 0; top < height; top += rows) mFresh.Add(new(fresh, top, Math.Min(rows, height - top)));
+    }
+
+    (SKPath? Path, SKRect Bounds) ShapeOf(FontFace face, ushort glyph)
+    {
+        if (mShapes.TryGetValue((face, glyph), out var known)) return known;
+        using var font = new SKFont(face.Typeface, ShapeSize) { Subpixel = true, Hinting = SKFontHinting.None };
+        var path = font.GetGlyphPath(glyph);
+        // A path works its bounds out when first asked, which the threads that share it must not do at once.
+        _ = path?.Bounds;
+        return mShapes[(face, glyph)] = (path, path?.TightBounds ?? default);
     }
 
     Spot AddLetter(LetterKey key)
     {
-        using var font = new SKFont(key.Face.Typeface, key.Size) { Subpixel = true, Hinting = SKFontHinting.None };
-        using var path = font.GetGlyphPath(key.Glyph);
+        var (path, shapeBounds) = ShapeOf(key.Face, key.Glyph);
         if (path == null || path.IsEmpty) return default;
         var outlineSize = key.Outline ? key.Size : 0;
         var (line, drop) = (outlineSize * OutlineWidth, outlineSize * OutlineDrop);
-        var shift = key.Phase / (float)Phases;
-        var bounds = path.TightBounds;
+        var (shift, scale) = (key.Phase / (float)Phases, key.Size / ShapeSize);
+        var bounds = SKMatrix.CreateScale(scale, scale).MapRect(shapeBounds);
         var left = (int)MathF.Floor(bounds.Left + shift - line);
         var top = (int)MathF.Floor(bounds.Top - line);
         var width = (int)MathF.Ceiling(bounds.Right + shift + line) - left;
         var height = (int)MathF.Ceiling(bounds.Bottom + line + drop) - top;
         var spot = Place(width, height);
         if (spot.Width == 0) return spot;
-        mFresh.Add(new(spot, SKMatrix.CreateTranslation(shift - left, -top), Shape: new(path), OutlineSize: outlineSize));
+        Add(new(spot, SKMatrix.CreateScaleTranslation(scale, scale, shift - left, -top), Shape: path, Outline: key.Outline));
         return spot with { Offset = new(left, -top - height) };
     }
 
@@ -134,37 +155,41 @@ sealed unsafe class Atlas : IDisposable
     {
         var spot = Place(key.Width, key.Height);
         var scale = SKMatrix.CreateScale(key.Width / key.Sprite.Size.X, key.Height / key.Sprite.Size.Y);
-        if (spot.Width > 0) mFresh.Add(new(spot, scale, mStore.PictureOf(key.Sprite)));
+        if (spot.Width > 0) Add(new(spot, scale, mStore.PictureOf(key.Sprite)));
         return spot;
     }
 
-    void DrawFresh(SKBitmap[] pictures) => Parallel.For(0, pictures.Length, i => pictures[i] = Draw(mFresh[i]));
+    // One at a time, since some take a thousand times as long as others.
+    void DrawFresh(SKBitmap[] pictures) => Parallel.ForEach(
+        Partitioner.Create(Enumerable.Range(0, pictures.Length), EnumerablePartitionerOptions.NoBuffering),
+        i => pictures[i] = Draw(mFresh[i]));
 
     // With the clear gap around it, which wipes out what lay there before.
-    static SKBitmap Draw(Fresh fresh)
+    static SKBitmap Draw(Band band)
     {
+        var fresh = band.Of;
         var (width, height) = (fresh.Spot.Width, fresh.Spot.Height);
-        var picture = new SKBitmap(width + 2 * Gap, height + 2 * Gap, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var picture = new SKBitmap(width + 2 * Gap, band.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(picture);
         canvas.Clear();
-        canvas.Translate(Gap, Gap);
+        canvas.Translate(Gap, Gap - band.Top);
         canvas.ClipRect(new(0, 0, width, height));
         canvas.Concat(fresh.Place);
         if (fresh.Drawing != null) canvas.DrawPicture(fresh.Drawing);
-        else if (fresh.Shape != null) DrawLetter(canvas, fresh.Shape, fresh.OutlineSize);
+        else if (fresh.Shape != null) DrawLetter(canvas, fresh.Shape, fresh.Outline);
         else canvas.DrawColor(SKColors.White);
         return picture;
     }
 
-    static void DrawLetter(SKCanvas canvas, SKPath shape, float outlineSize)
+    static void DrawLetter(SKCanvas canvas, SKPath shape, bool outline)
     {
         using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
-        if (outlineSize > 0)
+        if (outline)
         {
             (paint.Style, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill, SKStrokeJoin.Round);
-            paint.StrokeWidth = outlineSize * OutlineWidth * 2;
+            paint.StrokeWidth = ShapeSize * OutlineWidth * 2;
             canvas.DrawPath(shape, paint);
-            canvas.Translate(0, outlineSize * OutlineDrop);
+            canvas.Translate(0, ShapeSize * OutlineDrop);
         }
         canvas.DrawPath(shape, paint);
     }

@@ -10,9 +10,6 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
 {
     const int AtlasSide = 2048, RehearsalSide = 64;
 
-    // Drawn by the processor: there smooth edges cost more than all the rest, so only pictures have them.
-    static readonly string[] sSlow = ["llvmpipe", "softpipe", "SwiftShader", "GDI Generic"];
-
     readonly GL mGl;
     readonly RenderTargets mTargets;
     readonly PictureTextures mPictures;
@@ -39,8 +36,8 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
         mQuads = new(gl);
         mPainter = new(mAtlas, mQuads,
             texture => texture is Picture picture ? mPictures.TextureOf(picture) : mTargets.TextureOf(texture));
-        var card = gl.GetStringS(StringName.Renderer);
-        mSmoothEdges = !sSlow.Any(card.Contains);
+        // In software smooth edges cost more than all the rest, so only pictures have them.
+        mSmoothEdges = !gl.IsSoftware();
     }
 
     Antialiasing WindowEdges => mSmoothEdges ? RenderSwitches.Edges : Antialiasing.None;
@@ -122,11 +119,13 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
         for (var i = 0; i < Camera.All.Count; i++)
         {
             if (Camera.All[i] is not { Draws: true, Target: { Released: false } target } camera) continue;
-            // Joining a new picture's scenery is work enough for one frame.
-            if (mTargets.TextureOf(target) == 0 ? mWorld.Prepare(camera) : onlyNew) continue;
+            var isNew = mTargets.TextureOf(target) == 0;
+            if (onlyNew && !isNew) continue;
             // A picture that fills the window costs as much as the window, and has its edges.
             var (smooth, edges) = target.Size == Screen.Size ? (mWindowFrame, windowEdges) : (mTargetFrame, Antialiasing.High);
-            DrawWorld(camera, target.Size, mTargets.FrameOf(target), smooth, edges);
+            // Joining a new picture's scenery and making room for it is work enough for one frame.
+            if (isNew && mWorld.Prepare(camera)) smooth.Prepare(target.Size, edges);
+            else DrawWorld(camera, target.Size, mTargets.FrameOf(target), smooth, edges);
         }
     }
 

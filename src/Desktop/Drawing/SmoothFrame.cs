@@ -9,18 +9,26 @@ namespace OrvDesktop;
 sealed class SmoothFrame(GL gl) : IDisposable
 {
     const double SecondsKept = 10;
+    const int BytesInSample = 4;
 
     readonly uint mFrame = gl.GenFramebuffer(), mColour = gl.GenRenderbuffer(), mDepth = gl.GenRenderbuffer();
     Vector2 mSize, mRoom;
     uint mSamples;
     double mUsedAt;
 
+    /// <summary>Makes room for a picture that will be drawn soon.</summary>
+    public void Prepare(Vector2 size, Antialiasing edges)
+    {
+        mUsedAt = Time.RealNow;
+        MakeRoom(Vector2.Max(mRoom, size), (uint)edges);
+    }
+
     /// <summary>What follows is drawn here.</summary>
     public void Begin(Vector2 size, Antialiasing edges)
     {
+        Prepare(size, edges);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, mFrame);
-        (mSize, mUsedAt) = (size, Time.RealNow);
-        MakeRoom(Vector2.Max(mRoom, size), (uint)edges);
+        mSize = size;
     }
 
     /// <summary>Gives its room back when nothing has been drawn here for a while.</summary>
@@ -61,6 +69,7 @@ sealed class SmoothFrame(GL gl) : IDisposable
     {
         using var call = DrawCalls.InDriver();
         gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, buffer);
+        gl.Expect((long)(mRoom.X * mRoom.Y) * Math.Max(mSamples, 1) * BytesInSample);
         gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, mSamples, format, (uint)mRoom.X, (uint)mRoom.Y);
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, buffer);
     }

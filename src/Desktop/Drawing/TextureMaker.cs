@@ -10,6 +10,7 @@ static unsafe class TextureMaker
         const TextureTarget Flat = TextureTarget.Texture2D;
         var texture = gl.GenTexture();
         gl.BindTexture(Flat, texture);
+        gl.Expect(width * height * 4L);
         gl.TexImage2D(Flat, 0, InternalFormat.Rgba8, width, height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
         gl.TexParameter(Flat, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);
         gl.TexParameter(Flat, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);

@@ -46,6 +46,7 @@ sealed unsafe class UnitMesh : IDisposable
     {
         if (CollectionsMarshal.AsSpan(mParts).SequenceEqual(CollectionsMarshal.AsSpan(mJoined))) return;
         (mParts, mJoined) = (mJoined, mParts);
+        var cornersBefore = mCorners.Count;
         mCorners.Clear();
         mRows.Clear();
         mIndices.Clear();
@@ -60,6 +61,8 @@ sealed unsafe class UnitMesh : IDisposable
         mRuns[Shadows] = (mIndices.Count, mShadowIndices.Count);
         mIndices.AddRange(mShadowIndices);
         mGl.BindVertexArray(mArray);
+        if (mCorners.Count > cornersBefore * 2)
+            mGl.Expect(mCorners.Count * (sizeof(FacetVertex) + sizeof(uint)) + mIndices.Count * sizeof(uint));
         Upload<FacetVertex>(mCornerBuffer, mCorners);
         Upload<uint>(mRowBuffer, mRows);
         mGl.BufferData<uint>(BufferTargetARB.ElementArrayBuffer, CollectionsMarshal.AsSpan(mIndices), BufferUsageARB.DynamicDraw);

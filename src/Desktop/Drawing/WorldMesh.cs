@@ -9,15 +9,14 @@ sealed unsafe class WorldMesh : IDisposable
     readonly GL mGl;
     readonly uint mArray, mVertices, mIndices;
 
-    public WorldMesh(GL gl, FacetMesh mesh)
+    public WorldMesh(GL gl, SceneryMesh mesh)
     {
         mGl = gl;
         (mArray, mVertices, mIndices) = (gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer());
         gl.BindVertexArray(mArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, mVertices);
-        gl.BufferData(BufferTargetARB.ArrayBuffer, mesh.Vertices, BufferUsageARB.StaticDraw);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, mIndices);
-        gl.BufferData(BufferTargetARB.ElementArrayBuffer, mesh.Indices, BufferUsageARB.StaticDraw);
+        if (mesh.Indices > 0) Fill(mesh);
         DescribeCorners(gl);
         gl.BindVertexArray(0);
     }
@@ -49,5 +48,22 @@ sealed unsafe class WorldMesh : IDisposable
         mGl.DeleteVertexArray(mArray);
         mGl.DeleteBuffer(mVertices);
         mGl.DeleteBuffer(mIndices);
+    }
+
+    void Fill(SceneryMesh mesh)
+    {
+        var corners = Open(BufferTargetARB.ArrayBuffer, mesh.Corners * sizeof(FacetVertex));
+        var indices = Open(BufferTargetARB.ElementArrayBuffer, mesh.Indices * sizeof(uint));
+        Parallel.For(0, mesh.Pieces, piece => mesh.Write(piece, new(corners, mesh.Corners), new(indices, mesh.Indices)));
+        mGl.UnmapBuffer(BufferTargetARB.ArrayBuffer);
+        mGl.UnmapBuffer(BufferTargetARB.ElementArrayBuffer);
+    }
+
+    void* Open(BufferTargetARB buffer, int bytes)
+    {
+        mGl.Expect(bytes);
+        mGl.BufferData(buffer, (nuint)bytes, null, BufferUsageARB.StaticDraw);
+        var room = mGl.MapBuffer(buffer, BufferAccessARB.WriteOnly);
+        return room != null ? room : throw new InvalidOperationException("The graphics card has no room for the scenery.");
     }
 }

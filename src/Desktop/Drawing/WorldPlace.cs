@@ -47,7 +47,7 @@ sealed class WorldPlace(GL gl) : IDisposable
     Joined Join(Scenery[] parts)
     {
         var mesh = new SceneryMesh(parts);
-        return new(parts, new(gl, mesh.Mesh), mesh.GroundCount, mesh.TallCount, mesh.SmallCount);
+        return new(parts, new(gl, mesh), mesh.GroundCount, mesh.TallCount, mesh.SmallCount);
     }
 
     static Scenery[] PartsOf(Air air) => [.. Scenery.All.Where(part => Air.Around(part) == air)];

@@ -39,6 +39,8 @@ sealed class FrameBenchmark
         var bench = new FrameBenchmark();
         foreach (var walk in Walks.Named(name))
         {
+            // What the game before has left behind is no work for this one's frames.
+            HeapTidier.Compact();
             walk.Take(venue with { OpenHost = bench.OpenHost, AfterFrame = bench.NoteFrame }, stop => bench.Arrive(stop.Name));
             bench.Arrive(walk.Name);
         }

@@ -19,6 +19,7 @@ sealed unsafe class DesktopHost : GameHost
     const SDL_Keymod PasteKeys = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI; // held with V
 
     readonly Rumble mRumble = new();
+    readonly HeapTidier mHeap = new();
     readonly bool mOffscreen;
     readonly Dictionary<SDL_FingerID, int> mFingers = [];
     readonly WindowMemory? mMemory;
@@ -173,6 +174,7 @@ sealed unsafe class DesktopHost : GameHost
         if (!mShown) mShown = SDL_ShowWindow(mWindow);
         mRenderer!.Draw();
         SDL_GL_SwapWindow(mWindow);
+        mHeap.UseCurtain();
         if (Time.RealNow < mTidiedAt + SecondsBetweenTidying) return;
         mTidiedAt = Time.RealNow;
         if (OperatingSystem.IsLinux()) Task.Run(Linux.ReturnFreeMemory);

@@ -6,7 +6,7 @@ namespace OrvDesktop;
 /// <summary>What the game settles with Linux itself.</summary>
 static unsafe partial class Linux
 {
-    const int TrimThreshold = -1, TopPad = -2, MostArenas = -8, ThisThread = 3;
+    const int TrimThreshold = -1, TopPad = -2, MostMappings = -4, MostArenas = -8, ThisThread = 3, Populate = 23;
 
     readonly record struct Moment(long Seconds, long Nanoseconds);
 
@@ -27,6 +27,7 @@ static unsafe partial class Linux
         _ = mallopt(TrimThreshold, 256 << 20);
         // What all threads have freed lies in one place then, from where it can be given back.
         _ = mallopt(MostArenas, 1);
+        _ = mallopt(MostMappings, 0);
         // These libraries would speak to the player in their own words.
         if (NativeLibrary.TryLoad("libX11.so.6", out _)) XSetIOErrorHandler(&TellScreenIsGone);
         if (NativeLibrary.TryLoad("libasound.so.2", out _)) _ = snd_lib_error_set_handler(&KeepQuiet);
@@ -34,6 +35,21 @@ static unsafe partial class Linux
 
     /// <summary>Gives the system what has been freed outside the managed heap; by itself that never happens.</summary>
     public static void ReturnFreeMemory() => _ = malloc_trim(0);
+
+    /// <summary>Leaves a free block of this size that the system has already given, for whoever asks for one next.</summary>
+    /// <remarks>Page by page, as it is first written to, getting it takes ten times as long. An older Linux declines.</remarks>
+    public static void PrepareMemory(long bytes)
+    {
+        const int Share = 1 << 20;
+        var block = NativeMemory.Alloc((nuint)bytes);
+        var (first, end) = ((long)block & -Environment.SystemPageSize, (long)block + bytes);
+        Parallel.For(0, (end - first + Share - 1) / Share, share =>
+        {
+            var from = first + share * Share;
+            _ = madvise((nint)from, (nuint)Math.Min(Share, end - from), Populate);
+        });
+        NativeMemory.Free(block);
+    }
 
     // The library ends the program itself when this returns.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -51,6 +67,9 @@ static unsafe partial class Linux
 
     [LibraryImport("libc")]
     private static partial int malloc_trim(nuint keptAtTop);
+
+    [LibraryImport("libc")]
+    private static partial int madvise(nint first, nuint bytes, int advice);
 
     [LibraryImport("libc")]
     private static partial int clock_gettime(int clock, out Moment now);

@@ -13,8 +13,9 @@ public sealed class ScenePicture : Component
 
     static readonly List<ScenePicture> sKept = [];
 
-    // Making a world is the work of a frame, so the pictures of a page take turns, after the frame that opens it.
-    static int sBusyFrame = -1;
+    // Making a world is the work of a frame and so is drawing it: the pictures of a page take turns, after the frame that
+    // opens it.
+    static int sBusyFrame = -1, sDrawingFrame = -1;
 
     RenderTexture? mPicture;
     int mFrames;
@@ -51,7 +52,7 @@ public sealed class ScenePicture : Component
         var pixels = Vector2.Max(Vector2.One, Vector2.Round(Object.Rect.Size * Screen.Scale));
         if (mPicture?.Size != pixels)
         {
-            if (sBusyFrame != Time.Frame) Take(pixels);
+            if (Time.Frame != sBusyFrame && Time.Frame != sDrawingFrame) Take(pixels);
         }
         else if (!Moves && World != null && ++mFrames >= FramesToDraw) DropWorld();
     }
@@ -70,7 +71,7 @@ public sealed class ScenePicture : Component
     void Take(Vector2 pixels)
     {
         Forget();
-        sBusyFrame = Time.Frame;
+        (sBusyFrame, sDrawingFrame) = (Time.Frame, Time.Frame + 1);
         GetComponent<RawImage>()!.Texture = mPicture = new((int)pixels.X, (int)pixels.Y);
         World = (Templates.OfView(Scene) ?? throw new InvalidOperationException($"There is no scene {Scene}.")).Instantiate();
         World.GetInChildren<Camera>()!.Target = mPicture;

@@ -56,37 +56,35 @@ public sealed class FacetMesh
             ((Place.X.GetHashCode() * 486187739 + Place.Y.GetHashCode()) * 486187739 + Place.Z.GetHashCode()) * 31 + Joint;
     }
 
-    /// <param name="roomFor">Meshes that will be added to it.</param>
-    public FacetMesh(IReadOnlyCollection<Facet> facets, IReadOnlyCollection<FacetMesh>? roomFor = null)
+    public FacetMesh(IReadOnlyCollection<Facet> facets)
     {
         var count = facets.Count;
-        mVertices = new(count * 3 / 2 + (roomFor?.Sum(mesh => mesh.mVertices.Count) ?? 0));
-        mIndices = new(count * 3 + (roomFor?.Sum(mesh => mesh.mIndices.Count) ?? 0));
+        mVertices = new(count * 3 / 2);
+        mIndices = new(count * 3);
 
         // Only the first corner at a place is shared: a further one is made for a facet that paints it at once.
         var firstCorners = new Dictionary<Corner, int>(count);
         foreach (var facet in facets) Add(facet, firstCorners);
-        if (roomFor == null) mVertices.TrimExcess();
+        mVertices.TrimExcess();
     }
 
     public ReadOnlySpan<FacetVertex> Vertices => CollectionsMarshal.AsSpan(mVertices);
 
     public ReadOnlySpan<uint> Indices => CollectionsMarshal.AsSpan(mIndices);
 
-    /// <summary>Adds a copy of a figure that stands still in this pose and these tones.</summary>
-    internal void AddPosed(FacetMesh figure, ReadOnlySpan<Matrix4x4> joints, in Tones tones)
+    /// <summary>Copies the corners of a figure that stands still in this pose and these tones.</summary>
+    internal void CopyPosed(ReadOnlySpan<Matrix4x4> joints, in Tones tones, Span<FacetVertex> into)
     {
-        var first = (uint)mVertices.Count;
-        foreach (var index in figure.Indices) mIndices.Add(first + index);
-        mVertices.AddRange(figure.Vertices);
-        foreach (ref var vertex in CollectionsMarshal.AsSpan(mVertices)[(int)first..])
+        for (var i = 0; i < mVertices.Count; i++)
         {
+            var vertex = mVertices[i];
             ref readonly var joint = ref joints[vertex.Joint];
             vertex.Position = Vector3.Transform(vertex.Position, joint);
             vertex.Normal = Turned(vertex.Normal, joint);
             if (vertex.Tone > 0)
                 vertex.Colour *= ToneHeadroom * (vertex.Tone == 1 ? tones.Middle : vertex.Tone == 2 ? tones.Dark : tones.Light);
             (vertex.Joint, vertex.Tone) = (0, 0);
+            into[i] = vertex;
         }
     }
 

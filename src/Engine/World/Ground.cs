@@ -64,7 +64,6 @@ public sealed class Ground : Scenery
     internal override void Build(SceneryMesh into)
     {
         var (columns, rows) = ((int)((Area.Z - Area.X) / Cell), (int)((Area.W - Area.Y) / Cell));
-        into.ExpectGround(columns * rows * 2);
         var corners = new Vector3[columns + 1, rows + 1];
         for (var i = 0; i <= columns; i++)
             for (var j = 0; j <= rows; j++)
@@ -74,7 +73,14 @@ public sealed class Ground : Scenery
                 var place = Hexagon > 0 ? new Vector2(x, z) * MathF.Min(1, Hexagon / Outwards(x, z)) : new(x, z);
                 corners[i, j] = new(place.X, Transform.Position.Y + HeightAt(place.X, place.Y), place.Y);
             }
-        for (var i = 0; i < columns; i++)
+        foreach (var strip in Enumerable.Range(0, columns).Chunk(Math.Max(1, SceneryMesh.FacetsInPiece / (2 * rows + 1))))
+            into.AddGround(() => FacetsOf(strip, rows, corners));
+    }
+
+    List<Facet> FacetsOf(int[] columns, int rows, Vector3[,] corners)
+    {
+        var facets = new List<Facet>(columns.Length * rows * 2);
+        foreach (var i in columns)
             for (var j = 0; j < rows; j++)
             {
                 var (a, b, c, d) = (corners[i, j], corners[i + 1, j], corners[i + 1, j + 1], corners[i, j + 1]);
@@ -82,6 +88,7 @@ public sealed class Ground : Scenery
                 Add(a, d, slanted ? c : b, Noise.At(i * 2 + 1, j + 5));
                 Add(slanted ? a : d, c, b, Noise.At(i * 2, j + 5));
             }
+        return facets;
 
         void Add(Vector3 a, Vector3 b, Vector3 c, float chance)
         {
@@ -90,7 +97,7 @@ public sealed class Ground : Scenery
             var middle = (a + b + c) / 3;
             var colour = Colour.From(new(ColourAt(middle, chance), 1));
             var isWater = Flows || Hexagon == 0 && middle.Z > Shore + Wave(middle.X);
-            into.AddGround(new(a, b, c, new(Paint.Linear(colour), isWater ? Gloss.Flow : Gloss.Cloth)));
+            facets.Add(new(a, b, c, new(Paint.Linear(colour), isWater ? Gloss.Flow : Gloss.Cloth)));
         }
     }
 

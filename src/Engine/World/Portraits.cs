@@ -70,12 +70,15 @@ public static class Portraits
         stage.AddComponent(new Glance(camera, missed));
     }
 
-    // Takes the picture and ends the stage. A page full of new cards would stand still for them, so they take turns.
+    // Takes the picture and ends the stage. A page full of new cards would stand still for them, so they take turns,
+    // after the frame that makes them.
     sealed class Glance(Camera camera, Action missed) : Component
     {
-        const int MostInFrame = 3;
+        const int MostInFrame = 2;
 
         static (int Frame, int Taken) sTurns;
+
+        readonly int mMadeIn = Time.Frame;
 
         protected internal override void OnCreated() => camera.Draws = false;
 
@@ -83,7 +86,7 @@ public static class Portraits
         {
             if (sTurns.Frame != Time.Frame) sTurns = (Time.Frame, 0);
             if (camera.Draws) Object.Destroy();
-            else camera.Draws = sTurns.Taken++ < MostInFrame;
+            else if (Time.Frame > mMadeIn) camera.Draws = sTurns.Taken++ < MostInFrame;
         }
 
         protected internal override void OnDestroyed()

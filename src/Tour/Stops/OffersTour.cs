@@ -46,12 +46,12 @@ sealed class OffersTour : Tour
         // Each offer that the server names moves the tabs behind its own.
         Until(() => SpecialOfferProxy.Instance.IsShown("hero_draw") && SpecialOfferProxy.Instance.IsShown("round_recharge_bag"));
         this.OpenOffer(RechargeProxy.PageName);
-        for (var turn = 0; turn < 3; turn++)
-        {
-            Play(0.5);
-            if (Until<SpecialOfferMenuUI>().rightBtn.Object.Active) Press("rightBtn");
-        }
         Play(0.5);
+        for (var turn = 0; turn < 6 && Until<SpecialOfferMenuUI>().rightBtn.Object.Active; turn++)
+        {
+            Press("rightBtn");
+            Play(0.5);
+        }
         foreach (var page in new[] { "coin", "diamond", "pay" })
         {
             this.TurnToOffer("cumulative_" + page);

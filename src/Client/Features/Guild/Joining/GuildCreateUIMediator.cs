@@ -23,11 +23,7 @@ public sealed class GuildCreateUIMediator : UIBaseMediator<GuildCreateUI>
 
     public override void OnRegister()
     {
-        var languages = I18N.Offered;
-        View.FitLanguageList(languages.Length);
-        View.languageLoopList.Fill(languages,
-            (SettingLanguageItem row, Language language) => row.Init(language, Choose, false));
-        View.showListBtn.OnClickWithSound(() => View.ShowLanguageList(true));
+        View.showListBtn.OnClickWithSound(ShowLanguages);
         View.hideListBtn.OnClickWithSound(() => View.ShowLanguageList(false));
         View.createGuildBtn.OnClickWithSound(CreateGuild);
         View.guildNameInputFiled.Changed.Subscribe(View.crest.Show).AddTo(View);
@@ -42,6 +38,16 @@ public sealed class GuildCreateUIMediator : UIBaseMediator<GuildCreateUI>
         ViewHelper.SetItemIcon(View.createCoinImg, item);
         View.createTxt.Value = $"{count} {I18N.T("ui_guild_list_build_button")}";
         View.createTxt.Colour = PriceLabel.ColourOf(item, count);
+    }
+
+    // Not before they are asked for: finding their fonts takes a while.
+    void ShowLanguages()
+    {
+        var languages = I18N.Offered;
+        View.FitLanguageList(languages.Length);
+        View.ShowLanguageList(true);
+        View.languageLoopList.Fill(languages,
+            (SettingLanguageItem row, Language language) => row.Init(language, Choose, false));
     }
 
     void Choose(Language language)
