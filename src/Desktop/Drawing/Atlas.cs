@@ -17,10 +17,7 @@ sealed unsafe class Atlas : IDisposable
     public const int Phases = 4;
 
     const int Gap = Shelves.Gap, LargestSide = 8192;
-    const float OutlineWidth = 0.085f, OutlineDrop = 0.075f;
-
-    // The shape of a letter is read once, at this size, for all sizes.
-    const float ShapeSize = 256;
+    const float OutlineDrop = 0.075f;
 
     // A larger drawing is drawn in bands, so that several cores share it.
     const int PixelsInBand = 32 << 10;
@@ -31,16 +28,18 @@ sealed unsafe class Atlas : IDisposable
 
     // What has its place and is not drawn yet: a drawing, the shape of a letter, or else plain white.
     readonly record struct Fresh(
-        Spot Spot, SKMatrix Place, SKPicture? Drawing = null, SKPath? Shape = null, bool Outline = false);
+        Spot Spot, SKMatrix Place, SKPicture? Drawing = null, LetterShape? Shape = null, bool Outline = false);
 
     // Rows of something fresh, counted with the gap around it.
     readonly record struct Band(Fresh Of, int Top, int Height);
+
+    static readonly SKPaint sWhite = new() { Color = SKColors.White, IsAntialias = true };
 
     readonly GL mGl;
     readonly DrawingStore mStore;
     readonly Dictionary<LetterKey, Spot> mLetters = [];
     readonly Dictionary<DrawingKey, Spot> mDrawings = [];
-    readonly Dictionary<(FontFace, ushort), (SKPath? Path, SKRect Bounds)> mShapes = [];
+    readonly Dictionary<(FontFace, ushort), LetterShape> mShapes = [];
     readonly List<Band> mFresh = [];
     Shelves mShelves = null!;
 
@@ -96,7 +95,7 @@ sealed unsafe class Atlas : IDisposable
 
     public void Dispose()
     {
-        foreach (var (path, _) in mShapes.Values) path?.Dispose();
+        foreach (var shape in mShapes.Values) shape.Dispose();
         mGl.DeleteTexture(Texture);
     }
 
@@ -123,31 +122,22 @@ sealed unsafe class Atlas : IDisposable
         for (var top = 0; top < height; top += rows) mFresh.Add(new(fresh, top, Math.Min(rows, height - top)));
     }
 
-    (SKPath? Path, SKRect Bounds) ShapeOf(FontFace face, ushort glyph)
-    {
-        if (mShapes.TryGetValue((face, glyph), out var known)) return known;
-        using var font = new SKFont(face.Typeface, ShapeSize) { Subpixel = true, Hinting = SKFontHinting.None };
-        var path = font.GetGlyphPath(glyph);
-        // A path works its bounds out when first asked, which the threads that share it must not do at once.
-        _ = path?.Bounds;
-        return mShapes[(face, glyph)] = (path, path?.TightBounds ?? default);
-    }
-
     Spot AddLetter(LetterKey key)
     {
-        var (path, shapeBounds) = ShapeOf(key.Face, key.Glyph);
-        if (path == null || path.IsEmpty) return default;
+        if (!mShapes.TryGetValue((key.Face, key.Glyph), out var shape))
+            mShapes[(key.Face, key.Glyph)] = shape = new(key.Face, key.Glyph);
+        if (shape.Path.IsEmpty) return default;
         var outlineSize = key.Outline ? key.Size : 0;
-        var (line, drop) = (outlineSize * OutlineWidth, outlineSize * OutlineDrop);
-        var (shift, scale) = (key.Phase / (float)Phases, key.Size / ShapeSize);
-        var bounds = SKMatrix.CreateScale(scale, scale).MapRect(shapeBounds);
+        var (line, drop) = (outlineSize * LetterShape.OutlineWidth, outlineSize * OutlineDrop);
+        var (shift, scale) = (key.Phase / (float)Phases, key.Size / LetterShape.Size);
+        var bounds = SKMatrix.CreateScale(scale, scale).MapRect(shape.Bounds);
         var left = (int)MathF.Floor(bounds.Left + shift - line);
         var top = (int)MathF.Floor(bounds.Top - line);
         var width = (int)MathF.Ceiling(bounds.Right + shift + line) - left;
         var height = (int)MathF.Ceiling(bounds.Bottom + line + drop) - top;
         var spot = Place(width, height);
         if (spot.Width == 0) return spot;
-        Add(new(spot, SKMatrix.CreateScaleTranslation(scale, scale, shift - left, -top), Shape: path, Outline: key.Outline));
+        Add(new(spot, SKMatrix.CreateScaleTranslation(scale, scale, shift - left, -top), Shape: shape, Outline: key.Outline));
         return spot with { Offset = new(left, -top - height) };
     }
 
@@ -181,17 +171,12 @@ sealed unsafe class Atlas : IDisposable
         return picture;
     }
 
-    static void DrawLetter(SKCanvas canvas, SKPath shape, bool outline)
+    static void DrawLetter(SKCanvas canvas, LetterShape shape, bool outline)
     {
-        using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
-        if (outline)
-        {
-            (paint.Style, paint.StrokeJoin) = (SKPaintStyle.StrokeAndFill, SKStrokeJoin.Round);
-            paint.StrokeWidth = ShapeSize * OutlineWidth * 2;
-            canvas.DrawPath(shape, paint);
-            canvas.Translate(0, ShapeSize * OutlineDrop);
-        }
-        canvas.DrawPath(shape, paint);
+        canvas.DrawPath(outline ? shape.Outline : shape.Path, sWhite);
+        if (!outline) return;
+        canvas.Translate(0, LetterShape.Size * OutlineDrop);
+        canvas.DrawPath(shape.Outline, sWhite);
     }
 
     Spot Place(int width, int height)

@@ -12,6 +12,9 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
     // Larger pictures are drawn at half the size and stretched: there is nothing fine in them.
     const int LargestDrawing = 1400;
 
+    // No letter reaches further from its place on the baseline than so many times its size.
+    const float LetterReach = 2;
+
     static readonly Colour sInk = Colour.Parse("1E1B3A");
 
     /// <summary>
@@ -38,6 +41,7 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
     uint mColour;
     float mGrey;
     Vector2 mShownMin, mShownMax;
+    ClipRect mSeen;
 
     public void Paint()
     {
@@ -59,6 +63,7 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
             mShownMin = new(float.NegativeInfinity);
             mShownMax = new(float.PositiveInfinity);
             var cut = clip == ClipRect.None ? clip : new(Pixel(clip.Min), Pixel(clip.Max));
+            mSeen = cut.Cut(new(Vector2.Zero, Screen.Size));
             switch (graphic)
             {
                 case Image image:
@@ -106,6 +111,10 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
             : new(origin, right, up, rect.Size * detail, detail, false);
     }
 
+    // A long list holds much that is scrolled away, which would take time and room in the atlas.
+    bool IsOutOfSight(Vector2 middle, Vector2 reach) =>
+        Vector2.GreaterThanAny(middle - reach, mSeen.Max) || Vector2.LessThanAny(middle + reach, mSeen.Min);
+
     void Paint(Image image, Plane plane)
     {
         if (plane.Upright)
@@ -114,6 +123,8 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
             Widen(ref from.X, ref to.X);
             plane = plane with { Origin = from, Size = to - from };
         }
+        var half = plane.Size / 2;
+        if (IsOutOfSight(plane.At(half.X, half.Y), Vector2.Abs(plane.Right * half.X) + Vector2.Abs(plane.Up * half.Y))) return;
         if (image.Fill < 1 && image.FillFrom == FillFrom.Turn)
         {
             PaintTurn(image, plane);
@@ -317,6 +328,8 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
     void Paint(in Letter letter, Plane plane, bool outline)
     {
         var place = letter.Base * plane.Detail;
+        var reach = (Vector2.Abs(plane.Right) + Vector2.Abs(plane.Up)) * (letter.Size * plane.Detail * LetterReach);
+        if (IsOutOfSight(plane.At(place.X, place.Y), reach)) return;
         var phase = 0;
         if (plane.Upright)
         {

@@ -9,6 +9,7 @@ namespace OrvDesktop;
 sealed class OpenGlRenderer : IRenderer, IDisposable
 {
     const int AtlasSide = 2048, RehearsalSide = 64;
+    const double SecondsBetweenTidying = 5, MostSecondsBetweenTidying = 15;
 
     readonly GL mGl;
     readonly RenderTargets mTargets;
@@ -21,7 +22,7 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
     readonly InterfacePainter mPainter;
     readonly bool mSmoothEdges;
     float mScale;
-    double mAtlasGrewAt, mSecondsToShrink = 10;
+    double mTidiedAt, mAtlasGrewAt, mSecondsToShrink = 10;
     bool mHasRehearsed;
 
     public OpenGlRenderer(GL gl)
@@ -108,6 +109,7 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
         if (Camera.Main is not { } camera) Clear(frame);
         else DrawWorld(camera, Screen.Size, frame, edges == Antialiasing.None ? null : mWindowFrame, edges);
         mQuads.Draw(Screen.Size);
+        TidyMemory();
     }
 
     void DrawTargets(bool onlyNew, Antialiasing windowEdges)
@@ -123,9 +125,9 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
             if (onlyNew && !isNew) continue;
             // A picture that fills the window costs as much as the window, and has its edges.
             var (smooth, edges) = target.Size == Screen.Size ? (mWindowFrame, windowEdges) : (mTargetFrame, Antialiasing.High);
-            // Joining a new picture's scenery and making room for it is work enough for one frame.
-            if (isNew && mWorld.Prepare(camera)) smooth.Prepare(target.Size, edges);
-            else DrawWorld(camera, target.Size, mTargets.FrameOf(target), smooth, edges);
+            // Joining a new picture's scenery and finding room for it is work enough for one frame.
+            if (isNew && !camera.Glances && (mWorld.Prepare(camera) | smooth.Prepare(target.Size, edges))) continue;
+            DrawWorld(camera, target.Size, mTargets.FrameOf(target), smooth, edges);
         }
     }
 
@@ -137,7 +139,18 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
         if (camera == Camera.Main)
             foreach (var overlay in Camera.Overlays)
                 if (overlay is { Running: true, Draws: true }) mWorld.Draw(overlay, size, over: true);
+        if (size == Screen.Size) TidyMemory();
         smooth?.End(frame);
+    }
+
+    // In the middle of a picture, while a driver in software holds what it needs for every frame. Between two frames that
+    // would be given back too, and the next one would stand still to get it again.
+    void TidyMemory()
+    {
+        var due = mTidiedAt + (WorkClock.IsFrameLight ? SecondsBetweenTidying : MostSecondsBetweenTidying);
+        if (!OperatingSystem.IsLinux() || Time.RealNow < due) return;
+        mTidiedAt = Time.RealNow;
+        Linux.ReturnFreeMemory();
     }
 
     void Clear(uint frame)

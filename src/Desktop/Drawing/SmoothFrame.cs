@@ -9,32 +9,36 @@ namespace OrvDesktop;
 sealed class SmoothFrame(GL gl) : IDisposable
 {
     const double SecondsKept = 10;
-    const int BytesInSample = 4;
+    const int BytesInSample = 4, Tile = 64;
 
     readonly uint mFrame = gl.GenFramebuffer(), mColour = gl.GenRenderbuffer(), mDepth = gl.GenRenderbuffer();
-    Vector2 mSize, mRoom;
+    Vector2 mSize, mRoom, mWanted;
+    Task mPreparing = Task.CompletedTask;
     uint mSamples;
     double mUsedAt;
 
-    /// <summary>Makes room for a picture that will be drawn soon.</summary>
-    public void Prepare(Vector2 size, Antialiasing edges)
+    /// <summary>Begins to find room for a picture of the next frame; false when that is not necessary.</summary>
+    public bool Prepare(Vector2 size, Antialiasing edges)
     {
         mUsedAt = Time.RealNow;
-        MakeRoom(Vector2.Max(mRoom, size), (uint)edges);
+        if (Vector2.LessThanOrEqualAll(size, mWanted)) return false;
+        mWanted = Vector2.Max(mWanted, size);
+        mPreparing = gl.ExpectSoon(BytesOf(mWanted, (uint)edges), count: 2, after: mPreparing);
+        return true;
     }
 
     /// <summary>What follows is drawn here.</summary>
     public void Begin(Vector2 size, Antialiasing edges)
     {
-        Prepare(size, edges);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, mFrame);
-        mSize = size;
+        (mSize, mWanted, mUsedAt) = (size, Vector2.Max(mWanted, size), Time.RealNow);
+        MakeRoom(Vector2.LessThanOrEqualAll(size, mRoom) ? mRoom : mWanted, (uint)edges);
     }
 
     /// <summary>Gives its room back when nothing has been drawn here for a while.</summary>
     public void FreeUnused()
     {
-        if (Time.RealNow > mUsedAt + SecondsKept) MakeRoom(Vector2.One, mSamples);
+        if (Time.RealNow > mUsedAt + SecondsKept) MakeRoom(mWanted = Vector2.One, mSamples);
     }
 
     /// <summary>Puts the picture into another frame of the same size and goes on there.</summary>
@@ -56,10 +60,15 @@ sealed class SmoothFrame(GL gl) : IDisposable
         gl.DeleteRenderbuffer(mDepth);
     }
 
+    static long BytesOf(Vector2 room, uint samples) => Tiled(room.X) * Tiled(room.Y) * Math.Max(samples, 1) * BytesInSample;
+
+    static long Tiled(float pixels) => (long)MathF.Ceiling(pixels / Tile) * Tile;
+
     void MakeRoom(Vector2 room, uint samples)
     {
         if ((room, samples) == (mRoom, mSamples)) return;
         (mRoom, mSamples) = (room, samples);
+        mPreparing.Wait();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, mFrame);
         Attach(mColour, InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0);
         Attach(mDepth, InternalFormat.Depth24Stencil8, FramebufferAttachment.DepthStencilAttachment);
@@ -69,7 +78,7 @@ sealed class SmoothFrame(GL gl) : IDisposable
     {
         using var call = DrawCalls.InDriver();
         gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, buffer);
-        gl.Expect((long)(mRoom.X * mRoom.Y) * Math.Max(mSamples, 1) * BytesInSample);
+        gl.Expect(BytesOf(mRoom, mSamples));
         gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, mSamples, format, (uint)mRoom.X, (uint)mRoom.Y);
         gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, buffer);
     }

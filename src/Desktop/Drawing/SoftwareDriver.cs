@@ -7,14 +7,31 @@ static class SoftwareDriver
 {
     const int LeastPrepared = 256 << 10;
 
+    // It takes a little more than it is asked for.
+    const double Rounding = 1.06;
+
+    // It notes the facets of a picture in blocks, and paints them at the end.
+    const int BytesInBlock = 64 << 10, FacetsInBlock = 500;
+
     static readonly string[] sNames = ["llvmpipe", "softpipe", "SwiftShader", "GDI Generic"];
 
     public static bool IsSoftware(this GL gl) => sNames.Any(gl.GetStringS(StringName.Renderer).Contains);
 
     /// <summary>Goes before a call that makes room: such a driver takes the program's own memory, and fills it at once.</summary>
-    public static void Expect(this GL gl, long bytes)
+    public static void Expect(this GL gl, long bytes) => Prepare(gl, (long)(bytes * Rounding), count: 1);
+
+    /// <summary>The same for several calls of a later frame, on other threads.</summary>
+    public static Task ExpectSoon(this GL gl, long bytes, int count, Task after) => IsWorthPreparing(gl, bytes * count)
+        ? after.ContinueWith(_ => Linux.PrepareMemory((long)(bytes * Rounding), count), TaskScheduler.Default)
+        : after;
+
+    /// <summary>Goes before a picture with many more facets than the one before.</summary>
+    public static void ExpectFacets(this GL gl, int facets) => Prepare(gl, BytesInBlock, facets / FacetsInBlock);
+
+    static bool IsWorthPreparing(GL gl, long bytes) => bytes >= LeastPrepared && OperatingSystem.IsLinux() && gl.IsSoftware();
+
+    static void Prepare(GL gl, long bytes, int count)
     {
-        // It rounds its rows up a little.
-        if (bytes >= LeastPrepared && OperatingSystem.IsLinux() && gl.IsSoftware()) Linux.PrepareMemory(bytes + bytes / 16);
+        if (IsWorthPreparing(gl, bytes * count)) Linux.PrepareMemory(bytes, count);
     }
 }

@@ -13,6 +13,9 @@ sealed unsafe class UnitMesh : IDisposable
 {
     const int Layers = 3, Shadows = Layers;
 
+    // So many times the corners it had are worth telling the driver of.
+    const float Growth = 1.25f;
+
     readonly record struct Part(FigureMesh Mesh, int Row, int Layer);
 
     readonly GL mGl;
@@ -61,11 +64,12 @@ sealed unsafe class UnitMesh : IDisposable
         mRuns[Shadows] = (mIndices.Count, mShadowIndices.Count);
         mIndices.AddRange(mShadowIndices);
         mGl.BindVertexArray(mArray);
-        if (mCorners.Count > cornersBefore * 2)
-            mGl.Expect(mCorners.Count * (sizeof(FacetVertex) + sizeof(uint)) + mIndices.Count * sizeof(uint));
+        var hasGrown = mCorners.Count > cornersBefore * Growth;
+        if (hasGrown) mGl.Expect(mCorners.Count * sizeof(FacetVertex));
         Upload<FacetVertex>(mCornerBuffer, mCorners);
         Upload<uint>(mRowBuffer, mRows);
         mGl.BufferData<uint>(BufferTargetARB.ElementArrayBuffer, CollectionsMarshal.AsSpan(mIndices), BufferUsageARB.DynamicDraw);
+        if (hasGrown) mGl.ExpectFacets(mIndices.Count / 3);
     }
 
     public void Draw(UnitLayer layer) => Draw((int)layer);

@@ -41,6 +41,7 @@ sealed class FrameBenchmark
         {
             // What the game before has left behind is no work for this one's frames.
             HeapTidier.Compact();
+            if (OperatingSystem.IsLinux()) Linux.ReturnFreeMemory();
             walk.Take(venue with { OpenHost = bench.OpenHost, AfterFrame = bench.NoteFrame }, stop => bench.Arrive(stop.Name));
             bench.Arrive(walk.Name);
         }

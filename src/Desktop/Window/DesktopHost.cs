@@ -14,7 +14,7 @@ sealed unsafe class DesktopHost : GameHost
     public const string Title = "Dunmarch";
 
     const ulong Second = 1_000_000_000;
-    const float LongestFrame = 0.1f, SecondsBetweenTidying = 5;
+    const float LongestFrame = 0.1f;
     const SDL_WindowFlags Unseen = SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_OCCLUDED;
     const SDL_Keymod PasteKeys = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI; // held with V
 
@@ -29,7 +29,6 @@ sealed unsafe class DesktopHost : GameHost
     ISoundOutput mSound = new Silence();
     ITextTarget? mTypedInto;
     bool mShown;
-    double mTidiedAt;
 
     /// <summary>Opens the window; throws a <see cref="StartException"/> where that is not possible.</summary>
     /// <param name="remembersPlace">The window opens where it was left, and else fits the screen.</param>
@@ -173,11 +172,8 @@ sealed unsafe class DesktopHost : GameHost
         if (!mShown && !mOffscreen) WindowIcon.Set(mWindow, Content);
         if (!mShown) mShown = SDL_ShowWindow(mWindow);
         mRenderer!.Draw();
+        mHeap.Tidy();
         SDL_GL_SwapWindow(mWindow);
-        mHeap.UseCurtain();
-        if (Time.RealNow < mTidiedAt + SecondsBetweenTidying) return;
-        mTidiedAt = Time.RealNow;
-        if (OperatingSystem.IsLinux()) Task.Run(Linux.ReturnFreeMemory);
     }
 
     void DrawInPace(ulong frameBegun)
@@ -208,6 +204,7 @@ sealed unsafe class DesktopHost : GameHost
 
     void ReadEvents()
     {
+        WorkClock.BeginFrame();
         ShowTyping();
         SDL_Event told;
         while (SDL_PollEvent(&told)) Read(told);

@@ -3,13 +3,16 @@ using OrvGame;
 
 namespace OrvDesktop;
 
-/// <summary>Closes the gaps in the heap behind the curtain, before the runtime stops the game for that in plain sight.</summary>
+/// <summary>Collects garbage when nobody notices. The runtime would do it in the frames that make the most: the busiest.</summary>
 sealed class HeapTidier
 {
     // Told to conserve memory, the runtime itself steps in at twice this share.
     const double MostGaps = .15;
 
+    const long MostFreshBytes = 2 << 20;
+
     bool mWasDown;
+    long mCollectedAt;
 
     public static void Compact()
     {
@@ -17,8 +20,18 @@ sealed class HeapTidier
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: true, compacting: true);
     }
 
-    /// <summary>Is called after each picture, and acts when the curtain has just come down.</summary>
-    public void UseCurtain()
+    /// <summary>Is called after each picture.</summary>
+    public void Tidy()
+    {
+        UseCurtain();
+        var made = GC.GetTotalAllocatedBytes();
+        if (made < mCollectedAt + MostFreshBytes || !WorkClock.IsFrameLight) return;
+        mCollectedAt = made;
+        GC.Collect(generation: 0);
+    }
+
+    // Closing the gaps takes several frames' time, so it is done when the curtain has just come down.
+    void UseCurtain()
     {
         var isDown = !UIManager.IsNull() && UIManager.Instance.IsCurtainDown;
         if (isDown && !mWasDown && GC.GetGCMemoryInfo() is var heap && heap.FragmentedBytes > heap.HeapSizeBytes * MostGaps)

@@ -6,7 +6,7 @@ namespace OrvDesktop;
 /// <summary>What the game settles with Linux itself.</summary>
 static unsafe partial class Linux
 {
-    const int TrimThreshold = -1, TopPad = -2, MostMappings = -4, MostArenas = -8, ThisThread = 3, Populate = 23;
+    const int TrimThreshold = -1, TopPad = -2, MostMappings = -4, MostArenas = -8, ThisThread = 3;
 
     readonly record struct Moment(long Seconds, long Nanoseconds);
 
@@ -36,19 +36,19 @@ static unsafe partial class Linux
     /// <summary>Gives the system what has been freed outside the managed heap; by itself that never happens.</summary>
     public static void ReturnFreeMemory() => _ = malloc_trim(0);
 
-    /// <summary>Leaves a free block of this size that the system has already given, for whoever asks for one next.</summary>
-    /// <remarks>Page by page, as it is first written to, getting it takes ten times as long. An older Linux declines.</remarks>
-    public static void PrepareMemory(long bytes)
+    /// <summary>Leaves free blocks of this size that the system has already given, for whoever asks for such ones next.</summary>
+    /// <remarks>The system gives a page when it is first written to, which takes a while, so all cores do that.</remarks>
+    public static void PrepareMemory(long bytes, int count)
     {
-        const int Share = 1 << 20;
-        var block = NativeMemory.Alloc((nuint)bytes);
-        var (first, end) = ((long)block & -Environment.SystemPageSize, (long)block + bytes);
-        Parallel.For(0, (end - first + Share - 1) / Share, share =>
+        const int Share = 256 << 10;
+        var blocks = Enumerable.Range(0, count).Select(_ => (long)NativeMemory.Alloc((nuint)bytes)).ToArray();
+        var shares = (bytes + Share - 1) / Share;
+        Parallel.For(0, count * shares, share =>
         {
-            var from = first + share * Share;
-            _ = madvise((nint)from, (nuint)Math.Min(Share, end - from), Populate);
+            var from = share % shares * Share;
+            NativeMemory.Clear((void*)(blocks[share / shares] + from), (nuint)Math.Min(Share, bytes - from));
         });
-        NativeMemory.Free(block);
+        foreach (var block in blocks) NativeMemory.Free((void*)block);
     }
 
     // The library ends the program itself when this returns.
@@ -67,9 +67,6 @@ static unsafe partial class Linux
 
     [LibraryImport("libc")]
     private static partial int malloc_trim(nuint keptAtTop);
-
-    [LibraryImport("libc")]
-    private static partial int madvise(nint first, nuint bytes, int advice);
 
     [LibraryImport("libc")]
     private static partial int clock_gettime(int clock, out Moment now);

@@ -40,6 +40,9 @@ public sealed class Camera : Component
     /// <summary>Off: the object stays, the picture does not change.</summary>
     public bool Draws { get; set; } = true;
 
+    /// <summary>Looks for one frame only, so its picture cannot be put off.</summary>
+    public bool Glances { get; set; }
+
     /// <summary>Draws into this texture instead of the window.</summary>
     public RenderTexture? Target { get; set; }
 

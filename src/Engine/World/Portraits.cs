@@ -80,7 +80,7 @@ public static class Portraits
 
         readonly int mMadeIn = Time.Frame;
 
-        protected internal override void OnCreated() => camera.Draws = false;
+        protected internal override void OnCreated() => (camera.Draws, camera.Glances) = (false, true);
 
         protected internal override void OnLateUpdate()
         {

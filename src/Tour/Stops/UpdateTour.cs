@@ -1,3 +1,5 @@
+using OrvEngine;
+
 namespace OrvTour;
 
 /// <summary>The developers' trials of downloads, and what a player sees of new content.</summary>
@@ -21,13 +23,17 @@ sealed class UpdateTour : Tour
         See<TestDownload>("Found");
 
         var file = Path.Combine(Folder, "server/published", "V" + PreparedUpdate.Version, PreparedUpdate.Bundle);
-        var whole = File.ReadAllBytes(file);
-        File.WriteAllBytes(file, new byte[whole.Length]);
+        byte[] whole = [];
+        AtTheHost(() =>
+        {
+            whole = File.ReadAllBytes(file);
+            File.WriteAllBytes(file, new byte[whole.Length]);
+        });
         Expect("Its digest is wrong");
         Press("btnDownload");
         this.UntilDownloadSays("download fail");
         See<TestDownload>("Failed");
-        File.WriteAllBytes(file, whole);
+        AtTheHost(() => File.WriteAllBytes(file, whole));
         Press("btnDownload");
         this.UntilDownloadSays("download completed");
         See<TestDownload>("Completed");
@@ -52,5 +58,14 @@ sealed class UpdateTour : Tour
         UntilHome();
     }
 
-    void Publish() => Server.Publish(PreparedUpdate.Make(Venue.ContentFolder, Path.Combine(Folder, "newer"), News));
+    void Publish() =>
+        AtTheHost(() => Server.Publish(PreparedUpdate.Make(Venue.ContentFolder, Path.Combine(Folder, "newer"), News)));
+
+    // What the publisher does is no work of the game's thread.
+    void AtTheHost(Action work)
+    {
+        var working = MainThread.AwaitOutside(Task.Run(work));
+        Until(() => working.IsCompleted);
+        Wait(() => working);
+    }
 }

@@ -13,9 +13,14 @@ public sealed class UnitStage : Component
 
     SceneObject? mStage;
     RenderTexture? mPicture;
+    Camera? mCamera;
+    int mEnabledIn;
 
     /// <summary>Plays the clips of the figure that shows. After each it rests again.</summary>
     public ClipPlayer? Player { get; private set; }
+
+    // The frame that opens a page has work enough without its figure.
+    bool MayDraw => Time.Frame != mEnabledIn;
 
     /// <summary>False when there is no such figure.</summary>
     public bool Show(int unitId, string rest = "idle")
@@ -35,8 +40,9 @@ public sealed class UnitStage : Component
         worn.Player.Finished += _ => worn.Player.Play(rest);
         var eyes = Add("camera");
         eyes.Transform.LocalPosition = new(0, EyeHeight, -Distance);
-        var camera = eyes.AddComponent<Camera>();
+        var camera = mCamera = eyes.AddComponent<Camera>();
         (camera.FieldOfView, camera.Target, camera.Subject) = (Lens, mPicture, figure);
+        camera.Draws = MayDraw;
         camera.LookAt(new(0, .95f, 0));
         GetComponent<RawImage>()!.Texture = mPicture;
         return true;
@@ -46,8 +52,12 @@ public sealed class UnitStage : Component
     {
         mStage?.Destroy();
         mPicture?.Dispose();
-        (mStage, mPicture, Player) = (null, null, null);
+        (mStage, mPicture, mCamera, Player) = (null, null, null, null);
     }
+
+    protected override void OnEnabled() => mEnabledIn = Time.Frame;
+
+    protected override void OnLateUpdate() => mCamera?.Draws = MayDraw;
 
     protected override void OnDisabled() => Clear();
 
