@@ -13,7 +13,7 @@ sealed class SmoothFrame(GL gl) : IDisposable
 
     readonly uint mFrame = gl.GenFramebuffer(), mColour = gl.GenRenderbuffer(), mDepth = gl.GenRenderbuffer();
     Vector2 mSize, mRoom, mWanted;
-    Task mPreparing = Task.CompletedTask;
+    Task<long[]>? mReserved;
     uint mSamples;
     double mUsedAt;
 
@@ -23,7 +23,8 @@ sealed class SmoothFrame(GL gl) : IDisposable
         mUsedAt = Time.RealNow;
         if (Vector2.LessThanOrEqualAll(size, mWanted)) return false;
         mWanted = Vector2.Max(mWanted, size);
-        mPreparing = gl.ExpectSoon(BytesOf(mWanted, (uint)edges), count: 2, after: mPreparing);
+        SoftwareDriver.Release(ref mReserved);
+        mReserved = gl.Reserve(BytesOf(mWanted, (uint)edges), count: 2);
         return true;
     }
 
@@ -38,7 +39,9 @@ sealed class SmoothFrame(GL gl) : IDisposable
     /// <summary>Gives its room back when nothing has been drawn here for a while.</summary>
     public void FreeUnused()
     {
-        if (Time.RealNow > mUsedAt + SecondsKept) MakeRoom(mWanted = Vector2.One, mSamples);
+        if (Time.RealNow <= mUsedAt + SecondsKept) return;
+        SoftwareDriver.Release(ref mReserved);
+        MakeRoom(mWanted = Vector2.One, mSamples);
     }
 
     /// <summary>Puts the picture into another frame of the same size and goes on there.</summary>
@@ -55,6 +58,7 @@ sealed class SmoothFrame(GL gl) : IDisposable
 
     public void Dispose()
     {
+        SoftwareDriver.Release(ref mReserved);
         gl.DeleteFramebuffer(mFrame);
         gl.DeleteRenderbuffer(mColour);
         gl.DeleteRenderbuffer(mDepth);
@@ -68,7 +72,7 @@ sealed class SmoothFrame(GL gl) : IDisposable
     {
         if ((room, samples) == (mRoom, mSamples)) return;
         (mRoom, mSamples) = (room, samples);
-        mPreparing.Wait();
+        SoftwareDriver.Release(ref mReserved);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, mFrame);
         Attach(mColour, InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0);
         Attach(mDepth, InternalFormat.Depth24Stencil8, FramebufferAttachment.DepthStencilAttachment);

@@ -20,10 +20,16 @@ static class SoftwareDriver
     /// <summary>Goes before a call that makes room: such a driver takes the program's own memory, and fills it at once.</summary>
     public static void Expect(this GL gl, long bytes) => Prepare(gl, (long)(bytes * Rounding), count: 1);
 
-    /// <summary>The same for several calls of a later frame, on other threads.</summary>
-    public static Task ExpectSoon(this GL gl, long bytes, int count, Task after) => IsWorthPreparing(gl, bytes * count)
-        ? after.ContinueWith(_ => Linux.PrepareMemory((long)(bytes * Rounding), count), TaskScheduler.Default)
-        : after;
+    /// <summary>The same for calls of a later frame, on other threads. The memory is held, lest others take bits of it.</summary>
+    public static Task<long[]>? Reserve(this GL gl, long bytes, int count) =>
+        IsWorthPreparing(gl, bytes * count) ? Task.Run(() => Linux.TakeMemory((long)(bytes * Rounding), count)) : null;
+
+    /// <summary>Leaves what was reserved to the driver.</summary>
+    public static void Release(ref Task<long[]>? reserved)
+    {
+        if (reserved != null) Linux.FreeMemory(reserved.Result);
+        reserved = null;
+    }
 
     /// <summary>Goes before a picture with many more facets than the one before.</summary>
     public static void ExpectFacets(this GL gl, int facets) => Prepare(gl, BytesInBlock, facets / FacetsInBlock);
@@ -32,6 +38,6 @@ static class SoftwareDriver
 
     static void Prepare(GL gl, long bytes, int count)
     {
-        if (IsWorthPreparing(gl, bytes * count)) Linux.PrepareMemory(bytes, count);
+        if (IsWorthPreparing(gl, bytes * count)) Linux.FreeMemory(Linux.TakeMemory(bytes, count));
     }
 }

@@ -3,7 +3,7 @@ using OrvGame;
 
 namespace OrvDesktop;
 
-/// <summary>Collects garbage when nobody notices. The runtime would do it in the frames that make the most: the busiest.</summary>
+/// <summary>Collects garbage when nobody notices. The runtime would do it in the busiest frames.</summary>
 sealed class HeapTidier
 {
     // Told to conserve memory, the runtime itself steps in at twice this share.

@@ -36,9 +36,9 @@ static unsafe partial class Linux
     /// <summary>Gives the system what has been freed outside the managed heap; by itself that never happens.</summary>
     public static void ReturnFreeMemory() => _ = malloc_trim(0);
 
-    /// <summary>Leaves free blocks of this size that the system has already given, for whoever asks for such ones next.</summary>
+    /// <summary>Takes blocks that the system has really given. Once freed, they serve whoever asks for such ones next.</summary>
     /// <remarks>The system gives a page when it is first written to, which takes a while, so all cores do that.</remarks>
-    public static void PrepareMemory(long bytes, int count)
+    public static long[] TakeMemory(long bytes, int count)
     {
         const int Share = 256 << 10;
         var blocks = Enumerable.Range(0, count).Select(_ => (long)NativeMemory.Alloc((nuint)bytes)).ToArray();
@@ -48,8 +48,10 @@ static unsafe partial class Linux
             var from = share % shares * Share;
             NativeMemory.Clear((void*)(blocks[share / shares] + from), (nuint)Math.Min(Share, bytes - from));
         });
-        foreach (var block in blocks) NativeMemory.Free((void*)block);
+        return blocks;
     }
+
+    public static void FreeMemory(long[] blocks) => Array.ForEach(blocks, block => NativeMemory.Free((void*)block));
 
     // The library ends the program itself when this returns.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
