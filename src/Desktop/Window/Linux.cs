@@ -6,7 +6,7 @@ namespace OrvDesktop;
 /// <summary>What the game settles with Linux itself.</summary>
 static unsafe partial class Linux
 {
-    const int TrimThreshold = -1, TopPad = -2, MostMappings = -4, MostArenas = -8, ThisThread = 3;
+    const int TrimThreshold = -1, TopPad = -2, MostArenas = -8, ThisThread = 3;
 
     readonly record struct Moment(long Seconds, long Nanoseconds);
 
@@ -27,7 +27,6 @@ static unsafe partial class Linux
         _ = mallopt(TrimThreshold, 256 << 20);
         // What all threads have freed lies in one place then, from where it can be given back.
         _ = mallopt(MostArenas, 1);
-        _ = mallopt(MostMappings, 0);
         // These libraries would speak to the player in their own words.
         if (NativeLibrary.TryLoad("libX11.so.6", out _)) XSetIOErrorHandler(&TellScreenIsGone);
         if (NativeLibrary.TryLoad("libasound.so.2", out _)) _ = snd_lib_error_set_handler(&KeepQuiet);
