@@ -51,7 +51,7 @@ static void Play(HostOptions options, Settings settings)
     PrivateFiles.CreateFolder(options.DataFolder);
     StartRecord.Begin(options.DataFolder);
 
-    // The server is made ready while the window opens.
+    // Server and client are made ready while the window opens.
     var data = Path.Combine(options.DataFolder, "server");
     var starting = Task.Run(() => GameServer.StartAsync(new()
     {
@@ -61,7 +61,7 @@ static void Play(HostOptions options, Settings settings)
     try
     {
         var remembersPlace = settings.Attended && !settings.SizeIsGiven;
-        using var host = new DesktopHost(options, settings.Offscreen, remembersPlace);
+        using var host = new DesktopHost(options, settings.Offscreen, remembersPlace, meanwhile: GameBoot.ReadAhead);
         var server = starting.GetAwaiter().GetResult();
         GameBoot.Start(new()
         {
@@ -85,8 +85,11 @@ static void Play(HostOptions options, Settings settings)
 static void LearnFormats()
 {
     Task.Run(Drawings.LearnFormat);
-    Task.Run(() => (Account.C2S_Auth.Descriptor, Logic.C2S_GMCmd.Descriptor));
-    Task.Run(AbilityConfig.LearnFormat);
+    Task.Run(() =>
+    {
+        _ = (Account.C2S_Auth.Descriptor, Logic.C2S_GMCmd.Descriptor);
+        AbilityConfig.LearnFormat();
+    });
 }
 
 // In a repository the content may have changed since the last start; an installed game has it packed beside the program.

@@ -21,8 +21,13 @@ static class SoftwareDriver
     public static void Expect(this GL gl, long bytes) => Prepare(gl, (long)(bytes * Rounding), count: 1);
 
     /// <summary>The same for calls of a later frame, on other threads. The memory is held, lest others take bits of it.</summary>
-    public static Task<long[]>? Reserve(this GL gl, long bytes, int count) =>
-        IsWorthPreparing(gl, bytes * count) ? Task.Run(() => Linux.TakeMemory((long)(bytes * Rounding), count)) : null;
+    public static Task<long[]>? Reserve(this GL gl, long bytes, int count)
+    {
+        if (!IsWorthPreparing(gl, bytes * count)) return null;
+        var rounded = (long)(bytes * Rounding);
+        var blocks = Linux.TakeMemory(rounded, count);
+        return Task.Run(() => Linux.FillMemory(blocks, rounded));
+    }
 
     /// <summary>Leaves what was reserved to the driver.</summary>
     public static void Release(ref Task<long[]>? reserved)
@@ -38,6 +43,6 @@ static class SoftwareDriver
 
     static void Prepare(GL gl, long bytes, int count)
     {
-        if (IsWorthPreparing(gl, bytes * count)) Linux.FreeMemory(Linux.TakeMemory(bytes, count));
+        if (IsWorthPreparing(gl, bytes * count)) Linux.FreeMemory(Linux.FillMemory(Linux.TakeMemory(bytes, count), bytes));
     }
 }

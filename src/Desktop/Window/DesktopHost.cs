@@ -32,13 +32,17 @@ sealed unsafe class DesktopHost : GameHost
 
     /// <summary>Opens the window; throws a <see cref="StartException"/> where that is not possible.</summary>
     /// <param name="remembersPlace">The window opens where it was left, and else fits the screen.</param>
-    public DesktopHost(HostOptions options, bool offscreen, bool remembersPlace = false) : base(options)
+    /// <param name="meanwhile">Begins work that goes on while the window opens, and is waited for.</param>
+    public DesktopHost(HostOptions options, bool offscreen, bool remembersPlace = false, Func<Task>? meanwhile = null)
+        : base(options)
     {
         mOffscreen = offscreen;
         mMemory = remembersPlace ? new(DataFolder) : null;
         try
         {
+            var work = meanwhile?.Invoke();
             Open(options.WindowSize);
+            work?.GetAwaiter().GetResult();
         }
         catch
         {
@@ -51,6 +55,8 @@ sealed unsafe class DesktopHost : GameHost
     public Func<bool>? DrawsFrame { get; init; }
 
     public override ISoundOutput Sound => mSound;
+
+    public override bool Draws => true;
 
     public override IRenderer? Renderer => mRenderer;
 

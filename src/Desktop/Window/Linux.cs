@@ -6,7 +6,8 @@ namespace OrvDesktop;
 /// <summary>What the game settles with Linux itself.</summary>
 static unsafe partial class Linux
 {
-    const int TrimThreshold = -1, TopPad = -2, MostArenas = -8, ThisThread = 3;
+    const int TrimThreshold = -1, TopPad = -2, MostMappings = -4, MostArenas = -8, ThisThread = 3;
+    const int UsualMappings = 65536;
 
     readonly record struct Moment(long Seconds, long Nanoseconds);
 
@@ -35,14 +36,23 @@ static unsafe partial class Linux
     /// <summary>Gives the system what has been freed outside the managed heap; by itself that never happens.</summary>
     public static void ReturnFreeMemory() => _ = malloc_trim(0);
 
-    /// <summary>Takes blocks that the system has really given. Once freed, they serve whoever asks for such ones next.</summary>
-    /// <remarks>The system gives a page when it is first written to, which takes a while, so all cores do that.</remarks>
+    /// <summary>Takes blocks from the heap. Once freed, they serve whoever asks for such ones next.</summary>
+    /// <remarks>For the main thread only: another may have a heap of its own, whose end is never given back.</remarks>
     public static long[] TakeMemory(long bytes, int count)
     {
-        const int Share = 256 << 10;
+        // A block with a mapping of its own would go straight back to the system when it is freed.
+        _ = mallopt(MostMappings, 0);
         var blocks = Enumerable.Range(0, count).Select(_ => (long)NativeMemory.Alloc((nuint)bytes)).ToArray();
+        _ = mallopt(MostMappings, UsualMappings);
+        return blocks;
+    }
+
+    /// <summary>The system gives a page when it is first written to, which takes a while, so all cores do that.</summary>
+    public static long[] FillMemory(long[] blocks, long bytes)
+    {
+        const int Share = 256 << 10;
         var shares = (bytes + Share - 1) / Share;
-        Parallel.For(0, count * shares, share =>
+        Parallel.For(0, blocks.Length * shares, share =>
         {
             var from = share % shares * Share;
             NativeMemory.Clear((void*)(blocks[share / shares] + from), (nuint)Math.Min(Share, bytes - from));

@@ -68,6 +68,9 @@ public abstract class GameHost : IDisposable
 
     public abstract ISoundOutput Sound { get; }
 
+    /// <summary>Whether it has a renderer, or will once its window is open.</summary>
+    public virtual bool Draws => false;
+
     /// <summary>Shows the picture of a texture, a camera's target or the window; null where nothing is drawn.</summary>
     public virtual IRenderer? Renderer => null;
 

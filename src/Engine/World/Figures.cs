@@ -20,7 +20,7 @@ public static class Figures
     /// <param name="inCrowds">Those that will be seen from afar, too.</param>
     public static void BuildAhead(IEnumerable<FigureModel> inCrowds)
     {
-        if (!GameHost.Exists || GameHost.Current.Renderer == null) return;
+        if (!GameHost.Exists || !GameHost.Current.Draws) return;
         var (near, far) = (All.ToArray(), inCrowds.ToArray());
         var cores = new ParallelOptions { MaxDegreeOfParallelism = (Environment.ProcessorCount + 1) / 2 };
         Task.Run(() =>

@@ -8,7 +8,7 @@ public static class GameBoot
 {
     public const string LoadingScene = "Assets/Dunmarch/Scenes/loading.scene";
 
-    static int? sReadRevision;
+    static (ContentStore Content, int Revision)? sRead;
 
     public static GameSettings Settings { get; set; } = null!;
 
@@ -20,7 +20,6 @@ public static class GameBoot
         GameVersion.CHANNEL = settings.Channel;
         GameVersion.openConsole = settings.Developer;
         LocalizationText.ServeTemplates();
-        sReadRevision = null;
         Scenes.SceneLoaded += scene =>
         {
             if (scene == "loading") Templates.OfView(nameof(LoadingContainer))!.Instantiate();
@@ -33,14 +32,15 @@ public static class GameBoot
     public static void Begin()
     {
         Assets.Init();
-        var content = GameHost.Current.Content;
-        if (sReadRevision != content.Revision)
-        {
-            GameTemplates.Load(content, problem => Log.Error(problem.Message));
-            AbilityManager.ForgetConfigs();
-        }
-        sReadRevision = content.Revision;
+        Read(GameHost.Current.Content);
         AssetLoader.LoadSceneAsync(LoadingScene);
+    }
+
+    /// <summary>Reads on another thread what the start would have to. The host runs no frame until that is done.</summary>
+    public static Task ReadAhead()
+    {
+        Assets.Init();
+        return Task.Run(() => Read(GameHost.Current.Content));
     }
 
     /// <summary>The notice of this start, if there is one. It is told once, and not again after a restart.</summary>
@@ -66,6 +66,14 @@ public static class GameBoot
         host.Dispose();
         Stop();
         Global.CloseReporter();
+    }
+
+    static void Read(ContentStore content)
+    {
+        if (sRead == (content, content.Revision)) return;
+        GameTemplates.Load(content, problem => Log.Error(problem.Message));
+        AbilityManager.ForgetConfigs();
+        sRead = (content, content.Revision);
     }
 
     // Forgets everything that the game keeps for the whole process.
