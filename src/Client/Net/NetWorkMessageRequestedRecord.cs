@@ -14,6 +14,9 @@ public sealed class NetWorkMessageRequestedRecord(IMessage message, WSHeader hea
 
     public Sending How { get; internal set; } = how;
 
+    /// <summary>The forms that show are drawn anew when the answer is there.</summary>
+    public bool RefreshesForms { get; } = StagedRequests.IsAsking;
+
     /// <summary>Called with the server's error code, or with 9999 when the connection is gone.</summary>
     public Action<int>? onFailCallback { get; set; }
 

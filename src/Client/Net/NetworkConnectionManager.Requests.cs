@@ -47,6 +47,7 @@ public sealed partial class NetworkConnectionManager
             if (record.How.ShowLoading) Notify(ApplicationFacade.HIDE_SCREEN_LOADING);
             taken = record.onResolveCallback != null;
             record.onResolveCallback?.Invoke(message);
+            if (record.RefreshesForms) UIManager.Instance.RefreshSoon();
         }
         mPopupRetryAndShowLoadingList.RemoveAll(record => record.key == module_sub);
         return taken;

@@ -24,6 +24,9 @@ public static class StagedRequests
 
     static readonly Dictionary<Type, Routine> sRunning = [];
 
+    /// <summary>Whoever asks now was not asked to by the player, so what shows is drawn anew with the answer.</summary>
+    public static bool IsAsking { get; private set; }
+
     /// <summary>Starts from the first step; a run that is still under way ends.</summary>
     public static void Start<T>() where T : StagedRequestAttribute
     {
@@ -32,10 +35,29 @@ public static class StagedRequests
         sRunning[typeof(T)] = MainContainer.Instance.StartRoutine(Run(steps));
     }
 
+    /// <summary>Sends what these questions ask; with each answer the forms that show are drawn anew.</summary>
+    public static void Send(Action questions)
+    {
+        var before = IsAsking;
+        IsAsking = true;
+        try
+        {
+            questions();
+        }
+        finally
+        {
+            IsAsking = before;
+        }
+    }
+
     static IEnumerator Run(IEnumerable<Func<int>> steps)
     {
         foreach (var step in steps)
-            for (var pauses = step(); pauses > 0; pauses--) yield return Wait.Seconds(Pause);
+        {
+            var pauses = 0;
+            Send(() => pauses = step());
+            for (; pauses > 0; pauses--) yield return Wait.Seconds(Pause);
+        }
     }
 }
 
@@ -53,6 +75,7 @@ public sealed class NewDayComeCommand : SimpleCommand
     public override void Execute(Notification notification)
     {
         PlayerProxy.Instance.CaculateReStartTimeStamp();
+        UIManager.Instance.Renew();
         StagedRequests.Start<OnNewDayAttribute>();
     }
 }

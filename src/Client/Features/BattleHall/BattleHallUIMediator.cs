@@ -24,11 +24,7 @@ public sealed class BattleHallUIMediator : UIBaseMediator<BattleHallUI>
         On(ApplicationFacade.GUIDE_END_TRIGGER_CONTINUE, () => CheckGuide(isOpened: false));
     }
 
-    protected override void OnOpened()
-    {
-        Refresh();
-        CheckGuide(isOpened: true);
-    }
+    protected override void OnOpened() => CheckGuide(isOpened: true);
 
     static void Choose(int slot)
     {
@@ -36,7 +32,7 @@ public sealed class BattleHallUIMediator : UIBaseMediator<BattleHallUI>
         UIManager.Instance.ShowUI<BattleHallChooseUI>(slot);
     }
 
-    void Refresh()
+    protected override void Refresh()
     {
         View.morale.Refresh();
         ShowLeftTimes();

@@ -52,11 +52,10 @@ public sealed class LotteryUIMediator : UIBaseMediator<LotteryUI, object?>
         Strip.SnapTo(first + 1);
         Strip.FinishSnap();
         mSelectedIndex = first;
-        Refresh();
         LeadToGuide();
     }
 
-    void Refresh()
+    protected override void Refresh()
     {
         View.boxProgress.Show((int)PlayerProxy.Instance.GetItemCountByTemplateId(Hall.PointItem),
             [.. Hall.GetLotteryPoints().Values.Select(ChestOf)]);

@@ -152,8 +152,12 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
         TrackingManager.Instance.TrackingGuide(Funnel.LoggedIn);
         AddProgress(LoggedIn);
         var (login, unanswered) = (++mLogins, RequestsAfterLogin);
-        CardPageDataProxy.AskAtLogin(CountAnswer);
-        AnnouncementProxy.Instance.GetNewAnnouncement(Sending.Background, _ => CountAnswer());
+        StagedRequests.Send(() =>
+        {
+            CardPageDataProxy.AskAtLogin(CountAnswer);
+            AnnouncementProxy.Instance.GetNewAnnouncement(Sending.Background, _ => CountAnswer());
+        });
+        UIManager.Instance.Renew();
 
         void CountAnswer()
         {

@@ -106,6 +106,7 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
             ShowMainChromeWith(top.uiBase);
             MediatorOf(top.name)?.OnOpendFromStackTop();
             if (top.uiBase.needCoinWindow) LendCoinBar(top.uiBase);
+            RefreshSoon();
         }
         PlaceMask();
         if (!showStackTop && (form.currentUIType.type == UIFormType.PopUp || uiName == sPrivacyPanel))

@@ -58,7 +58,6 @@ public sealed class ArenaPageMediator : UIBaseMediator<ArenaPage>
         mShownSeason = First.EndAt;
         // A new season may have shut the player out of the ring that he comes back to.
         if (!Ring.CanJoin) Rings.PanelToReopen = null;
-        Refresh();
         if (Rings.PanelToReopen == typeof(ArenaChallengePanel)) OpenChallenge(showTips: false);
         else if (Rings.PanelToReopen == typeof(ArenaBattleLogPanel)) OpenBattleLog();
         Rings.PanelToReopen = null;
@@ -72,7 +71,7 @@ public sealed class ArenaPageMediator : UIBaseMediator<ArenaPage>
         Refresh();
     }
 
-    void Refresh()
+    protected override void Refresh()
     {
         if (mShownSeason != First.EndAt) LeaveOldSeason();
         if (!Ring.CanJoin) Rings.currentArenaType = ArenaType.Arena;

@@ -43,7 +43,6 @@ public sealed class GuildArenaPageMediator : UIBaseMediator<GuildArenaPage>
         mHasToldEnd = false;
         War.Ranks.Reset([]);
         if (War.IsClosed) TellEnd();
-        else Refresh();
     }
 
     static void OpenChallenge()
@@ -57,7 +56,7 @@ public sealed class GuildArenaPageMediator : UIBaseMediator<GuildArenaPage>
         });
     }
 
-    void Refresh()
+    protected override void Refresh()
     {
         if (War.ActivityInfo is not { } info || War.IsClosed) return;
         (mEndAtTime, mCloseAtTime) = (info.FightEndAt, info.CloseAt);

@@ -41,9 +41,7 @@ public sealed class GuildArenaEnrollTipsMediator : UIBaseMediator<GuildArenaEnro
         });
     }
 
-    protected override void OnOpened() => Refresh();
-
-    void Refresh()
+    protected override void Refresh()
     {
         var colour = LacksMembers ? "#FF2D2D" : "#FFFFFF";
         View.memberTxt.Value = $"<color={colour}>{Members}</color>/{GuildArenaRules.LeastMembers}";

@@ -16,9 +16,7 @@ public sealed class EmailMainUIMediator : UIBaseMediator<EmailMainUI>
         On(ApplicationFacade.FLUSH_UI_MAIN_EMAIL, Refresh);
     }
 
-    protected override void OnOpened() => Refresh();
-
-    void Refresh()
+    protected override void Refresh()
     {
         EmailDataManager.Instance.ChedkExpire();
         Flush();

@@ -14,13 +14,9 @@ public sealed class MasterChallengeUIMediator : UIBaseMediator<MasterChallengeUI
         On(ApplicationFacade.MASTER_CHALLENGE_TASK_CLAIMED, Refresh);
     }
 
-    protected override void OnOpened()
-    {
-        View.HideAddEffect();
-        Refresh();
-    }
+    protected override void OnOpened() => View.HideAddEffect();
 
-    void Refresh()
+    protected override void Refresh()
     {
         var cleared = PlayerProxy.Instance.ClearedLevel;
         View.currentTxt.Value = I18N.T("ui_glory_road_current", "num", cleared);

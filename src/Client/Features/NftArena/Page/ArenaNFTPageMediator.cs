@@ -55,7 +55,6 @@ public sealed class ArenaNFTPageMediator : UIBaseMediator<ArenaNFTPage>
         ShowPreRankButton();
         Ring.RankList.Reset([]);
         if (Ring.Status == NFTArenaStatus.ArenaEnded) TellClosed();
-        else Refresh();
     }
 
     // Heroes who rest after changing hands don't count.
@@ -84,8 +83,9 @@ public sealed class ArenaNFTPageMediator : UIBaseMediator<ArenaNFTPage>
         if (View.IsActive()) UIManager.Instance.ShowUI<TPanel>();
     }
 
-    void Refresh()
+    protected override void Refresh()
     {
+        if (Ring.Status == NFTArenaStatus.ArenaEnded) return;
         var info = Ring.ActivityInfo;
         var loop = (char)('A' + info.CurLoop - 1);
         View.textSeasonRound.Value = I18N.T("ui_nft_arena_season", ("num1", info.CurSeason), ("num2", loop));
