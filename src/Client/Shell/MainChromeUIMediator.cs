@@ -24,9 +24,11 @@ public sealed class MainChromeUIMediator : UIBaseMediator<MainChromeUI>
     protected override void OnOpened()
     {
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Territory_ExchangeShop);
-        ShowTab(MainChromeUI.IndexOf(Main.CurrentTap == MainChromeTap.None ? MainChromeTap.Home : Main.CurrentTap));
+        View.bottomView.SelectIndex(MainChromeUI.IndexOf(Main.CurrentTap == MainChromeTap.None ? MainChromeTap.Home : Main.CurrentTap));
         CheckGuide();
     }
+
+    protected override void Refresh() => UpdateSpringSaleTips();
 
     static void FreshRedDots()
     {

@@ -25,14 +25,13 @@ public sealed class BagUIMediator : UIBaseMediator<BagUI>
         foreach (var tab in Tabs) View.navigationButtonList.AddTabButton(tab.PageName, I18N.T(tab.PageName));
         View.navigationButtonList.onSelectedCallback += Show;
         View.btnClose.OnClickWithSound(View.CloseUI);
-        On(ApplicationFacade.BAG_UI_REFLUSH, () => View.navigationButtonList.Selected(currentTabId));
+        On(ApplicationFacade.BAG_UI_REFLUSH, Refresh);
     }
 
-    protected override void OnOpened()
-    {
-        currentTabId = "";
-        View.navigationButtonList.Selected(Tabs.First().PageName);
-    }
+    protected override void OnOpened() => currentTabId = "";
+
+    protected override void Refresh() =>
+        View.navigationButtonList.Selected(currentTabId == "" ? Tabs.First().PageName : currentTabId);
 
     // The tab that shows already stays where it is scrolled to.
     void Show(string id)

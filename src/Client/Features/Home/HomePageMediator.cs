@@ -19,7 +19,7 @@ public sealed partial class HomePageMediator : UIBaseMediator<HomePage>
     };
 
     int mFreshBoxAnimTimer;
-    bool mFirstEnter = true;
+    bool mFirstEnter = true, mKnowsWarChest;
     List<Item> mRewardList = [];
 
     static PlayerProxy Player => PlayerProxy.Instance;
@@ -55,23 +55,31 @@ public sealed partial class HomePageMediator : UIBaseMediator<HomePage>
 
     protected override void OnOpened()
     {
-        UpdateHomeUnlock();
         NativeManager.ShowPrivatePolicyPopup();
         if (sFunnel.TryGetValue(Player.CurrentLevel.Value, out var step)) TrackingManager.Instance.TrackingGuide(step);
-        View.avatarPanel.UpdateData();
         ShowWaitingPopup();
         Notify(ApplicationFacade.HOME_UPDATE_EXP_ANI);
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_RightSidebar_Task);
         ShopDataManager.Instance.RequestShopData();
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_HeroUpgrade);
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Shop);
-        Flush();
+        ShowStrip();
         mFreshBoxAnimTimer = 0;
         UpdateOfflineRewardBox(showSoldiersIfFull: true);
+        Notify(ApplicationFacade.SHOW_CONFIRMATION_DEQUEUE);
+    }
+
+    protected override void Refresh()
+    {
+        UpdateHomeUnlock();
+        View.avatarPanel.UpdateData();
+        // Won chests are counted when they have flown in.
+        if (mRewardList.Count == 0) UpdateTotalBoxState();
+        UpdateMasterChallenge();
+        UpdateOfflineRewardBox(showSoldiersIfFull: false);
         var hasTips = UnlockSystemHelper.IsIdleBoxUnlock() && TableManager.GetConfig().IdleRewardLevelOpen == 1;
         View.idleBoxTips.Object.Active = hasTips;
         if (hasTips) View.idleBoxTips.RefreshUI(CurrentLevel);
-        Notify(ApplicationFacade.SHOW_CONFIRMATION_DEQUEUE);
     }
 
     void Listen()
@@ -82,7 +90,7 @@ public sealed partial class HomePageMediator : UIBaseMediator<HomePage>
         On(ApplicationFacade.HOME_UPDATE_BOX_ACTIVE, UpdateTotalBoxState);
         On(ApplicationFacade.HOME_UPDATE_HBOX_NUM, UpdateHeroBox);
         On(ApplicationFacade.HOME_UPDATE_SBOX_NUM, View.soilderButton.UpdateState);
-        On(ApplicationFacade.HOME_UPDATE_UNLOCK_FLUSH, UpdateHomeUnlock);
+        On(ApplicationFacade.HOME_UPDATE_UNLOCK_FLUSH, Refresh);
         On<long?>(ApplicationFacade.HOME_UPDATE_EXP_ANI, count => View.avatarPanel.Play(count ?? 0));
         On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, InitLeftSidebar);
         On(ApplicationFacade.CHECKERBOARD_STATE_CHANGED, InitLeftSidebar);
@@ -119,7 +127,6 @@ public sealed partial class HomePageMediator : UIBaseMediator<HomePage>
     void UpdateHomeUnlock()
     {
         View.boxButton.Object.Active = UnlockSystemHelper.IsIdleRewardUnlock();
-        Notify(ApplicationFacade.UPDATE_OFFLINE_REWARD_BOX);
         View.buyIdleBtn.Object.Active = UnlockSystemHelper.IsFastIdleUnlock();
         InitLeftSidebar();
         InitRightSidebar();
@@ -129,16 +136,12 @@ public sealed partial class HomePageMediator : UIBaseMediator<HomePage>
 
     void InitRightSidebar() => View.rightHomePageSidebar.InitSidebarState(Player.GetHomeRightSideBtnsShow());
 
-    void Flush()
+    // Whoever comes back sees the strip move on.
+    void ShowStrip()
     {
-        if (mFirstEnter)
-        {
-            mFirstEnter = false;
-            FlushLevel();
-            UpdateTotalBoxState();
-        }
+        if (mFirstEnter) FlushLevel();
         else View.After(SecondsBeforeStrip, FlushLevel);
-        UpdateMasterChallenge();
+        mFirstEnter = false;
     }
 
     void Tick()
@@ -159,6 +162,9 @@ public sealed partial class HomePageMediator : UIBaseMediator<HomePage>
     void UpdateOfflineRewardBox(bool showSoldiersIfFull)
     {
         var chest = Player.OfflineRewardData;
+        // After a start the page may show before the server has told of the chest: then the player comes home with the answer.
+        showSoldiersIfFull |= !mKnowsWarChest;
+        mKnowsWarChest = chest.endTimestamp != 0;
         View.TimeLine.SetBoxState(chest.Rewards.GetValueOrDefault(GameConstant.ITEM_TYPE_COIN),
             chest.GetOfflineBoxFullDeltaTime(), showSoldiersIfFull);
         View.TimeLine.PlayIdleAnimation();

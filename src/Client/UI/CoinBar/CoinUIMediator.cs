@@ -30,11 +30,10 @@ public sealed class CoinUIMediator : UIBaseMediator<CoinUI>
     }
 
     /// <summary>Each time a form with the bar is shown. Before the first victory there is nothing to count.</summary>
-    protected override void OnOpened()
-    {
+    protected override void OnOpened() =>
         coinTempIDList = Player.CurrentLevel.Value > 1 ? [.. CoinCounter.All.Select(currency => currency.Id)] : [];
-        UpdateCoinShow();
-    }
+
+    protected override void Refresh() => UpdateCoinShow();
 
     public void UpdateCoinShow()
     {

@@ -12,6 +12,9 @@ public abstract class UIBaseMediator : Mediator
 
     private protected object? OpenedWith { get; private set; }
 
+    /// <summary>The form is just being shown, so lists begin at their top. Later they stay where the player has left them.</summary>
+    protected bool IsOpening { get; private set; }
+
     protected override bool IsListening => Form is { Alive: true, Object.ActiveInTree: true };
 
     /// <summary>The form above has closed and this one is in front again.</summary>
@@ -22,9 +25,10 @@ public abstract class UIBaseMediator : Mediator
     internal void Open(object? data)
     {
         OpenedWith = data;
-        mAskedAt = UIManager.Instance.Renewals;
+        (mAskedAt, IsOpening) = (UIManager.Instance.Renewals, true);
         OnOpened();
         if (Form.IsActive()) Refresh();
+        IsOpening = false;
     }
 
     /// <summary>Brings a form that shows in step with the server, once after each login and at each new day.</summary>

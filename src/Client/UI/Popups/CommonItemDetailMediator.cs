@@ -5,14 +5,13 @@ using R3;
 namespace OrvGame;
 
 /// <summary>Counts how many are to be used, and uses them.</summary>
-public sealed class CommonItemDetailMediator : UIBaseMediator<CommonItemDetail, CommonItemDetailVO?>
+public sealed class CommonItemDetailMediator : UIBaseMediator<CommonItemDetail, CommonItemDetailVO>
 {
     public override string MediatorName => "commonitemdetail";
 
-    CommonItemDetailVO? mVO;
     long mCurrentNum;
 
-    long Owned => mVO?.item.Count ?? 0;
+    long Owned => Data.item.Count;
 
     public override void OnRegister()
     {
@@ -26,16 +25,22 @@ public sealed class CommonItemDetailMediator : UIBaseMediator<CommonItemDetail, 
         View.btnUse.Register(UIButtonState.High, Use);
     }
 
-    protected override void OnOpened()
+    protected override void OnOpened() => mCurrentNum = 1;
+
+    // What lies in the bag may have been used up meanwhile; what is only explained stays as it was given.
+    protected override void Refresh()
     {
-        if (Data is not CommonItemDetailVO vo)
+        if (Data.item.ID != 0 && UIManager.Instance.IsUIShown<BagUI>())
         {
-            View.CloseUI();
-            return;
+            if (PlayerProxy.Instance.GetItemById(Data.item.ID) is not { Count: > 0 } owned)
+            {
+                View.CloseUI();
+                return;
+            }
+            Data = Data with { item = owned };
         }
-        mVO = vo;
-        View.UpdateData(vo.item, vo.showStar);
-        Choose(1);
+        View.UpdateData(Data.item, Data.showStar);
+        Choose(Math.Min(mCurrentNum, Owned));
     }
 
     // Never less than one, whatever is owned.
@@ -48,18 +53,18 @@ public sealed class CommonItemDetailMediator : UIBaseMediator<CommonItemDetail, 
 
     void Use()
     {
-        if (mVO == null || Owned == 0)
+        if (Owned == 0)
         {
             Toast("ui_readyToFight_title_01");
             return;
         }
-        if (ItemHelper.GetItemType(mVO.item.TempID) == GameConstant.ITEM_TYPE_LUCKYWHEEL)
+        if (ItemHelper.GetItemType(Data.item.TempID) == GameConstant.ITEM_TYPE_LUCKYWHEEL)
         {
             View.CloseUI();
-            UIManager.Instance.ShowUI<LuckyWheelUI>(mVO.item);
+            UIManager.Instance.ShowUI<LuckyWheelUI>(Data.item);
             return;
         }
-        var used = mVO.item.Clone();
+        var used = Data.item.Clone();
         used.Count = mCurrentNum;
         PlayerProxy.Instance.C2SUseItem(used, reply =>
         {

@@ -32,6 +32,12 @@ public sealed class ChallengePageMediator : UIBaseMediator<ChallengePage>
         foreach (var (tile, entry) in View.challengeItems.Zip(entries)) tile.SetData(entry);
     }
 
+    protected override void Refresh()
+    {
+        if (mloadedCount < ChallengeEntry.All.Count) return;
+        foreach (var tile in View.challengeItems) tile.UpdateItem();
+    }
+
     static void Tick()
     {
         foreach (var mode in Doors.Instance.Challenges.Values) mode.Tick();

@@ -12,14 +12,15 @@ public sealed class VenturesPageMediator : UIBaseMediator<VenturesPage>
         foreach (var item in View.venturesItems) item.imgBuilding.OnClickWithSound(() => OnClick(item));
     }
 
-    protected override void OnOpened()
+    protected override void OnOpened() => CheckGuide();
+
+    protected override void Refresh()
     {
         foreach (var item in View.venturesItems)
         {
             item.Refresh();
             View.HouseOf(item).Show(Ventures.IsOpen(item.building));
         }
-        CheckGuide();
     }
 
     void OnClick(VenturesItem item)

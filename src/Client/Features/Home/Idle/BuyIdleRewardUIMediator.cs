@@ -36,17 +36,15 @@ public sealed class BuyIdleRewardUIMediator : UIBaseMediator<BuyIdleRewardUI>
         {
             if (clip == BuyIdleRewardUI.SpeedUp) ClockAnimationCompleteHandler();
         };
-        On(ApplicationFacade.BUY_IDLE_REWARD_TOMORROW_FRESH, Flush);
-        // Right after a start, the popup may open before the server has told how many marches are left.
-        On(ApplicationFacade.UPDATE_OFFLINE_REWARD_BOX, () =>
-        {
-            if (!mIsBuying) Flush();
-        });
+        On(ApplicationFacade.BUY_IDLE_REWARD_TOMORROW_FRESH, Refresh);
         On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, RefreshBuyTimesCountDownTimer);
     }
 
-    protected override void OnOpened()
+    protected override void OnOpened() => mIsBuying = false;
+
+    protected override void Refresh()
     {
+        if (mIsBuying) return;
         Flush();
         SetRewardInfo();
         RefreshBuyTimesCountDownTimer();
@@ -63,7 +61,6 @@ public sealed class BuyIdleRewardUIMediator : UIBaseMediator<BuyIdleRewardUI>
 
     void Flush()
     {
-        mIsBuying = false;
         View.canCloseByClickBlackBgWhenPopu = true;
         View.effects.Active = false;
         var (step, left) = (GetStep(Player.OfflineRewardData.buyIdleRewardResidueTimes), ChancesLeft);
@@ -113,6 +110,7 @@ public sealed class BuyIdleRewardUIMediator : UIBaseMediator<BuyIdleRewardUI>
     {
         UIManager.Instance.ShowUI<CommonRewardUI>(mRewardList);
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_FastIdel);
-        Flush();
+        mIsBuying = false;
+        Refresh();
     }
 }

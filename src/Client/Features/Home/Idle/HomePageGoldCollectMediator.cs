@@ -24,6 +24,12 @@ public sealed class HomePageGoldCollectMediator : UIBaseMediator<HomePageGoldCol
     /// <summary>The data is the server's answer about the chest.</summary>
     protected override void OnOpened()
     {
+        var milliseconds = GuideManager.Instance.GetEntityParamByID(GuideStep.CollectGold)?[0] ?? 0;
+        View.After(milliseconds / 1000f, () => Guide.Fire(GuideStep.CollectGold, View));
+    }
+
+    protected override void Refresh()
+    {
         var chest = Data;
         var hours = (Player.MaxIdleChestDuration / 3600f).ToString(CultureInfo.GetCultureInfo("en-US"));
         View.maxOfflineIns.Value = I18N.T("idle_chest_desc_02", "num", hours);
@@ -31,9 +37,9 @@ public sealed class HomePageGoldCollectMediator : UIBaseMediator<HomePageGoldCol
         View.SetGoldAndDiamondNum(chest.IdleItems);
         ShowItems(chest);
         UpdateIdleTimeLabel();
-        var milliseconds = GuideManager.Instance.GetEntityParamByID(GuideStep.CollectGold)?[0] ?? 0;
-        View.After(milliseconds / 1000f, () => Guide.Fire(GuideStep.CollectGold, View));
     }
+
+    protected override void Ask() => Player.C2SRewardInfo(Sending.Background, chest => Data = chest);
 
     public override void OnClose()
     {

@@ -48,6 +48,11 @@ public sealed class LevelRewardMainUIMediator : UIBaseMediator<LevelRewardMainUI
         View.listView.MoveTo(LastClaimedIndex);
         (mCurrentTipsLevelID, mLastNearstIndex) = (0, 0);
         OnLoopListSnapChanged(View.listView.Nearest);
+    }
+
+    protected override void Refresh()
+    {
+        View.listView.RefreshShown();
         UpdatePowerUpValue();
     }
 
@@ -68,8 +73,7 @@ public sealed class LevelRewardMainUIMediator : UIBaseMediator<LevelRewardMainUI
 
     void ClaimLevelRewardClick(int levelId) => PlayerLevelDataProxy.Instance.C2S_ClaimPlayerLevelReward(levelId, _ =>
     {
-        UpdatePowerUpValue();
-        View.listView.RefreshShown();
+        Refresh();
         MoveToTargetLevelIndex(LastClaimedIndex);
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_LeftSidebar_LevelReward);
     });

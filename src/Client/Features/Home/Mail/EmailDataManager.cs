@@ -33,6 +33,8 @@ public sealed class EmailDataManager : Singleton<EmailDataManager>
         Flush();
     }
 
+    public Mail? Find(string id) => Mails.FirstOrDefault(mail => mail.Id == id);
+
     public int GetUnreadEmailCount() => Mails.Count(mail => mail.IsUnread);
 
     public bool CheckHomeEmailPoint() => GetUnreadEmailCount() > 0;
@@ -64,7 +66,7 @@ public sealed class EmailDataManager : Singleton<EmailDataManager>
     public void DeleteEmails(S2C_DeleteMail mails)
     {
         foreach (var id in mails.MailID)
-            if (Mails.FirstOrDefault(mail => mail.Id == id) is { } gone) Mails.Remove(gone);
+            if (Find(id) is { } gone) Mails.Remove(gone);
         if (mails.MailID.Count > 0) Flush();
         else FreshRedDot();
     }

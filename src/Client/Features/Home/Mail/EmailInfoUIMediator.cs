@@ -12,9 +12,9 @@ public sealed class EmailInfoUIMediator : UIBaseMediator<EmailInfoUI, Mail>
         View.confirmImage.OnClickWithSound(Confirm);
     }
 
-    protected override void OnOpened()
+    protected override void Refresh()
     {
-        var mail = Data;
+        var mail = Data = EmailDataManager.Instance.Find(Data.Id) ?? Data;
         var values = MailTexts.ParametersOf(mail);
         View.titleText.Value = MailTexts.Of(mail.Title, values);
         View.nameText.Value = MailTexts.Of(mail.Appellation);

@@ -28,7 +28,7 @@ public sealed class EmailMainUIMediator : UIBaseMediator<EmailMainUI>
         View.btnObj.Active = View.scrollContent.Active = mMailList.Count > 0;
         View.deleteBtnImage.Interactable = mMailList.Exists(mail => mail.IsReceived);
         View.emptyBoxObj.Active = mMailList.Count == 0;
-        View.loopList.Fill(mMailList, (EmailItem row, Mail mail) => row.UpdateData(mail));
+        View.loopList.Fill(mMailList, (EmailItem row, Mail mail) => row.UpdateData(mail), reset: IsOpening);
     }
 
     void CollectAll()

@@ -21,7 +21,8 @@ public sealed class MasterChallengeUIMediator : UIBaseMediator<MasterChallengeUI
         var cleared = PlayerProxy.Instance.ClearedLevel;
         View.currentTxt.Value = I18N.T("ui_glory_road_current", "num", cleared);
         View.loopList.Fill(Milestones.GetChallengeIdList(),
-            (MasterChallengeItem row, int id) => row.Init(id, cleared, Milestones.IsClaimed(id), View.CloseUI, Receive));
+            (MasterChallengeItem row, int id) => row.Init(id, cleared, Milestones.IsClaimed(id), View.CloseUI, Receive),
+            reset: IsOpening);
     }
 
     void Receive(int id) => Milestones.C2S_GetMasterChallengeClaimReward(id, reply =>

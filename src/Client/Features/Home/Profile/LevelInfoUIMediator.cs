@@ -15,7 +15,7 @@ public sealed class LevelInfoUIMediator : UIBaseMediator<LevelInfoUI>
         On(ApplicationFacade.HOME_UPDATE_AVATAR, ShowPlayer);
     }
 
-    protected override void OnOpened()
+    protected override void Refresh()
     {
         View.item.UpdateData(UIAvatarType.Detail);
         ShowPlayer();

@@ -13,8 +13,8 @@ public sealed class LevelSelectAvatarUIMediator : UIBaseMediator<LevelSelectAvat
 
     public override void OnRegister()
     {
-        View.avatarToggle.Changed.Where(on => on).Subscribe(_ => Show(UIAvatarType.SelectAvatar)).AddTo(View);
-        View.frameToggle.Changed.Where(on => on).Subscribe(_ => Show(UIAvatarType.SelectFrame)).AddTo(View);
+        View.avatarToggle.Changed.Where(on => on).Subscribe(_ => Show(UIAvatarType.SelectAvatar, fromTop: true)).AddTo(View);
+        View.frameToggle.Changed.Where(on => on).Subscribe(_ => Show(UIAvatarType.SelectFrame, fromTop: true)).AddTo(View);
         View.closeBtn.OnClickWithSound(View.CloseUI);
         View.confirmBtn.OnClickWithSound(() => Levels.ChangeAvatar(
             new(View.item.GetFrameId(), View.item.GetAvatarId()), View.CloseUI));
@@ -26,9 +26,11 @@ public sealed class LevelSelectAvatarUIMediator : UIBaseMediator<LevelSelectAvat
         View.item.ShowWorn();
         View.item.btn.Interactable = false;
         View.avatarToggle.IsOn = true;
-        Show(UIAvatarType.SelectAvatar);
+        mType = UIAvatarType.SelectAvatar;
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Avatar);
     }
+
+    protected override void Refresh() => Show(mType, IsOpening);
 
     void Select(int id)
     {
@@ -39,23 +41,20 @@ public sealed class LevelSelectAvatarUIMediator : UIBaseMediator<LevelSelectAvat
         View.scrollContent.RefreshShown();
     }
 
-    void Show(UIAvatarType type)
+    void Show(UIAvatarType type, bool fromTop)
     {
         mType = type;
         var isAvatar = type == UIAvatarType.SelectAvatar;
         var owned = PlayerProxy.Instance.GetItemListByType(
             isAvatar ? ItemHelper.ITEM_TYPE_AVATAR : ItemHelper.ITEM_TYPE_FRAME).ConvertAll(item => item.TempID);
         if (isAvatar && AccountManager.Instance.GetBindSocialPicUrl() != "") owned.Add(TableManager.GetConfig().SocialHead);
-        View.scrollContent.Init(owned.Count, (list, index) =>
+        View.scrollContent.Fill(owned, (LevelAvatarItem cell, int id) =>
         {
-            var (row, id) = (list.NewRow(), owned[index]);
-            var cell = row.GetComponent<LevelAvatarItem>()!;
             cell.UpdateData(type);
             if (isAvatar) cell.SetAvatarId(id);
             else cell.SetFrameId(id);
             cell.IsSelected = id == View.item.GetIDByType(type);
             cell.RedPointVisible(!UserDataManager.Instance.AvatarHasOpen(id));
-            return row;
-        });
+        }, fromTop);
     }
 }
