@@ -80,11 +80,11 @@ public class LoopList : ScrollView
 
     float End => Along(At) + Along(ViewSize);
 
-    /// <summary>Fills the list from its beginning.</summary>
-    public void Init(int count, RowProvider provider)
+    /// <summary>Fills the list, from its beginning or from where it stands.</summary>
+    public void Init(int count, RowProvider provider, bool reset = true)
     {
         mProvider = provider;
-        SetCount(count);
+        SetCount(count, reset);
     }
 
     /// <summary>Shows one row for each item, from the beginning or from where the list stands.</summary>

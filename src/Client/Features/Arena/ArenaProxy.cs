@@ -36,13 +36,17 @@ public sealed class ArenaProxy() : ArenaSeason(sKind)
     public override IEnumerable<ContestGoal> Goals =>
         from row in TableManager.GetArenaAdvanced().Values
         where row.Reward != ""
-        let state = TaskLists.StateOf(reached: Points >= row.Integral, claimed: RewardsClaimed.Contains(row.Id))
-        select new ContestGoal(row.Id, I18N.T("ui_arena_lab_23", "num", row.Integral), Points, row.Integral, row.Reward, state);
+        let state = TaskLists.StateOf(reached: MostPoints >= row.Integral, claimed: RewardsClaimed.Contains(row.Id))
+        select new ContestGoal(row.Id, I18N.T("ui_arena_lab_23", "num", row.Integral), MostPoints, row.Integral, row.Reward,
+            state);
 
     public override IEnumerable<(List<int> Places, string Day, string Season)> PlaceRewards =>
         TableManager.GetArenaRankReward().Values.Select(row => (row.RankRange, row.DailyReward, row.SeasonReward));
 
-    public bool HasPointsForLegend => Points >= TableManager.GetConfig().LegendArenaJoinInCondition;
+    /// <summary>What the player has once reached this week; later defeats take neither goals nor the High Ring away.</summary>
+    public int MostPoints => ActivityInfo?.SelfMaxScore ?? 0;
+
+    public bool HasPointsForLegend => MostPoints >= TableManager.GetConfig().LegendArenaJoinInCondition;
 
     protected override ChancePrices Prices => ChancePrices.Arena;
 
@@ -80,6 +84,12 @@ public sealed class ArenaProxy() : ArenaSeason(sKind)
             Fresh(GoalDot);
             paid(reply.Rewards);
         }, onFail: Request.IfRefused(Refresh));
+
+    protected override void MoveTo(int rank, int score)
+    {
+        base.MoveTo(rank, score);
+        ActivityInfo?.SelfMaxScore = Math.Max(MostPoints, score);
+    }
 
     [RedDotLeaf(RedDotEnum.Root_Challenge_Arena_Reward_Normal)]
     static int? CountRewards() => UnlockSystemHelper.IsArenaUnlock() ? Instance.HasGoalToClaim ? 1 : 0 : null;

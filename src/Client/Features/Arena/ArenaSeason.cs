@@ -95,12 +95,12 @@ public abstract class ArenaSeason : Proxy
             stored();
         });
 
-    public void C2S_ChallegeLogs(Action stored) =>
+    public void C2S_ChallegeLogs(Action? stored = null, Sending? how = null) =>
         Request.Send<S2C_ArenaChallengeLogs>(new C2S_ArenaChallengeLogs(), Kind.LogsKey, reply =>
         {
             ChallengeLogs = [.. reply.Logs];
-            stored();
-        });
+            stored?.Invoke();
+        }, how);
 
     public void C2S_ArenaTargetInfo(string targetId, string revengedLog, Action<S2C_ArenaTargetInfo> answered)
     {
@@ -152,6 +152,14 @@ public abstract class ArenaSeason : Proxy
         Ranks.Reset(rows);
     }
 
+    protected virtual void MoveTo(int rank, int score)
+    {
+        if (SelfRank == null) return;
+        var moved = Kind.Type == ArenaType.Legend && !IsRevenging ? Math.Min(rank, SelfRank.Rank) : rank;
+        (SelfRank.Rank, SelfRank.Score) = (rank, score);
+        Ranks.DropIfNear(moved);
+    }
+
     protected void Announce()
     {
         Notify(ApplicationFacade.REFRESH_ARENA_ACTIVITY_DATA);
@@ -177,13 +185,5 @@ public abstract class ArenaSeason : Proxy
                 (SelfRank.Rank, SelfRank.Score) = (own.Rank, own.Score);
             answer(reply.RankList);
         }, Sending.Uncovered, _ => answer(null));
-    }
-
-    void MoveTo(int rank, int score)
-    {
-        if (SelfRank == null) return;
-        var moved = Kind.Type == ArenaType.Legend && !IsRevenging ? Math.Min(rank, SelfRank.Rank) : rank;
-        (SelfRank.Rank, SelfRank.Score) = (rank, score);
-        Ranks.DropIfNear(moved);
     }
 }

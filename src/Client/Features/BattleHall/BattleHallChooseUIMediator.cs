@@ -24,12 +24,17 @@ public sealed class BattleHallChooseUIMediator : UIBaseMediator<BattleHallChoose
     {
         View.chooseTitleTxt.Value =
             I18N.T(Data == HallRules.BlueSlot ? "ui_war_hall_select_flag_blue_title" : "ui_war_hall_select_flag_red_title");
+        mSelected = null;
+    }
+
+    protected override void Refresh()
+    {
         mFragItemList = [.. Hall.GetBattleHallFragItems(Data).OrderByDescending(Worth)];
         if (Hall.FlagIn(Data) is { } hanging) mFragItemList.Insert(0, hanging);
         View.noFragmentObj.Active = mFragItemList.Count == 0;
         View.curFlag.Show(Hall.FlagIn(Data));
-        Select(mFragItemList.FirstOrDefault(), fromTop: true);
-        CheckGuide();
+        Select(mFragItemList.Find(flag => flag.ID == mSelected?.ID) ?? mFragItemList.FirstOrDefault(), IsOpening);
+        if (IsOpening) CheckGuide();
     }
 
     static (int Colour, int Attribute, int Strength) Worth(Item flag)

@@ -29,20 +29,13 @@ public abstract class DungeonPageMediator<TPage>(DungeonTexts texts) : UIBaseMed
         On(State.Mode.ChancesChanged, UpdateBuyTimesShow);
     }
 
-    // Tickets may have been bought meanwhile, or the day may have turned.
-    public override void OnOpendFromStackTop()
-    {
-        View.listView.RefreshShown();
-        UpdateBuyTimesShow();
-    }
-
     protected static void ShowSwept(IList<Item> rewards)
     {
         if (rewards.Count > 0) UIManager.Instance.ShowUI<CommonRewardUI>(BattleResultInfo.Merged(rewards));
         else Toast("ui_dungeon_unpaid");
     }
 
-    protected override void OnOpened()
+    protected override void Refresh()
     {
         View.addTimesBtn.Object.Active = Purchase.IsOffered;
         UpdateBuyTimesShow();

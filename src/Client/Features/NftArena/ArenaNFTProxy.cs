@@ -131,9 +131,8 @@ public sealed partial class ArenaNFTProxy : Proxy<ArenaNFTProxy>
     [AfterEnterHome(81)]
     static int AskAfterLogin()
     {
-        if (!UnlockSystemHelper.IsNFTArenaUnlock() || UIManager.Instance.CurrentStackTop.Form is ChallengePage) return 1;
-        if (Instance.IsNeedSendRequest) Instance.AskForAll();
-        else if (Instance.IsOpen) Instance.C2S_GetNFTTaskList(showLoading: false);
+        if (UnlockSystemHelper.IsNFTArenaUnlock() && UIManager.Instance.CurrentStackTop.Form is not ChallengePage)
+            Instance.AskForAll();
         return 1;
     }
 

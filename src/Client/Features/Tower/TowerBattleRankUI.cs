@@ -18,13 +18,15 @@ public sealed class TowerBattleRankUIMediator : UIBaseMediator<TowerBattleRankUI
 
     public override void OnRegister() => View.btnClose.OnClickWithSound(View.CloseUI);
 
-    protected override void OnOpened()
+    protected override void Ask() => TowerProxy.Instance.LoadFirstRanks(how: Sending.Background);
+
+    protected override void Refresh()
     {
         var tower = TowerProxy.Instance;
-        var ranks = tower.rankList;
         var power = CampManager.Instance.GetFormationShowingPower((int)FormationType.Pve);
         View.listView.ShowOwn(EntryOf(tower.TowerInfo!.SelfInfo) with { Power = power });
-        View.listView.Show(() => ranks.Count, index => EntryOf(ranks[index]), tower.LoadMoreRank);
+        View.listView.Show(() => tower.rankList.Count, index => EntryOf(tower.rankList[index]), tower.LoadMoreRank,
+            fromTop: IsOpening);
     }
 
     static RankEntry EntryOf(TowerOtherUserInfo record) =>

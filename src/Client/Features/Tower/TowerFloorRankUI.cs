@@ -16,8 +16,10 @@ public sealed class TowerFloorRankUI : UIPopup
 
     /// <summary>Asks for the floor's winners first. The weakest leads the list.</summary>
     public static void Open(int floor) => TowerProxy.C2STowerLevelInfo(floor, reply =>
-        UIManager.Instance.ShowUI<TowerFloorRankUI>(
-            new TowerFloorInfo(floor, [.. reply.UsersInfo.OrderBy(user => user.CombatEFT).ThenBy(user => user.Timestamp)])));
+        UIManager.Instance.ShowUI<TowerFloorRankUI>(InfoOf(floor, reply)));
+
+    public static TowerFloorInfo InfoOf(int floor, S2C_TowerLevelInfo reply) =>
+        new(floor, [.. reply.UsersInfo.OrderBy(user => user.CombatEFT).ThenBy(user => user.Timestamp)]);
 }
 
 /// <summary>One who has won a floor.</summary>
@@ -31,11 +33,14 @@ public sealed class TowerFloorRankUIMediator : UIBaseMediator<TowerFloorRankUI, 
 {
     public override void OnRegister() => View.btnClose.OnClickWithSound(View.CloseUI);
 
-    protected override void OnOpened()
+    protected override void Ask() =>
+        TowerProxy.C2STowerLevelInfo(Data.id, reply => Data = TowerFloorRankUI.InfoOf(Data.id, reply));
+
+    protected override void Refresh()
     {
         var (floor, winners) = Data;
         View.listView.Show<TowerFloorRankItem>(() => winners.Count,
-            (row, index) => row.card.Show(winners[index].Base, winners[index].CombatEFT));
+            (row, index) => row.card.Show(winners[index].Base, winners[index].CombatEFT), fromTop: IsOpening);
         View.rewardItemParent.Show(TableManager.GetTowerByID(floor)!.Reward, ticked: floor < TowerProxy.Instance.CurrentFloor);
     }
 }

@@ -16,6 +16,9 @@ public sealed class TowerMainUI : UIBase
     int mOldFloor, mNewFloor;
     int mTicks;
 
+    /// <summary>The floor to fight next, or the one that is being climbed to.</summary>
+    public int Floor => mNewFloor;
+
     /// <summary>The floors, and the tower's foot and top.</summary>
     static int DataCount => TowerProxy.MaxFloor + 2;
 

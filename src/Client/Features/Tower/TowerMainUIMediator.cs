@@ -23,11 +23,16 @@ public sealed class TowerMainUIMediator : UIBaseMediator<TowerMainUI, object?>
     {
         View.SetData(Tower.OldFloor, Tower.CurrentFloor);
         Tower.UpdateFloorState();
-        View.textTowerId.Value = I18N.T("ui_tower_lab_01", "num", Tower.TowerInfo!.TowerID);
         if (Data is not true) return;
         Notify(ApplicationFacade.HOME_UPDATE_COIN_ANI);
         Notify(ApplicationFacade.HOME_UPDATE_DIA_ANI);
         Notify(ApplicationFacade.HOME_UPDATE_EXP_ANI);
+    }
+
+    protected override void Refresh()
+    {
+        View.textTowerId.Value = I18N.T("ui_tower_lab_01", "num", Tower.TowerInfo!.TowerID);
+        if (View.Floor != Tower.CurrentFloor) View.SetData(Tower.CurrentFloor, Tower.CurrentFloor);
     }
 
     static void OnClickReward()

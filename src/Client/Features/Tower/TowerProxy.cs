@@ -79,15 +79,13 @@ public sealed class TowerProxy : Proxy<TowerProxy>
     }
 
     /// <summary>Begins the ranking anew. A page that is still on its way goes to the list that asked for it.</summary>
-    public void LoadFirstRanks(Action loaded)
-    {
-        rankList = [];
-        C2SRankList(0, FirstRanks - 1, loaded, Sending.Covered, failed: null);
-    }
+    public void LoadFirstRanks(Action? loaded = null, Sending? how = null) =>
+        C2SRankList([], 0, FirstRanks - 1, loaded, how, failed: null);
 
     /// <param name="loadFinished">Also runs when the request fails.</param>
     public void LoadMoreRank(Action loadFinished) =>
-        C2SRankList(rankList[^1].Rank + 1, rankList[^1].Rank + FurtherRanks, loadFinished, Sending.Uncovered, loadFinished);
+        C2SRankList(rankList, rankList[^1].Rank + 1, rankList[^1].Rank + FurtherRanks, loadFinished, Sending.Uncovered,
+            loadFinished);
 
     public void ClearTowerOtherUserInfo() => towerOtherUserInfo.Clear();
 
@@ -112,7 +110,7 @@ public sealed class TowerProxy : Proxy<TowerProxy>
         Request.Send<S2C_TowerTakeRewards>(new C2S_TowerTakeRewards { LevelIdx = { level } }, "tower_take_rewards", reply =>
         {
             Info.TakedLevelIdx.Add(level);
-            PlayerProxy.Instance.MergeBags(reply.Rewards, setCurrencyAnimationData: false, tryAddSoldiersToFormation: true);
+            PlayerProxy.Instance.Gain(reply.Rewards);
             FreshRedDot();
             callback(reply);
         }, onFail: Request.IfRefused(() => C2SInfo(corrected, Sending.Background)));
@@ -146,15 +144,13 @@ public sealed class TowerProxy : Proxy<TowerProxy>
 
     bool LacksFirstPlayer(Tab_TowerSeverReward row) => IsReached(row) && !towerOtherUserInfo.ContainsKey(row.NeedTowerLevel);
 
-    void C2SRankList(int start, int stop, Action loaded, Sending how, Action? failed)
-    {
-        var list = rankList;
+    void C2SRankList(List<TowerOtherUserInfo> list, int start, int stop, Action? loaded, Sending? how, Action? failed) =>
         Request.Send<S2C_TowerRange>(new C2S_TowerRange { Start = start, Stop = stop }, "tower_range", reply =>
         {
             list.AddRange(reply.UserInfo);
-            if (list == rankList) loaded();
+            if (start == 0) rankList = list;
+            if (list == rankList) loaded?.Invoke();
         }, how, _ => failed?.Invoke());
-    }
 
     static void FreshRedDot() => RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Challenge_Tower_Reward);
 

@@ -21,6 +21,12 @@ public sealed class TowerRewardUIMediator : UIBaseMediator<TowerRewardUI, List<T
             hasMore: () => mShowLevels.Count < TableManager.GetTowerSeverReward().Count);
     }
 
+    protected override void Refresh()
+    {
+        mShowLevels = Tower.GetShowRewardList();
+        View.listView.Refresh();
+    }
+
     void ShowRow(TowerRewardListItem row, int index)
     {
         var floor = mShowLevels[index].NeedTowerLevel;
@@ -35,13 +41,7 @@ public sealed class TowerRewardUIMediator : UIBaseMediator<TowerRewardUI, List<T
 
     void OnReceive(int floor) => Tower.C2STowerClaimReward(floor, reply =>
     {
-        RefreshList();
+        Refresh();
         UIManager.Instance.ShowUI<CommonRewardUI>(reply.Rewards);
-    }, corrected: RefreshList);
-
-    void RefreshList()
-    {
-        mShowLevels = Tower.GetShowRewardList();
-        View.listView.Refresh();
-    }
+    }, corrected: Refresh);
 }

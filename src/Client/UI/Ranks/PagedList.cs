@@ -24,20 +24,20 @@ public sealed class PagedList : Component
         (empty.Active, waiting.Active) = (false, true);
     }
 
-    /// <summary>Shows the rows that are held, from the top.</summary>
+    /// <summary>Shows the rows that are held, from the top or from where the list stands.</summary>
     /// <param name="loadMore">Asks for the next page, and calls its argument when that has come or failed.</param>
     /// <param name="hasMore">Without it, more can always be asked for.</param>
-    public void Show<TRow>(Func<int> count, Action<TRow, int> show, Action<Action>? loadMore = null, Func<bool>? hasMore = null)
-        where TRow : Component
+    public void Show<TRow>(Func<int> count, Action<TRow, int> show, Action<Action>? loadMore = null, Func<bool>? hasMore = null,
+        bool fromTop = true) where TRow : Component
     {
         (mCount, mLoadMore, mHasMore) = (count, loadMore, hasMore);
-        list.Init(0, (_, index) =>
+        list.Init(fromTop ? 0 : list.Count, (_, index) =>
         {
             if (index >= count()) return mPull.HasMore && index == count() ? ArenaLoadingMore.NewRow(list, mPull) : null;
             var row = list.NewRow();
             show(row.GetComponent<TRow>()!, index);
             return row;
-        });
+        }, fromTop);
         Refresh();
     }
 

@@ -10,8 +10,8 @@ public sealed class RankList : Component
 
     /// <inheritdoc cref="PagedList.Show"/>
     public void Show(Func<int> count, Func<int, RankEntry> entryAt, Action<Action>? loadMore = null,
-        Func<bool>? hasMore = null) =>
-        rows.Show<RankRow>(count, (row, index) => row.Show(entryAt(index)), loadMore, hasMore);
+        Func<bool>? hasMore = null, bool fromTop = true) =>
+        rows.Show<RankRow>(count, (row, index) => row.Show(entryAt(index)), loadMore, hasMore, fromTop);
 
     /// <summary>Without an entry the list takes the own row's room.</summary>
     public void ShowOwn(RankEntry? entry)

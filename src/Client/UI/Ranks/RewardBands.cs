@@ -20,7 +20,8 @@ public sealed class RewardBands : Component
     public RewardBandRow ownRow;
 
     /// <summary>There is no own row for a place that no band holds, such as 0.</summary>
-    public void Show(IReadOnlyList<RewardBand> bands, int ownPlace, string dash = "~", int lastCounted = int.MaxValue)
+    public void Show(IReadOnlyList<RewardBand> bands, int ownPlace, string dash = "~", int lastCounted = int.MaxValue,
+        bool fromTop = true)
     {
         var own = bands.FirstOrDefault(band => band.First <= ownPlace && ownPlace <= band.Last);
         OwnRow.MakeRoom(list, ownRow, shown: own != null);
@@ -29,7 +30,7 @@ public sealed class RewardBands : Component
         {
             ShowBand(row, band);
             row.paper.Colour = band.First == band.Last ? RankPlace.MetalOf(band.First) : Colour.White;
-        });
+        }, fromTop);
 
         void ShowBand(RewardBandRow row, RewardBand band) => row.Show(band, band.Label(dash, lastCounted));
     }

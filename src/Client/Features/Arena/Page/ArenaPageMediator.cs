@@ -61,6 +61,14 @@ public sealed class ArenaPageMediator : UIBaseMediator<ArenaPage>
         if (Rings.PanelToReopen == typeof(ArenaChallengePanel)) OpenChallenge(showTips: false);
         else if (Rings.PanelToReopen == typeof(ArenaBattleLogPanel)) OpenBattleLog();
         Rings.PanelToReopen = null;
+        Ask();
+    }
+
+    // Rivals attack while the player is elsewhere.
+    protected override void Ask()
+    {
+        First.Refresh();
+        Legend.Refresh();
     }
 
     static void TellCondition() => Toast("ui_peak_arena_tips", "num", PointsForLegend);
@@ -68,6 +76,7 @@ public sealed class ArenaPageMediator : UIBaseMediator<ArenaPage>
     void UpdateCurrentArenaStatus(ArenaType type)
     {
         Rings.currentArenaType = type;
+        View.ranking.rows.Wait();
         Refresh();
     }
 
@@ -109,7 +118,7 @@ public sealed class ArenaPageMediator : UIBaseMediator<ArenaPage>
         {
             row.Show(ranks.Rows[index].ToEntry(kind.Fight));
             kind.Dress(row.itemBtn, row.scoreText);
-        }, ranks.LoadMore);
+        }, ranks.LoadMore, fromTop: IsOpening);
         list.ShowOwn(ring.SelfRank?.ToEntry(kind.Fight, own: true));
         kind.Dress(list.ownRow.itemBtn, list.ownRow.scoreText);
     }
@@ -123,7 +132,11 @@ public sealed class ArenaPageMediator : UIBaseMediator<ArenaPage>
             mNextSeason.Reset();
             return;
         }
-        if (!mShowsEnd) View.textRemainingTime.Stop(I18N.T("ui_arena_lab_14"));
+        if (!mShowsEnd)
+        {
+            View.textRemainingTime.Stop(I18N.T("ui_arena_lab_14"));
+            RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Challenge_Arena);
+        }
         mShowsEnd = true;
         var left = First.ActivityInfo is { } info ? info.CloseAt + SeasonAsker.Grace - Now : 0;
         View.endCDTips.Value = left <= 0 ? I18N.T("arena_new_season_create_tips")
@@ -167,6 +180,7 @@ public sealed class ArenaPageMediator : UIBaseMediator<ArenaPage>
     {
         var ring = Ring;
         ring.C2S_ChallegeLogs(() => Open<ArenaBattleLogPanel>(ring));
+        ring.Refresh(); // a lost defence has moved the player
     }
 
     void Open<TPanel>(ArenaSeason ring) where TPanel : UIBase

@@ -13,16 +13,23 @@ public sealed class ArenaBattleLogPanelMediator : RingPanelMediator<ArenaBattleL
 {
     protected override void OnOpened()
     {
-        base.OnOpened();
         NameFold.Of(View).Open = true;
-        View.chances.Object.Active = !Ring.IsOver;
-        var logs = Ring.ChallengeLogs;
-        View.listView.Show<BattleLogRow>(() => logs.Count, (row, index) =>
+        View.listView.Show<BattleLogRow>(() => Ring.ChallengeLogs.Count, (row, index) =>
         {
-            row.Show(logs[index], Ring.IsOver, () => OnRevenge(logs[index]));
+            var log = Ring.ChallengeLogs[index];
+            row.Show(log, Ring.IsOver, () => OnRevenge(log));
             Ring.Kind.Dress(row.itemBtn, row.changeText);
         });
     }
+
+    protected override void Refresh()
+    {
+        base.Refresh();
+        View.chances.Object.Active = !Ring.IsOver;
+        View.listView.Refresh();
+    }
+
+    protected override void Ask() => Ring.C2S_ChallegeLogs(how: Sending.Background);
 
     void OnRevenge(ArenaChallengeLog log)
     {

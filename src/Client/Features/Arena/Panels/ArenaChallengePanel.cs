@@ -24,9 +24,9 @@ public sealed class ArenaChallengePanelMediator : RingPanelMediator<ArenaChallen
         });
     }
 
-    protected override void OnOpened()
+    protected override void Refresh()
     {
-        base.OnOpened();
+        base.Refresh();
         RefreshItemList();
     }
 

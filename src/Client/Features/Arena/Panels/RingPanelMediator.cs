@@ -19,7 +19,7 @@ public abstract class RingPanelMediator<TPanel> : UIBaseMediator<TPanel, ArenaSe
         On(ApplicationFacade.REFRESH_ARENA_ACTIVITY_DATA, ShowChances);
     }
 
-    protected override void OnOpened() => ShowChances();
+    protected override void Refresh() => ShowChances();
 
     /// <summary>For a panel that counts its closing and buying.</summary>
     protected virtual void Track(string click) { }

@@ -21,23 +21,29 @@ public sealed class ArenaRewardPanelMediator : UIBaseMediator<ArenaRewardPanel, 
         View.btnArena.OnClickWithSound(() => Select(ArenaType.Arena, mCurrendSelectId));
         View.btnLegend.OnClickWithSound(() => Select(ArenaType.Legend, mCurrendSelectId));
         foreach (var (tab, id) in View.tabs.Zip(sTabs)) tab.button.OnClickWithSound(() => Select(mCurrentArenaType, id));
-        On(ApplicationFacade.ARENA_REFRESH_REWARD_STAGE_REDTIPS, Show);
-        On(ApplicationFacade.REFRESH_ARENA_ACTIVITY_DATA, Show);
+        On(ApplicationFacade.ARENA_REFRESH_REWARD_STAGE_REDTIPS, Refresh);
+        On(ApplicationFacade.REFRESH_ARENA_ACTIVITY_DATA, Refresh);
     }
 
-    protected override void OnOpened() => Select(Data, Stage);
+    protected override void OnOpened()
+    {
+        (mCurrentArenaType, mCurrendSelectId) = (Data, Stage);
+        if (!mIsFirstInit) Track(Stage);
+        mIsFirstInit = false;
+    }
+
+    protected override void Refresh() => Show(fromTop: IsOpening);
 
     static void Track(string click) => TrackingManager.Instance.TrackingClick($"arena_reward_{click}");
 
     void Select(ArenaType type, string tab)
     {
         (mCurrentArenaType, mCurrendSelectId) = (type, tab);
-        if (!mIsFirstInit) Track(tab);
-        mIsFirstInit = false;
-        Show();
+        Track(tab);
+        Show(fromTop: true);
     }
 
-    void Show()
+    void Show(bool fromTop)
     {
         var (ring, chosen) = (Ring, mCurrendSelectId);
         View.arenaChooseItem.Select(mCurrentArenaType == ArenaType.Arena);
@@ -49,12 +55,12 @@ public sealed class ArenaRewardPanelMediator : UIBaseMediator<ArenaRewardPanel, 
         (View.stagePage.Object.Active, View.placePage.Object.Active) = (chosen == Stage, chosen != Stage);
         if (chosen == Stage)
         {
-            View.stagePage.Show(ring.Goals, !ArenaProxy.Instance.IsOver && !ring.IsHalted && ring.CanJoin, Go, Claim);
+            View.stagePage.Show(ring.Goals, !ArenaProxy.Instance.IsOver && !ring.IsHalted && ring.CanJoin, Go, Claim, fromTop);
             return;
         }
         var bands = ring.PlaceRewards.Select(row => new RewardBand(row.Places, chosen == Daily ? row.Day : row.Season));
         var ownPlace = ArenasManageProxy.GetSelfRankByType(mCurrentArenaType);
-        View.placePage.Show([.. bands], ownPlace, lastCounted: ring.LastCountedPlace);
+        View.placePage.Show([.. bands], ownPlace, lastCounted: ring.LastCountedPlace, fromTop: fromTop);
     }
 
     void Go()

@@ -35,15 +35,19 @@ public abstract class DailyListItem : Component
         lockText.Value = state.IsReached
             ? I18N.T("ui_dungeon_after_previous") : I18N.T("ui_dungeon_after_stage", "num", unlockLevel);
         currentBattleObj.Active = state.IsMarked;
-        ShowChances(mode.LeftChallengeTimes);
         (challengeBtn.Object.Active, sweepBtn.Object.Active) = (state.IsOpen, false);
         challengeBtn.ChangeRole(state.IsMarked ? "gold" : "blue");
         sweepToggle.SetWithoutNotice(false);
         sweepContainerObj.Active = state.IsCleared && mode.Rules.CanSweep;
-        if (sweepContainerObj.Active) ShowTickets(ItemHelper.ParseItemStrToListItem(mode.Rules.Consume)[0]);
+        ShowCounts(mode);
     }
 
-    public void ShowChances(int left) => redTipsObj.Active = currentBattleObj.Active && left > 0;
+    /// <summary>What a fight and a sweep take, without changing which of the two the row offers.</summary>
+    public void ShowCounts(DailyProxy mode)
+    {
+        redTipsObj.Active = currentBattleObj.Active && mode.LeftChallengeTimes > 0;
+        if (sweepContainerObj.Active) ShowTickets(ItemHelper.ParseItemStrToListItem(mode.Rules.Consume)[0]);
+    }
 
     /// <summary>Shows the name and the rewards of the difficulty.</summary>
     protected abstract void ShowDifficulty();

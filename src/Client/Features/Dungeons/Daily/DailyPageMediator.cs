@@ -26,7 +26,6 @@ public abstract class DailyPageMediator<TPage>(DungeonTexts texts, string update
     protected override void OnOpened()
     {
         Flush();
-        base.OnOpened();
         if (Data is true) View.StartRoutine(ShowCoinCollectAnim());
     }
 
@@ -34,7 +33,7 @@ public abstract class DailyPageMediator<TPage>(DungeonTexts texts, string update
     protected override void UpdateRows()
     {
         if (mNext != State.GetCurrentLevel()) Flush();
-        foreach (var (_, row) in View.listView.Shown) row.GetComponent<DailyListItem>()!.ShowChances(State.LeftChallengeTimes);
+        foreach (var (_, row) in View.listView.Shown) row.GetComponent<DailyListItem>()!.ShowCounts(State);
     }
 
     // The bar of coins comes first.

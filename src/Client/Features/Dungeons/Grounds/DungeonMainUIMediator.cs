@@ -24,7 +24,12 @@ public sealed class DungeonMainUIMediator() : DungeonPageMediator<DungeonMainUI>
     {
         if (Data is SpeciesType species) (mCurrentSelectType, mLastSelectType) = (species, SpeciesType.All);
         ChooseSpecies(mCurrentSelectType);
-        base.OnOpened();
+    }
+
+    protected override void Refresh()
+    {
+        foreach (var tab in View.speciesItemList) tab.Show(chosen: mCurrentSelectType);
+        base.Refresh();
     }
 
     void ChooseSpecies(SpeciesType type)

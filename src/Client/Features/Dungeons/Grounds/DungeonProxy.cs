@@ -67,7 +67,7 @@ public sealed class DungeonProxy() : DungeonModeProxy(sMode)
     void C2S_DungeonChallenge(Tab_SpeciesDungeon level, C2S_SpeciesDungeonChallenge request, Attempt attempt) =>
         Challenge<S2C_SpeciesDungeonChallenge>(request, attempt, reply =>
         {
-            Player.MergeBags(reply.Rewards, setCurrencyAnimationData: false, tryAddSoldiersToFormation: true);
+            Player.MergeBags(reply.Rewards, setCurrencyAnimationData: request.IsQuick, tryAddSoldiersToFormation: true);
             if (request is { IsSucess: true, IsQuick: false })
             {
                 mMaxEFTDic[level.DungeonType] = reply.MaxEFT;

@@ -52,7 +52,6 @@ public sealed class ArenaNFTPageMediator : UIBaseMediator<ArenaNFTPage>
     protected override void OnOpened()
     {
         CheckGuide();
-        ShowPreRankButton();
         Ring.RankList.Reset([]);
         if (Ring.Status == NFTArenaStatus.ArenaEnded) TellClosed();
     }
@@ -90,6 +89,7 @@ public sealed class ArenaNFTPageMediator : UIBaseMediator<ArenaNFTPage>
         var loop = (char)('A' + info.CurLoop - 1);
         View.textSeasonRound.Value = I18N.T("ui_nft_arena_season", ("num1", info.CurSeason), ("num2", loop));
         View.chances.Show(Ring.Purchase, Ring.PopuBuyChance, "ui_nft_arena_main_left");
+        ShowPreRankButton();
         mShowsPlay = null;
         UpdateStateShow();
         ShowRanking();
@@ -98,7 +98,7 @@ public sealed class ArenaNFTPageMediator : UIBaseMediator<ArenaNFTPage>
         Ring.RankList.LoadMore(ShowRanking);
     }
 
-    void ShowRanking() => View.ranking.Show(Ring.RankList, Ring.ActivityInfo.SelfRank, isPreRank: false);
+    void ShowRanking() => View.ranking.Show(Ring.RankList, Ring.ActivityInfo.SelfRank, isPreRank: false, fromTop: IsOpening);
 
     void ShowPreRankButton() => View.btnPreRank.Object.Active = Ring.PreRankList.Rows.Count > 0;
 

@@ -14,7 +14,9 @@ public sealed class ArenaNFTBattleLogPanelMediator : ArenaNFTPanelMediator<Arena
     protected override void OnOpened()
     {
         NameFold.Of(View).Open = true;
-        var logs = Ring.ChallengeLogs;
-        View.listView.Show<ArenaNFTBattleLogListitem>(() => logs.Count, (row, index) => row.Init(logs[index]));
+        View.listView.Show<ArenaNFTBattleLogListitem>(
+            () => Ring.ChallengeLogs.Count, (row, index) => row.Init(Ring.ChallengeLogs[index]));
     }
+
+    protected override void Refresh() => View.listView.Refresh();
 }

@@ -23,7 +23,7 @@ public sealed class ArenaNFTChallengePanelMediator : ArenaNFTPanelMediator<Arena
         On(ApplicationFacade.NFT_ARENA_REFRESH_ACTIVITY, ShowChances);
     }
 
-    protected override void OnOpened()
+    protected override void Refresh()
     {
         RefreshList();
         ShowChances();

@@ -9,5 +9,6 @@ public sealed class ArenaNFTRankPanel : ArenaNFTPanel
 /// <summary>Shows the rows that are held; the list pulls in more.</summary>
 public sealed class ArenaNFTRankPanelMediator : ArenaNFTPanelMediator<ArenaNFTRankPanel>
 {
-    protected override void OnOpened() => View.ranking.Show(Ring.PreRankList, Ring.PreSelfRankInfo, isPreRank: true);
+    protected override void Refresh() =>
+        View.ranking.Show(Ring.PreRankList, Ring.PreSelfRankInfo, isPreRank: true, fromTop: IsOpening);
 }

@@ -32,12 +32,14 @@ public sealed class ArenaNFTRewardPanelMediator : ArenaNFTPanelMediator<ArenaNFT
         foreach (var (tab, id) in View.tabs.Zip(sTabs)) tab.button.OnClickWithSound(() => Select(id));
         On(ApplicationFacade.NFT_ARENA_TASK_REFRESH, () =>
         {
-            if (mCurrentId == Stage) Select(Stage);
+            if (mCurrentId == Stage) Refresh();
             else ShowRedTip();
         });
     }
 
-    protected override void OnOpened() => Select(Stage);
+    protected override void OnOpened() => mCurrentId = Stage;
+
+    protected override void Refresh() => Select(mCurrentId, IsOpening);
 
     static (List<int> Places, string Reward) BandOf(Tab_Arena3v3RankReward row, string tab) => tab switch
     {
@@ -52,7 +54,7 @@ public sealed class ArenaNFTRewardPanelMediator : ArenaNFTPanelMediator<ArenaNFT
         Ring.C2S_CompleteNFTTask(goal, paid => UIManager.Instance.ShowUI<CommonRewardUI>(paid));
     }
 
-    void Select(string chosen)
+    void Select(string chosen, bool fromTop = true)
     {
         mCurrentId = chosen;
         foreach (var (tab, id) in View.tabs.Zip(sTabs)) tab.Refresh(unlocked: true, selected: id == chosen);
@@ -61,7 +63,7 @@ public sealed class ArenaNFTRewardPanelMediator : ArenaNFTPanelMediator<ArenaNFT
         (View.stagePage.Object.Active, View.placePage.Object.Active) = (chosen == Stage, chosen != Stage);
         if (chosen == Stage)
         {
-            View.stagePage.Show(Ring.Goals, isRunning: !IsOutside && Ring.IsInPlay, Go, Claim);
+            View.stagePage.Show(Ring.Goals, isRunning: !IsOutside && Ring.IsInPlay, Go, Claim, fromTop);
             return;
         }
         var bands = from row in TableManager.GetArena3v3RankReward().Values
@@ -69,7 +71,8 @@ public sealed class ArenaNFTRewardPanelMediator : ArenaNFTPanelMediator<ArenaNFT
                     where band.Reward != ""
                     select new RewardBand(band.Places, band.Reward);
         var hasPlace = Ring.Status != NFTArenaStatus.ArenaNone && ArenaNFTProxy.IsNFTHeroCountEnough;
-        View.placePage.Show([.. bands], hasPlace ? Ring.SelfRank : 0, lastCounted: ArenaNFTProxy.GetMaxRank());
+        View.placePage.Show([.. bands], hasPlace ? Ring.SelfRank : 0, lastCounted: ArenaNFTProxy.GetMaxRank(),
+            fromTop: fromTop);
     }
 
     void ShowRedTip() => View.taskRedTips.Active = !IsOutside && Ring.CheckNFTTaskCanClaim();

@@ -9,10 +9,10 @@ public sealed class ArenaNFTRanking : Component
     public PagedList rows;
     public ArenaNFTRankListItem selfRank;
 
-    public void Show(RankPages<NFTArenaTarget> pages, NFTArenaTarget? own, bool isPreRank)
+    public void Show(RankPages<NFTArenaTarget> pages, NFTArenaTarget? own, bool isPreRank, bool fromTop)
     {
         rows.Show<ArenaNFTRankListItem>(() => pages.Rows.Count,
-            (row, index) => row.Init(pages.Rows[index], isPreRank, isSelf: false), pages.LoadMore);
+            (row, index) => row.Init(pages.Rows[index], isPreRank, isSelf: false), pages.LoadMore, fromTop: fromTop);
         selfRank.Init(own, isPreRank, isSelf: true);
     }
 }
