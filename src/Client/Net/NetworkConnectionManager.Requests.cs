@@ -46,8 +46,13 @@ public sealed partial class NetworkConnectionManager
             record.Awaited?.Dispose();
             if (record.How.ShowLoading) Notify(ApplicationFacade.HIDE_SCREEN_LOADING);
             taken = record.onResolveCallback != null;
-            record.onResolveCallback?.Invoke(message);
-            if (record.RefreshesForms) UIManager.Instance.RefreshSoon();
+            if (record.RefreshesForms)
+            {
+                // What the answer leads to asking belongs to it.
+                StagedRequests.Send(() => record.onResolveCallback?.Invoke(message));
+                UIManager.Instance.RefreshSoon();
+            }
+            else record.onResolveCallback?.Invoke(message);
         }
         mPopupRetryAndShowLoadingList.RemoveAll(record => record.key == module_sub);
         return taken;

@@ -27,7 +27,7 @@ public sealed class DiceBoardMainUIMediator : UIBaseMediator<DiceBoardMainUI>
         On(ApplicationFacade.DICE_BOARD_CIRCLE_INFO_FRESH, PlayTitleSliderAnim);
         On(ApplicationFacade.DICE_BOARD_DICENUMBER_INFO_FRESH, FreshDiceNumber);
         On<DiceAnimParam>(ApplicationFacade.DICE_BOARD_UPDATE_DICE_ANIM, won => DiceCollectAnim(won.count, won.startPos));
-        On(ApplicationFacade.DICE_BOARD_RESPONSE_INFO_SUCCESS, OnOpened);
+        On(ApplicationFacade.DICE_BOARD_RESPONSE_INFO_SUCCESS, Refresh);
         On(ApplicationFacade.DICE_BOARD_MAIN_CLOSE, Leave);
     }
 
@@ -35,7 +35,7 @@ public sealed class DiceBoardMainUIMediator : UIBaseMediator<DiceBoardMainUI>
 
     public override void OnClose() => Notify(ApplicationFacade.CHECKERBOARD_MAIN_CLOSE);
 
-    protected override void OnOpened()
+    protected override void Refresh()
     {
         FreshDiceNumber();
         View.txtIdleTime.RunAsSeason(Board.EndAt);

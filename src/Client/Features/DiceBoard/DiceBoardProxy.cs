@@ -183,11 +183,11 @@ public sealed partial class DiceBoardProxy : Proxy<DiceBoardProxy>
         Notify(ApplicationFacade.CHECKERBOARD_STATE_CHANGED, DiceStatus);
     }
 
-    void AskForLapsAndTasks()
+    static void AskForLapsAndTasks() => StagedRequests.Send(() =>
     {
-        C2S_DiceRoundRewardInfo(() => Notify(LapsLoaded));
-        C2S_DiceTaskListInfo();
-    }
+        Instance.C2S_DiceRoundRewardInfo();
+        Instance.C2S_DiceTaskListInfo();
+    });
 
     ActivityDiceCache? CacheOf(int placeId) => mDiceCaches.Find(cache => cache.PlaceId == placeId);
 

@@ -5,9 +5,6 @@ namespace OrvGame;
 // The rewards of the laps, on a free and on a purchased track.
 public sealed partial class DiceBoardProxy
 {
-    /// <summary>Tells that claims and purchase were read anew, as after a reconnection.</summary>
-    public const string LapsLoaded = "dice_board_laps_loaded";
-
     readonly Dictionary<int, RoundRewardClaimed> mRoundRewardClaimedMap = [];
 
     public bool IsPurchased { get; private set; }

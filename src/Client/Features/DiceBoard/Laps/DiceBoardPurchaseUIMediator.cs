@@ -15,14 +15,11 @@ public sealed class DiceBoardPurchaseUIMediator : BoardPopupMediator<DiceBoardPu
         View.backBtn.OnClickWithSound(View.CloseUI);
         View.purchaseBtn.OnClickWithSound(() => Shop.Purchase(LapPass));
         On(ApplicationFacade.DICE_BOARD_PASS_REWARD_PURCHASED, View.CloseUI);
-        On(DiceBoardProxy.LapsLoaded, () =>
-        {
-            if (Board.IsPurchased) View.CloseUI();
-        });
     }
 
-    protected override void OnOpened()
+    protected override void Refresh()
     {
+        if (Board.IsPurchased) View.CloseUI();
         PassRewardMainUI.ShowWorth(View.tipsTxt);
         View.purchaseTxt.Value = Shop.GetStorePrice(LapPass);
     }

@@ -22,8 +22,11 @@ public sealed class PassRewardMainUIMediator : UIBaseMediator<PassRewardMainUI>
         });
         View.receiveAllBtn.OnClickWithSound(ClaimAll);
         View.purchaseBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<DiceBoardPurchaseUI>());
-        On(ApplicationFacade.DICE_BOARD_PASS_REWARD_PURCHASED, OnOpened);
-        On(DiceBoardProxy.LapsLoaded, OnOpened);
+        On(ApplicationFacade.DICE_BOARD_PASS_REWARD_PURCHASED, () =>
+        {
+            OnOpened();
+            Refresh();
+        });
     }
 
     protected override void OnOpened()
@@ -32,9 +35,14 @@ public sealed class PassRewardMainUIMediator : UIBaseMediator<PassRewardMainUI>
         SetPreShown(Math.Min(UserDataManager.Instance.GetPassRewardPreShownRound(), Board.CircleCount));
         View.listView.Init(RowCount, NewRow);
         View.listView.MoveTo(Board.GetFirstUnClaimedRoundId() - 2);
+        PlayUnlock();
+    }
+
+    protected override void Refresh()
+    {
+        if (!IsOpening) View.listView.RefreshShown();
         UpdateReceiveAllBtnState();
         View.buyArea.Active = !Board.IsPurchased;
-        PlayUnlock();
     }
 
     SceneObject NewRow(LoopList list, int index)

@@ -19,7 +19,8 @@ public sealed class LeaderboardRewardsUIMediator : BoardPopupMediator<Leaderboar
         View.btnClose.OnClickWithSound(View.CloseUI);
     }
 
-    protected override void OnOpened() => View.listView.Show(
+    protected override void Refresh() => View.listView.Show(
         [.. TableManager.GetActivityDiceRankReward().Values.Select(row => new RewardBand(row.RankRange, row.Reward))],
-        ownPlace: Board.CircleCount == 0 ? 0 : Board.PlayerRankInfo?.Rank ?? 0, dash: "-");
+        ownPlace: Board.CircleCount == 0 ? 0 : Board.PlayerRankInfo?.Rank ?? 0, dash: "-",
+        fromTop: IsOpening);
 }

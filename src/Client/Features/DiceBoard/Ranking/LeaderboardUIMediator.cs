@@ -23,14 +23,16 @@ public sealed class LeaderboardUIMediator : BoardPopupMediator<LeaderboardUI>
         View.btnReward.OnClickWithSound(() => UIManager.Instance.ShowUI<LeaderboardRewardsUI>());
     }
 
-    protected override void OnOpened()
+    protected override void OnOpened() => View.timerTips.Active = false;
+
+    protected override void Ask() => Board.C2S_RankList(0, DiceBoardProxy.RankPage - 1, () => { });
+
+    protected override void Refresh()
     {
-        View.timerTips.Active = false;
         foreach (var (index, step) in View.podium.steps.Index()) ShowPlace(step, index);
         View.listView.rows.Show<RankRow>(() => ListFor(Board.GetRankCount(), MostPlaces).Rows,
             (row, index) => ShowPlace(row, index + OnPodium),
-            Board.LoadMoreRank, () => ListFor(Board.GetRankCount(), MostPlaces).HasMore);
-        View.listView.rows.list.MoveTo(0);
+            Board.LoadMoreRank, () => ListFor(Board.GetRankCount(), MostPlaces).HasMore, fromTop: IsOpening);
         ShowOwn(Board.PlayerRankInfo ?? new());
         ShowChampion(Board.PreChampionRankInfo);
     }

@@ -30,14 +30,19 @@ public sealed class DiceBoardBankPanelMediator : SquarePopupMediator<DiceBoardBa
         View.btnMax.OnClickWithSound(() => ShowAmount($"{GetMaxCount()}"));
         View.numInput.Takes = letter => letter.Value is >= '0' and <= '9';
         View.numInput.Changed.Subscribe(ShowAmount).AddTo(View);
-        On(ApplicationFacade.DICE_BOARD_RESPONSE_INFO_SUCCESS, UpdateDespositShow);
+        On(ApplicationFacade.DICE_BOARD_RESPONSE_INFO_SUCCESS, Refresh);
     }
 
     protected override void OnOpened()
     {
         BoardSounds.BankOpens.Play();
         ChangeState(UIState.Init);
+    }
+
+    protected override void Refresh()
+    {
         UpdateDespositShow();
+        ShowAmount(View.numInput.Value);
     }
 
     void ChangeState(UIState state)
@@ -68,8 +73,7 @@ public sealed class DiceBoardBankPanelMediator : SquarePopupMediator<DiceBoardBa
         request(Square.Id, amount, () =>
         {
             Notify(counterNews);
-            UpdateDespositShow();
-            ShowAmount(View.numInput.Value);
+            Refresh();
             DiceBoardBankDepositUpdate.Publish(Square);
         });
     }

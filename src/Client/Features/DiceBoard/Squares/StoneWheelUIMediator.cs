@@ -30,7 +30,6 @@ public sealed class StoneWheelUIMediator : SquarePopupMediator<StoneWheelUI>
         On(ApplicationFacade.DICE_BOARD_RESPONSE_INFO_SUCCESS, () =>
         {
             if (!HasSpinLeft) AnimCloseUI();
-            FreshSpinBtnState();
         });
     }
 
@@ -49,6 +48,8 @@ public sealed class StoneWheelUIMediator : SquarePopupMediator<StoneWheelUI>
         View.transTable.Rewind();
         ShowRate();
     }
+
+    protected override void Refresh() => FreshSpinBtnState();
 
     void ChangeRate()
     {

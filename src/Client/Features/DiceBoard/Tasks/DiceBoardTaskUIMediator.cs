@@ -15,14 +15,12 @@ public sealed class DiceBoardTaskUIMediator : BoardPopupMediator<DiceBoardTaskUI
         View.closeBtn.OnClickWithSound(View.CloseUI);
         View.dailyBtn.button.OnClickWithSound(() => Switch(TASK_TYPE_DICE_DAILY));
         View.weekBtn.button.OnClickWithSound(() => Switch(TASK_TYPE_DICE_ACTIVITY));
-        On(ApplicationFacade.DICE_BOARD_TASK_REFRESH, () => Flush(fromTop: false));
+        On(ApplicationFacade.DICE_BOARD_TASK_REFRESH, Refresh);
     }
 
-    protected override void OnOpened()
-    {
-        mType = TASK_TYPE_DICE_DAILY;
-        Flush(fromTop: true);
-    }
+    protected override void OnOpened() => mType = TASK_TYPE_DICE_DAILY;
+
+    protected override void Refresh() => Flush(fromTop: IsOpening);
 
     static void Claim(TaskItem task) =>
         Board.C2S_DiceCompleteTaskClaim(TableManager.GetActivityTaskByID(task.ID)!.TaskType, task.ID, reply =>
