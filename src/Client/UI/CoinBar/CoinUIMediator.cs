@@ -14,8 +14,8 @@ public sealed class CoinUIMediator : UIBaseMediator<CoinUI>
     static readonly Dictionary<int, Action> sAddClicks =
         MarkedMethods.Find<CoinAddAttribute, Action>().ToDictionary(found => found.Mark.Currency, found => found.Call);
 
-    // On their way to the counters, by id.
-    readonly Dictionary<int, long> mFlying = [];
+    // On their way to the counters, by id, and what of them has arrived.
+    readonly Dictionary<int, long> mFlying = [], mArrived = [];
 
     List<int> coinTempIDList = [];
 
@@ -48,7 +48,8 @@ public sealed class CoinUIMediator : UIBaseMediator<CoinUI>
 
     public void UpdateCoinNum(int tempId, long num) => ItemOf(tempId)?.UpdateCoinNum(num);
 
-    static long Counted(int tempId) => Player.GetItemCountByTemplateId(tempId) - Player.GetItemCountAddedByTemplateId(tempId);
+    long Counted(int tempId) => Player.GetItemCountByTemplateId(tempId) - Player.GetItemCountAddedByTemplateId(tempId)
+        + mArrived.GetValueOrDefault(tempId);
 
     CoinItem? ItemOf(int tempId) =>
         coinTempIDList.IndexOf(tempId) is var place and >= 0 and < CounterCount ? View.coinItems[place] : null;
@@ -79,9 +80,7 @@ public sealed class CoinUIMediator : UIBaseMediator<CoinUI>
         var count = amount ?? waiting;
         if (count <= 0 || waiting < count) return;
         mFlying[currency.Id] = flying + count;
-        var shown = Counted(currency.Id) + flying;
-        var final = shown + count;
-        var piece = count / CollectGoldObject.GetVFXNum(count);
+        var (piece, arrived) = (count / CollectGoldObject.GetVFXNum(count), 0L);
         new SoundVO(currency.Sound).Play();
         var counter = ItemOf(currency.Id);
         var end = counter?.coinIconImg.Transform.Position ?? View.otherCollectTranform.Transform.Position;
@@ -89,19 +88,26 @@ public sealed class CoinUIMediator : UIBaseMediator<CoinUI>
         {
             collectEveryOneCallback = () =>
             {
-                shown = Math.Min(final, shown + piece);
+                Arrive(Math.Min(piece, count - arrived));
                 ItemOf(currency.Id)?.PlayCollectAnim();
-                UpdateCoinNum(currency.Id, shown);
+                UpdateCoinNum(currency.Id, Counted(currency.Id));
             },
             collectOneFirstCallback = new SoundVO(currency.EndSound).Play,
             onFinished = () =>
             {
                 Notify(ApplicationFacade.STOP_SOUND, currency.EndSound);
+                Arrive(-arrived);
                 mFlying[currency.Id] -= count;
                 Player.ResetItemCountAddedDataByTemplateId(currency.Id, count);
                 Notify(currency.Changed, count);
             },
         };
         Notify(Commands.PLAY_COLLECT_GOLD, collected);
+
+        void Arrive(long some)
+        {
+            arrived += some;
+            mArrived[currency.Id] = mArrived.GetValueOrDefault(currency.Id) + some;
+        }
     }
 }

@@ -58,6 +58,10 @@ public sealed partial class UIManager
         if (mCacheSubUIs.TryGetValue(uiName, out var shown)) Open(shown, data);
     }
 
+    /// <summary>Whether such a page is the one that its form shows.</summary>
+    public bool IsSubUIShown<TPage>() where TPage : UIBase =>
+        mCacheSubUIs.GetValueOrDefault(typeof(TPage).FullName!) is { Alive: true, Object.ActiveInTree: true };
+
     /// <summary>Offers to buy what is missing; while nothing can be bought, it is only said.</summary>
     public static void ShowQuickShopUI(ShopQuickParam param)
     {

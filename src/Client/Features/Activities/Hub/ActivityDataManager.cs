@@ -93,7 +93,8 @@ public sealed class ActivityDataManager : Singleton<ActivityDataManager>
         {
             var (forms, hub) = (UIManager.Instance, typeof(ActivityMainUI).FullName!);
             if (!HasNewDays(SignData)) CompleteSign();
-            if (!isRepeated || !(forms.IsUIShown(hub) || forms.IsInPendingInMainchrome(hub)))
+            if (forms.IsSubUIShown<SignUI>()) forms.RefreshSoon();
+            else if (!isRepeated || !(forms.IsUIShown(hub) || forms.IsInPendingInMainchrome(hub)))
                 forms.ShowPopuWithPendingInMainchrome(hub, SignTab);
             return;
         }

@@ -15,7 +15,7 @@ public sealed class ActivityMainUIMediator : UIBaseMediator<ActivityMainUI, obje
     public override void OnRegister()
     {
         View.closeImage.OnClickWithSound(View.CloseUI, "activity_back");
-        View.signBtn.button.OnClickWithSound(ShowPage<SignUI>, "activity_daily_login");
+        View.signBtn.button.OnClickWithSound(ShowCalendar, "activity_daily_login");
         View.sevenBtn.button.OnClickWithSound(() => ShowSevenDay(byClick: true), "activity_training_ground");
         On(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, FireGuide);
         On(ApplicationFacade.HOME_ACTIVITY_BTN_VISIBLE, LeaveEndedTargets);
@@ -37,6 +37,13 @@ public sealed class ActivityMainUIMediator : UIBaseMediator<ActivityMainUI, obje
         if (hasSign && (isSign || !hasSeven)) ShowPage<SignUI>();
         else if (hasSeven) ShowSevenDay(byClick: false);
         else View.CloseUI();
+    }
+
+    // The day may have turned since the form was opened: then the tap signs in, and the open calendar stamps the day.
+    void ShowCalendar()
+    {
+        ShowPage<SignUI>();
+        if (Activities.CheckSignRedPoint()) ActivityDataProxy.Instance.RequestSign();
     }
 
     void ShowSevenDay(bool byClick)

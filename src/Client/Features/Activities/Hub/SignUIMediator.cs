@@ -16,7 +16,7 @@ public sealed class SignUIMediator : UIBaseMediator<SignUI>
 
     int PageSize => View.signItems.Count;
 
-    protected override void OnOpened()
+    protected override void Refresh()
     {
         if (mIsStamping || ActivityDataManager.Instance.SignData is not { Days.Count: > 0 } calendar) return;
         var states = calendar.Days.Select(day => day.State).ToList();

@@ -85,7 +85,7 @@ public sealed class TaskDataManager : Singleton<TaskDataManager>
     {
         if (!HasTasks) return;
         TaskLists.MergePush(Data.DailyTask.Tasks.Concat(Data.WeeklyTask.Tasks), push.Tasks, TaskInfo.TargetOf);
-        FreshRedDot();
+        UIManager.Instance.RefreshSoon();
     }
 
     /// <summary>Other types than the two are somebody else's.</summary>

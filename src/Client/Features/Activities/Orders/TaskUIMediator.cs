@@ -25,8 +25,8 @@ public sealed class TaskUIMediator : UIBaseMediator<TaskUI>
         View.closeBtn.OnClickWithSound(View.CloseUI);
         View.dailyBtn.button.OnClickWithSound(() => Switch(TASK_TYPE_DAILY, "task_daily"));
         View.weekBtn.button.OnClickWithSound(() => Switch(TASK_TYPE_WEEKLY, "task_weekliy"));
-        On(ApplicationFacade.TASK_UI_REFLUSH, Flush);
-        On(ApplicationFacade.TASK_UI_UPDATE_PROGRESS_DATA, Flush);
+        On(ApplicationFacade.TASK_UI_REFLUSH, Refresh);
+        On(ApplicationFacade.TASK_UI_UPDATE_PROGRESS_DATA, Refresh);
         On(ApplicationFacade.TASK_UI_REFLUSH_NOTBAR, () => ShowTasks(fromTop: false));
         On(ApplicationFacade.TASK_UI_REFLUSH_PROGRESS, ShowPoints);
         On<ScoreAniData>(ApplicationFacade.TASK_UI_SCORE_ANI,
@@ -39,30 +39,25 @@ public sealed class TaskUIMediator : UIBaseMediator<TaskUI>
     {
         View.ntfRewardTips.Object.Active = false;
         (mSecondsToAsk, mSecondsBetweenAsks) = (0, 1);
-        Show(TASK_TYPE_DAILY);
-        TaskDataManager.FreshRedDot();
+        mType = TASK_TYPE_DAILY;
     }
+
+    protected override void Refresh() => Show(fromTop: IsOpening);
 
     void Switch(int type, string clickName)
     {
         if (type == mType) return;
-        Show(type);
+        mType = type;
+        Show(fromTop: true);
         TrackingManager.Instance.TrackingClick(clickName);
     }
 
-    void Show(int type)
+    void Show(bool fromTop)
     {
-        mType = type;
-        View.dailyBtn.Refresh(unlocked: true, selected: type == TASK_TYPE_DAILY);
-        View.weekBtn.Refresh(unlocked: true, selected: type == TASK_TYPE_WEEKLY);
+        View.dailyBtn.Refresh(unlocked: true, selected: mType == TASK_TYPE_DAILY);
+        View.weekBtn.Refresh(unlocked: true, selected: mType == TASK_TYPE_WEEKLY);
         ShowPoints();
-        ShowTasks(fromTop: true);
-    }
-
-    void Flush()
-    {
-        ShowPoints();
-        ShowTasks(fromTop: false);
+        ShowTasks(fromTop);
     }
 
     void ShowPoints()

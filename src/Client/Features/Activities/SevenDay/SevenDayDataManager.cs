@@ -92,7 +92,7 @@ public sealed class SevenDayDataManager : Singleton<SevenDayDataManager>
     {
         if (Event == null) return;
         TaskLists.MergePush(Event.Tasks, push.Tasks.Where(task => IsTaskDayUnlocked(task.ID)), TaskInfo.TargetOf);
-        FreshRedDot();
+        UIManager.Instance.RefreshSoon();
     }
 
     /// <summary>Something can be claimed, or a day has come that the player has not looked at.</summary>

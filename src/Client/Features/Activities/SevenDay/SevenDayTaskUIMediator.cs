@@ -25,7 +25,9 @@ public sealed class SevenDayTaskUIMediator : UIBaseMediator<SevenDayTaskUI>
         On<ScoreAniData>(ApplicationFacade.ACTIVITY_SEVEN_EXP_ANI, won => won.FlyTo(View.progressBar, won.Score));
     }
 
-    protected override void OnOpened() => Choose(1, fromTop: true);
+    protected override void OnOpened() => mCurrentDay = 1;
+
+    protected override void Refresh() => Choose(mCurrentDay, fromTop: IsOpening);
 
     void Choose(int day, bool fromTop)
     {

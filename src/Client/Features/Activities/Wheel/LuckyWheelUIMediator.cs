@@ -35,6 +35,7 @@ public sealed class LuckyWheelUIMediator : UIBaseMediator<LuckyWheelUI, Item>
         var wheel = TableManager.GetLuckyWheelByID(TableManager.GetItemByID(Data.TempID)!.MappingId)!;
         (mCurrentRewardItemList, mTurns, mIsClosing) = (ItemHelper.ParseItemStrToListItem(wheel.ItemList), 0, false);
         Tweens.Kill(View);
+        View.Clips.Stop(); // the last visit ended with the clip that takes the wheel away
         View.transTable.Show(mCurrentRewardItemList, countPrefix: "x ");
         Rest();
     }
