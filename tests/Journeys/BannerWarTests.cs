@@ -103,6 +103,7 @@ public class BannerWarTests
         game.Until<ConfirmationUI>();
         game.Press("rightBtn");
         game.Until<GuildArenaPage>();
+        Assert.Equal(I18N.T("error_p2e_evntend"), game.Until<ConfirmationUI>().contentPic.Value);
         game.Press("rightBtn");
         game.Until<GuildActivitiesPanelUI>();
         Assert.Equal(0, Owned(Merit));

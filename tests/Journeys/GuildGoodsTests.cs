@@ -102,7 +102,7 @@ public sealed class GuildGoodsTests
     }
 
     [Fact]
-    public void A_donation_and_a_purchase_whose_answers_are_lost_count_once_and_show_in_the_open_form()
+    public void What_a_lost_answer_has_told_counts_once_and_shows_in_the_open_form()
     {
         using var game = AtHouse((server, player) => server.Join(player));
         var coins = Owned(Coins);
@@ -118,9 +118,17 @@ public sealed class GuildGoodsTests
         var goods = Guild.guildShopGoodsList[0].Clone();
         var before = Owned(goods.Item.TempID);
         game.LoseAnswerTo("logic-guild_shop_buy", new Logic.C2S_GuildShopBuy { GoodsId = goods.GoodsId, GoodsCount = 1 });
-        game.Until(() => shop.contributeCountTxt.Value == $"{820 - goods.Consume.Count}", seconds: 30);
-        Assert.Equal((before + goods.Item.Count, goods.ShopStock - 1),
-            (Owned(goods.Item.TempID), Guild.guildShopGoodsList[0].ShopStock));
+        game.Until(() => Guild.guildShopGoodsList[0].ShopStock == goods.ShopStock - 1, seconds: 30);
+        game.Play(.1);
+        Assert.Equal((before + goods.Item.Count, $"{820 - goods.Consume.Count}"),
+            (Owned(goods.Item.TempID), shop.contributeCountTxt.Value));
+        game.Press("btnClose");
+
+        game.Press("btnSign");
+        game.Until<GuildSignInUI>();
+        game.LoseAnswerTo("logic-guild_sign_draw", new Logic.C2S_GuildSignDraw { Index = 1 });
+        game.Until(() => !game.Shows<GuildSignInUI>(), seconds: 30);
+        Assert.True(Guild.isSigned);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Logic;
 using OrvEngine;
 using OrvGame;
+using OrvSDK;
 using OrvServer;
 
 namespace OrvTests;
@@ -65,6 +66,40 @@ public sealed class GuildTests
         game.Press("rightBtn");
         game.Until<VenturesPage>();
         AssertIsOut(game);
+    }
+
+    [Fact]
+    public void What_lost_answers_have_changed_shows_in_the_open_page_and_its_members()
+    {
+        using var game = TestGame.InGuild((server, player) => server.Lead(player));
+        game.OpenGuildHouse();
+        var page = game.Until<GuildPageUI>();
+        game.Press("btnMember");
+        var members = game.Until<GuildUsersUI>();
+        var (heir, removed) = (Guild.guildUserList[1].Base, Guild.guildUserList[2].Base);
+        game.SendUnheard("logic-guild_manifesto_editor", new C2S_GuildManifestoEditor { Manifesto = "Onwards, all of us." });
+        game.SendUnheard("logic-guild_member_remove", new C2S_GuildMemberRemove { UserId = removed.UserID });
+        game.LoseAnswerTo("logic-guild_user_set", new C2S_GuildUserSet { UserId = heir.UserID, JobId = GuildJob.President });
+        game.Until(() => page.txtGuildPresident.Value == heir.Name && members.presidentUserItem.User!.Base.Name == heir.Name,
+            seconds: 30);
+        Assert.Equal(("Onwards, all of us.", false, "4"), (page.txtGuildManifasto.Value, page.btnManifesto.Object.Active,
+            members.memberTitleLine.memberCountTxt.Value));
+    }
+
+    // The guild stands and is paid, but what else there is to know of it is lost.
+    [Fact]
+    public void Who_loses_the_connection_right_after_founding_still_comes_to_the_guilds_page()
+    {
+        using var game = TestGame.InGuild((server, player) => player.Bag.Add([(Prisms, 500)], server.Now));
+        game.OpenGuildHouse();
+        game.Press("btnChooseCreate");
+        game.TypeInto("guildNameInputFiled", "Rowanguard");
+        game.TypeInto("guildCodeInputFiled", "ROW");
+        game.TypeInto("manifastoInputFiled", "Onwards");
+        ApplicationFacade.Instance.RegisterMediator(new AtEntry(game.LoseConnection));
+        game.Press("createGuildBtn");
+        game.Until<GuildPageUI>(seconds: 30);
+        Assert.False(game.Shows<GuildMenuUI>());
     }
 
     [Fact]
@@ -232,5 +267,10 @@ public sealed class GuildTests
         Assert.IsType<VenturesPage>(Front);
         Assert.Null(UIManager.Instance.GetShowUIBase(typeof(GuildPageUI).FullName!));
         Assert.Equal((0, 1), (Guild.GetGuildLevel(), Dots(RedDotEnum.Root_Territory_Guild)));
+    }
+
+    sealed class AtEntry(Action happens) : Mediator
+    {
+        public override void OnRegister() => On(ApplicationFacade.GUILD_MEMBERSHIP_CHANGED, happens);
     }
 }

@@ -7,7 +7,7 @@ public sealed class ListPoolComponent : Component
     const int Samples = 3;
 
     readonly List<(string Name, Func<Transform, SceneObject> Make)> mCells = [];
-    readonly Dictionary<string, Queue<SceneObject>> totalSceneObjects = [];
+    readonly Dictionary<string, Stack<SceneObject>> totalSceneObjects = [];
     readonly List<(string Name, SceneObject Cell)> activedSceneObjects = [];
 
     /// <summary>The cells in use, in the order in which they were asked for.</summary>
@@ -17,10 +17,12 @@ public sealed class ListPoolComponent : Component
     public void InitPool() => RecycleSceneObjects();
 
     /// <summary>Shows one cell for each item in place of those that showed.</summary>
+    /// <remarks>A cell that stays in use notices nothing: its clips play on, and a finger still presses it.</remarks>
     public void Fill<TCell, TItem>(IEnumerable<TItem> items, Action<TCell, TItem> show) where TCell : Component
     {
-        InitPool();
+        TakeBack();
         foreach (var item in items) show(GetNewSceneObject().GetComponent<TCell>()!, item);
+        HideUnused();
     }
 
     /// <summary>A cell of this name or address, or of the first one; it still looks as it last did.</summary>
@@ -29,7 +31,7 @@ public sealed class ListPoolComponent : Component
         name = Path.GetFileNameWithoutExtension(name);
         var found = name == null ? mCells[0] : mCells.Find(cell => cell.Name == name);
         if (found.Make == null) throw new ArgumentException($"{Name} has no cell {name}.");
-        if (!totalSceneObjects[found.Name].TryDequeue(out var made)) made = found.Make(Transform);
+        if (!totalSceneObjects[found.Name].TryPop(out var made)) made = found.Make(Transform);
         made.Transform.SetParent(parent ?? Transform);
         made.Transform.SetAsLastSibling();
         made.Active = true;
@@ -39,13 +41,8 @@ public sealed class ListPoolComponent : Component
 
     public void RecycleSceneObjects()
     {
-        foreach (var (name, cell) in activedSceneObjects)
-            if (cell.Alive)
-            {
-                cell.Active = false;
-                totalSceneObjects[name].Enqueue(cell);
-            }
-        activedSceneObjects.Clear();
+        TakeBack();
+        HideUnused();
     }
 
     /// <summary>Lets a template's element make its own cells; lists have a way of their own.</summary>
@@ -62,5 +59,19 @@ public sealed class ListPoolComponent : Component
                 for (var i = 0; i < Samples && Templates.ShowSamples; i++) pool.GetNewSceneObject(name);
             }
         });
+    }
+
+    // The last one that is put back is the first to be used again, so backwards each place keeps its cell.
+    void TakeBack()
+    {
+        for (var i = activedSceneObjects.Count - 1; i >= 0; i--)
+            if (activedSceneObjects[i] is { Cell.Alive: true } used) totalSceneObjects[used.Name].Push(used.Cell);
+        activedSceneObjects.Clear();
+    }
+
+    void HideUnused()
+    {
+        foreach (var unused in totalSceneObjects.Values)
+            foreach (var cell in unused) cell.Active = false;
     }
 }

@@ -112,7 +112,7 @@ public class LoopList : ScrollView
         mLines.Forget(reset ? 0 : Lines);
         mSnapLine = null;
         ReleaseAll();
-        var at = reset ? Vector2.Zero : Limit(At);
+        var at = reset ? Vector2.Zero : Dragging ? At : Limit(At);
         if (At == at) Show();
         else At = at;
     }

@@ -52,6 +52,29 @@ public class FormsTests
         Assert.Equal(mask, sheet.Object.ActiveInTree ? sheet.GetComponent<Canvas>()!.SortingOrder : null);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_tap_beside_a_popup_or_Escape_first_ends_the_typing_in_it(bool byTap)
+    {
+        using var stage = new FormStage();
+        Forms.ShowUI<GuildMenuUI>();
+        var field = Scenes.Find<GuildCreateUI>()!.guildNameInputFiled;
+        field.Focus();
+        field.Type("Rowanguard");
+        Leave();
+        Assert.Equal((true, false, "Rowanguard"), (Forms.IsUIShown<GuildMenuUI>(), field.Typing, field.Value));
+        Leave();
+        Assert.False(Forms.IsUIShown<GuildMenuUI>());
+
+        void Leave()
+        {
+            if (byTap) Forms.CloseCurrentUIByClickBlackBg();
+            else Input.FeedKeyUp("Escape");
+            stage.Frame();
+        }
+    }
+
     [Fact]
     public void Popups_wait_for_the_home_page_the_urgent_ones_first()
     {

@@ -11,16 +11,14 @@ public sealed partial class GuildProxy
             Player.Gain(reply.Rewards);
             isSigned = true;
             SetGrowth(reply.GuildLevel, reply.GuildExp, reply.GuildPoint);
-            Fresh(RedDotEnum.Root_Territory_Guild_Sign);
         }, onFail: failCallback);
 
-    public void C2S_GUildDonationInfo(Action? callBack) =>
+    public void C2S_GUildDonationInfo(Action? callBack = null) =>
         Ask<S2C_GuildDonationInfo>(new C2S_GuildDonationInfo(), "guild_donation_info", info =>
         {
             (leftDonationTimes, donateRefreshTime) = (info.LeftDonationTimes, info.RefreshDonationTime);
             leftFregmentDonationTimes = info.LeftFragmentDonationTimes;
             donateFregmentRefreshTime = info.RefreshFragmentDonationTime;
-            Fresh(RedDotEnum.Root_Territory_Guild_Donate);
         }, callBack, Sending.Background);
 
     public void C2S_GuildDonation(int donationId, Item? donationItem, Action<S2C_GuildDonation>? callBack) => Exchange(
@@ -30,7 +28,6 @@ public sealed partial class GuildProxy
             (leftDonationTimes, donateRefreshTime) = (reply.LeftDonationTimes, reply.RefreshDonationTime);
             Trade(reply.Rewards, reply.Consume);
             SetGrowth(reply.GuildLevel, reply.GuildExp, reply.GuildPoint);
-            Fresh(RedDotEnum.Root_Territory_Guild_Donate);
         });
 
     public void C2S_GuildFragmentDonation(int id, IEnumerable<Item> donationItem, Action<S2C_GuildFragmentDonation>? callBack)
@@ -43,23 +40,21 @@ public sealed partial class GuildProxy
             donateFregmentRefreshTime = reply.RefreshFragmentDonationTime;
             Trade(reply.Rewards, reply.Consume);
             SetGrowth(reply.GuildLevel, reply.GuildExp, reply.GuildPoint);
-            Fresh(RedDotEnum.Root_Territory_Guild_Donate);
         });
     }
 
-    public void C2S_GuildDonationRank(Action? callBack) =>
+    public void C2S_GuildDonationRank(Action? callBack = null, Sending? how = null) =>
         Ask<S2C_GuildDonationRank>(new C2S_GuildDonationRank(), "guild_donation_rank", reply =>
         {
             guildDonationRankList = reply.Users;
             UpdatePlayerDonationRank();
-        }, callBack);
+        }, callBack, how);
 
     public void C2S_GuildShopInfo(Action? callBack = null, Sending? how = null) =>
         Ask<S2C_GuildShopInfo>(new C2S_GuildShopInfo(), "guild_shop_info", shop =>
         {
             (guildShopGoodsList, curStockTimes) = (shop.Goods, shop.CurStockTimes);
             (shopRefreshTime, shopLastRefreshTime) = (shop.RefreshTime, shop.LastRefreshTime);
-            Fresh(RedDotEnum.Root_Territory_Guild_Shop);
         }, callBack, how);
 
     /// <summary>To a newcomer the shop is not yet news.</summary>
@@ -71,7 +66,6 @@ public sealed partial class GuildProxy
             if (!reply.IsSuccess) return;
             (guildShopGoodsList, curStockTimes) = (reply.Goods, reply.CurStockTimes);
             (guildPoint, shopLastRefreshTime) = (reply.GuildPoint, reply.LastRefreshTime);
-            Notify(ApplicationFacade.GUILD_UPDATE_SHOP_ITEMS);
         });
 
     public void C2S_GuildShopBuy(int goodsId, int goodsCount, Action<S2C_GuildShopBuy>? callBack) =>
@@ -89,8 +83,8 @@ public sealed partial class GuildProxy
             if (reply.IsSuccess) Trade(reply.Reward, reply.Consume);
         });
 
-    public void C2S_GuildShopRecord(Action<S2C_GuildShopRecord>? callback) =>
-        Exchange(new C2S_GuildShopRecord(), "guild_shop_record", callback);
+    public void C2S_GuildShopRecord(Action<S2C_GuildShopRecord>? callback, Sending? how = null) =>
+        Exchange(new C2S_GuildShopRecord(), "guild_shop_record", callback, how: how);
 
     public void C2S_GuildSetSupportHero(Item heroItem, Action? callBack) => Ask<S2C_GuildSetSupportHero>(
         new C2S_GuildSetSupportHero { HeroItem = heroItem }, "guild_set_support_hero", _ => supportHeroItem = heroItem, callBack);

@@ -11,12 +11,12 @@ public sealed partial class GuildProxy
         switch (content)
         {
             case GuildLine.Entered when playerGuildBase == null:
-                C2S_GuildInfo(TellOfEntry, Sending.Background);
+                C2S_GuildInfo(how: Sending.Background);
                 TakeShopAsSeen();
                 break;
             case GuildLine.Entered or GuildLine.Left or GuildLine.Removed:
                 playerGuildBase?.MemberNum += content == GuildLine.Entered ? 1 : -1;
-                Notify(ApplicationFacade.GUILD_MEMBERS_CHANGE_UPDATE);
+                FollowMembers();
                 break;
             case GuildLine.Appointed:
                 FollowAppointment(param);
@@ -38,17 +38,16 @@ public sealed partial class GuildProxy
     {
         Request.Hear<S2C_GuildVerifyNotify>("guild_verify_notify", _ =>
         {
-            if (GuildJob.IsOfficer(OwnJob))
-                C2S_GuildVerifyList(() => Notify(ApplicationFacade.GUILD_GET_NEW_VERIFY_NOTIFY), Sending.Background);
+            if (GuildJob.IsOfficer(OwnJob)) C2S_GuildVerifyList(how: Sending.Background);
         });
         Request.Hear<S2C_GuildMessageNotify>("guild_message_notify", push => HearLine(push.Message));
-        Request.Hear<S2C_GuildShopUpdateNotify>("guild_shop_update_notify",
-            _ => C2S_GuildShopInfo(() => Notify(ApplicationFacade.GUILD_UPDATE_SHOP_ITEMS), Sending.Background));
+        Request.Hear<S2C_GuildShopUpdateNotify>("guild_shop_update_notify", _ => C2S_GuildShopInfo(how: Sending.Background));
         Request.Hear<S2C_GuildLogNotify>("guild_log_notify", S2C_GuildLogNotity);
         Request.Hear<S2C_GuildKickOutNotify>("guild_kick_out_notify", _ =>
         {
             ClearGuildData();
             Notify(ApplicationFacade.GUILD_PLAYER_REMOVE_NORTIFY);
+            UIManager.Instance.RefreshSoon();
         });
     }
 
@@ -63,33 +62,36 @@ public sealed partial class GuildProxy
         var line = new GuildMessageContent(message);
         (guildMessageList ??= []).Add(line);
         Notify(ApplicationFacade.GUILD_NEW_MESSAGE_NOTIFY, line);
-        if (line.isSystem) CheckSysMsgNotify(message.Content, message.Param);
+        if (!line.isSystem) return;
+        CheckSysMsgNotify(message.Content, message.Param);
+        UIManager.Instance.RefreshSoon();
+    }
+
+    void FollowMembers()
+    {
+        if (UIManager.Instance.IsUIShown<GuildUsersUI>()) C2S_GuildUserList(how: Sending.Background);
     }
 
     // Who appointed whom to what. The player's own appointments were applied with their replies.
     void FollowAppointment(IList<string> values)
     {
         if (values is [var by, ..] && NamesPlayer(by)) return;
-        Notify(ApplicationFacade.GUILD_MEMBERS_CHANGE_UPDATE);
+        FollowMembers();
         if (values is not [_, var whom, var jobKey, ..] || !NamesPlayer(whom)) return;
         var job = GuildJob.OfKey(jobKey);
         if (playerGuildUser == null || playerGuildUser.JobId == job) return;
         playerGuildUser.JobId = job;
         if (GuildJob.IsOfficer(job)) C2S_GuildVerifyList(how: Sending.Background);
-        else Fresh(RedDotEnum.Root_Territory_Guild_Setting_Verify);
-        Notify(ApplicationFacade.GUILD_PLAYER_JOB_CHANGED);
     }
 
     void FollowNewLeader(IList<string> values)
     {
         var known = GetGuildPresidentData()?.Base;
         if (values is [_, var heir, ..] && known != null && Names(heir, known.UserID, known.Name)) return;
+        FollowMembers();
         C2S_GuildInfo(() =>
         {
-            Notify(ApplicationFacade.GUILD_PRESIDENT_CHANGE_UPDATE);
-            if (OwnJob != GuildJob.President) return;
-            C2S_GuildVerifyList(how: Sending.Background);
-            Notify(ApplicationFacade.GUILD_PLAYER_JOB_CHANGED);
+            if (OwnJob == GuildJob.President) C2S_GuildVerifyList(how: Sending.Background);
         }, Sending.Background);
     }
 }

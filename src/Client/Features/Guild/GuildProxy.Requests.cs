@@ -23,15 +23,15 @@ public sealed partial class GuildProxy
         }, callBack, how, failBack);
     }
 
-    public void LoadFirstGuilds(Action callBack, bool isNoFull = false, bool isConform = false) =>
-        C2S_GuildList(0, PageSize - 1, isNoFull, isConform, callBack);
+    public void LoadFirstGuilds(Action? callBack, bool isNoFull = false, bool isConform = false, Sending? how = null) =>
+        C2S_GuildList(0, PageSize - 1, isNoFull, isConform, callBack, how: how);
 
     public void LoadMoreGuild(int count, bool isNoFull, bool isConform, Action? loadFinishedAction, Action<int>? failCallback) =>
         C2S_GuildList(guildList.Count, guildList.Count + count - 1, isNoFull, isConform, loadFinishedAction, failCallback,
             Sending.Background);
 
-    public void C2S_GuildSearch(string content, Action? callBack) => Ask<S2C_GuildSearch>(
-        new C2S_GuildSearch { Content = content }, "guild_search", reply => guildList = reply.Guilds, callBack);
+    public void C2S_GuildSearch(string content, Action? callBack, Sending? how = null) => Ask<S2C_GuildSearch>(
+        new C2S_GuildSearch { Content = content }, "guild_search", reply => guildList = reply.Guilds, callBack, how);
 
     public void C2S_GuildCreate(string name, string code, string manifesto, string language, bool isVerify, int requireId,
         Action<S2C_GuildCreate>? callBack)
@@ -59,16 +59,15 @@ public sealed partial class GuildProxy
             leftFregmentDonationTimes = info.LeftFragmentDonationTimes;
             donateFregmentRefreshTime = info.RefreshFragmentDonationTime;
             ResetPlayerGuildBaseData(info.Base);
-            Fresh(RedDotEnum.Root_Territory_Guild); // with another job, requests and enrolment are news or no longer
+            mKnownGuild = playerGuildBase?.GuildId ?? 0;
         }, callBack, how);
 
-    /// <summary>Who is let in at once is taken to the guild's page.</summary>
+    /// <summary>Who is let in at once is taken to the guild's page, as soon as the guild is known.</summary>
     public void C2S_GuildJoin(int guildId, Action<S2C_GuildJoin>? callBack) =>
         Exchange(new C2S_GuildJoin { GuildId = guildId }, "guild_join", callBack, reply =>
         {
             if (reply.Result != GuildJoinResult.GuildJoinSuccess) return;
-            if (playerGuildBase != null) TellOfEntry();
-            else C2S_GuildInfo(TellOfEntry);
+            if (!IsGuildKnown) C2S_GuildInfo();
             TakeShopAsSeen();
         });
 
@@ -78,11 +77,8 @@ public sealed partial class GuildProxy
     });
 
     public void C2S_GuildVerifyList(Action? callBack = null, Sending? how = null) =>
-        Ask<S2C_GuildVerifyList>(new C2S_GuildVerifyList(), "guild_verify_list", reply =>
-        {
-            verifyUserList = reply.Users;
-            Fresh(RedDotEnum.Root_Territory_Guild_Setting_Verify);
-        }, callBack, how);
+        Ask<S2C_GuildVerifyList>(new C2S_GuildVerifyList(), "guild_verify_list", reply => verifyUserList = reply.Users,
+            callBack, how);
 
     /// <param name="failCallback">Gets the reason in the player's words.</param>
     public void C2S_GuildVerifyDispose(string userId, bool isPass, Action<S2C_GuildVerifyDispose>? callBack,
@@ -101,13 +97,8 @@ public sealed partial class GuildProxy
         Ask<S2C_GuildUserList>(new C2S_GuildUserList(), "guild_user_list", reply =>
         {
             guildUserList = reply.Users;
-            if (GetGuildUserById(Player.UserId) is { } own)
-            {
-                playerGuildUser = own;
-                Fresh(RedDotEnum.Root_Territory_Guild_Setting_Verify);
-            }
+            if (GetGuildUserById(Player.UserId) is { } own) playerGuildUser = own;
             if (playerGuildBase is { } guild) (guild.MemberNum, guild.TotalCombatEFT) = (reply.Users.Count, reply.TotalCombatEFT);
-            Notify(ApplicationFacade.GUILD_TOTAL_EFTCOMBAT_UPDATE);
         }, callBack, how);
 
     /// <summary>The lines up to this id go before those that are held; 0 replaces them by the newest.</summary>
@@ -170,15 +161,15 @@ public sealed partial class GuildProxy
             if (reply.IsSuccess) RemoveGuildUser(userId);
         });
 
-    public void C2S_GuildLevelInfo() => Request.Send<S2C_GuildLevelInfo>(new C2S_GuildLevelInfo(), "guild_level_info",
-        reply => SetGrowth(reply.GuildLevel, reply.GuildExp, reply.GuildPoint), Sending.Background);
+    public void C2S_GuildLevelInfo() => Exchange<S2C_GuildLevelInfo>(new C2S_GuildLevelInfo(), "guild_level_info",
+        reply => SetGrowth(reply.GuildLevel, reply.GuildExp, reply.GuildPoint), how: Sending.Background);
 
-    public void C2S_GuildMembersLog(Action? callBack) =>
+    public void C2S_GuildMembersLog(Action? callBack, Sending? how = null) =>
         Ask<S2C_GuildMembersLog>(new C2S_GuildMembersLog(), "guild_members_log", reply =>
         {
             guildLogItemList.Clear();
             foreach (var entry in reply.Logs.OrderByDescending(entry => entry.LogTime)) SetUserLogItemList(entry);
-        }, callBack);
+        }, callBack, how);
 
     // For callers who only want to know that the answer is there.
     static void Ask<TReply>(IMessage request, string key, Action<TReply> apply, Action? callBack, Sending? how = null,
@@ -187,7 +178,7 @@ public sealed partial class GuildProxy
 
     static void Exchange<TReply>(IMessage request, string key, Action<TReply>? callBack, Action<TReply>? apply = null,
         Sending? how = null, Action<int>? onFail = null) where TReply : IMessage<TReply>, new() =>
-        Request.Send<TReply>(request, key, reply =>
+        GuildRequest.Send<TReply>(request, key, reply =>
         {
             apply?.Invoke(reply);
             callBack?.Invoke(reply);
@@ -202,6 +193,5 @@ public sealed partial class GuildProxy
     {
         if (level >= 1) playerGuildBase?.Level = level;
         (guildExp, guildPoint) = (exp, points);
-        Notify(ApplicationFacade.GUILD_UPDATE_EXP_LEVEL);
     }
 }

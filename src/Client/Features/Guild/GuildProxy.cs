@@ -13,11 +13,13 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
     const int SecondsBetweenDonationChecks = 5;
 
     readonly HashSet<int> guildAlreadyVerifyList = [];
-    int timeCheckCount;
-    bool mEnteredWhileAway;
+    int timeCheckCount, mKnownGuild;
 
     /// <summary>None while the player is in no guild.</summary>
     public GuildBase? playerGuildBase { get; private set; }
+
+    /// <summary>The player is in a guild, and not only its card is here, which is all that login and founding tell.</summary>
+    public bool IsGuildKnown => playerGuildBase != null && playerGuildBase.GuildId == mKnownGuild;
 
     /// <summary>The player as a member; it stays when the player leaves.</summary>
     public GuildUser? playerGuildUser { get; private set; }
@@ -84,9 +86,7 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
             return;
         }
         var isChange = playerGuildBase?.GuildId != guildBase?.GuildId;
-        mEnteredWhileAway |= isLogin && isChange;
         playerGuildBase = guildBase;
-        Fresh(RedDotEnum.Root_Territory_Guild_UnJoin);
         if (isChange) Notify(ApplicationFacade.GUILD_MEMBERSHIP_CHANGED);
     }
 
@@ -101,12 +101,11 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
     public void ClearGuildData()
     {
         SetPlayerGuildData(null, isLogin: false);
-        guildMessageList = null;
+        (guildMessageList, mKnownGuild) = (null, 0);
         guildAlreadyVerifyList.Clear();
 
         // Who led this guild must not be taken for the leader of the next.
         (verifyUserList, guildUserList) = ([], []);
-        Fresh(RedDotEnum.Root_Territory_Guild);
     }
 
     /// <summary>0 without a guild.</summary>
@@ -130,7 +129,6 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
     public void RemoveGuildVerifyUser(string userId)
     {
         if (Find(verifyUserList, userId) is { } applicant) verifyUserList.Remove(applicant);
-        Fresh(RedDotEnum.Root_Territory_Guild_Setting_Verify);
     }
 
     public GuildUser? GetGuildPresidentData() => guildUserList.FirstOrDefault(user => user.JobId == GuildJob.President);
@@ -182,6 +180,7 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
     /// <summary>The player has seen the shop as it is now.</summary>
     public void RecordShopLastRefreshTime()
     {
+        if (UserDataManager.Instance.UserDataByID.guildShopRefreshTimeRecord == shopLastRefreshTime) return;
         UserDataManager.Instance.SetGuildShopRefreshTime(shopLastRefreshTime);
         Fresh(RedDotEnum.Root_Territory_Guild_Shop);
     }
@@ -195,7 +194,7 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
         timeCheckCount = 0;
         if (donateRefreshTime == 0 || donateRefreshTime > Player.GetTimeStamp()) return;
         donateRefreshTime = 0;
-        C2S_GUildDonationInfo(() => Notify(ApplicationFacade.GUILD_DONATION_TIMES_REFRESH));
+        C2S_GUildDonationInfo();
     }
 
     public bool RedDotCheckCanSign() => IsOpenMember && !isSigned;
@@ -232,20 +231,13 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
     [OnUnlock("guild", order: 15)]
     static void Invite() => Fresh(RedDotEnum.Root_Territory_Guild_UnJoin);
 
-    // Two steps, with a pause after each; without a guild there is one pause. Open forms learn what a lost answer held.
+    // Two steps, with a pause after each; without a guild there is one pause.
     [AfterEnterHome(160)]
     static int AskAfterLogin()
     {
-        var guild = Instance;
-        if (guild.playerGuildBase == null) return 1;
-        var isNews = guild.mEnteredWhileAway;
-        guild.mEnteredWhileAway = false;
-        guild.C2S_GuildInfo(() =>
-        {
-            if (isNews) TellOfEntry();
-            Notify(ApplicationFacade.GUILD_DONATION_TIMES_REFRESH);
-        }, Sending.Background);
-        guild.LoadNewestChat();
+        if (Instance.playerGuildBase == null) return 1;
+        Instance.C2S_GuildInfo(how: Sending.Background);
+        Instance.LoadNewestChat();
         return 1;
     }
 
@@ -254,7 +246,7 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
     {
         if (Instance.playerGuildBase == null) return 0;
         Instance.C2S_GuildVerifyList(how: Sending.Background);
-        Instance.C2S_GuildShopInfo(() => Notify(ApplicationFacade.GUILD_UPDATE_SHOP_ITEMS), Sending.Background);
+        Instance.C2S_GuildShopInfo(how: Sending.Background);
         return 1;
     }
 
@@ -265,8 +257,6 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
         if (Instance.playerGuildBase != null) Instance.C2S_GuildInfo(how: Sending.Background);
         return 0;
     }
-
-    static void TellOfEntry() => Notify(ApplicationFacade.GUILD_PLAYER_ENTER_NORTIFY);
 
     static void Fresh(RedDotEnum dot) => RedDotManager.Instance.FreshRedDot(dot);
 

@@ -39,7 +39,7 @@ public sealed partial class GuildArenaProxy : Proxy<GuildArenaProxy>
     public string TargetGuildCode { get; private set; } = "";
     public int BattleTargetRank { get; private set; }
 
-    /// <summary>The own place when the targets were asked for.</summary>
+    /// <summary>The own place when the targets were told.</summary>
     public int BattleSelfRank { get; private set; }
 
     public int SelfRank => SelfMemberData?.Rank ?? NoRank;
@@ -95,7 +95,6 @@ public sealed partial class GuildArenaProxy : Proxy<GuildArenaProxy>
     {
         Request.Hear<S2C_GuildArenaNotifyState>("guild_arena_notify_state", push => NotifyGuildArenaState(push.State));
         Request.QuietRefusals(EndKey, InitNetworkCommand.CODE_INVALID_REQUEST);
-        Player.ReadLogin(_ => mIsInfoFresh = false);
     }
 
     public bool CheckGuildUnEnroll() => ActivityInfo is { State: GuildArenaUnEnroll } info && Now < info.EnrollEndAt
@@ -121,27 +120,22 @@ public sealed partial class GuildArenaProxy : Proxy<GuildArenaProxy>
     [RedDotLeaf(RedDotEnum.Root_Territory_Guild_Activity_Arena_TaskBox)]
     static int? CountBoxes() => Instance.CheckHasCanClaimTaskBox() ? 1 : 0;
 
-    // The list of activities asks for itself.
     [AfterEnterHome(170)]
     static int AskAfterLogin()
     {
-        if (!IsInGuild || UIManager.Instance.CurrentStackTop.Form is GuildActivitiesPanelUI) return 1;
-        if (Instance is { mIsInfoFresh: true, ActivityInfo: { } held }) Instance.CatchUp(held);
-        else Instance.C2S_GuildArenaInfo(Instance.CatchUp);
+        Instance.C2S_GuildArenaInfo(Instance.CatchUp);
         return 1;
     }
 
     [OnNewDay(92)]
     static int AskAtDawn()
     {
-        if (IsInGuild) Instance.C2S_GuildArenaInfo(how: Sending.WhenConnected);
+        Instance.C2S_GuildArenaInfo(how: Sending.WhenConnected);
         return IsInGuild ? 1 : 0;
     }
 
     [WithMainScreens]
     static void FollowGuild() => ApplicationFacade.Instance.RegisterMediator(new WarMembership());
-
-    static void FreshDots() => RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Territory_Guild_Activity_Arena);
 
     // A fight that is open before this run of the game has met anybody was left unfinished by an earlier one.
     void CatchUp(S2C_GuildArenaInfo info)
@@ -149,20 +143,18 @@ public sealed partial class GuildArenaProxy : Proxy<GuildArenaProxy>
         if (info.CurrentBattleID != "" && TargetId == "")
         {
             mCurrentBattleId = info.CurrentBattleID;
-            C2S_ArenaChallengeEnd(GuildArenaBattleResult.GuildArenaFail, [], Sending.ForResult);
+            // By now the player may look at the ladder.
+            C2S_ArenaChallengeEnd(GuildArenaBattleResult.GuildArenaFail, [], Sending.ForResult, _ => Ranks.Renew());
         }
-        if (!IsRunning || IsFightOver) return;
-        Notify(ApplicationFacade.GUILD_ARENA_REFRESH_ACTIVITY);
-        C2S_ChallegeLogs(Sending.Uncovered);
+        if (IsRunning && !IsFightOver) C2S_ChallegeLogs(Sending.Uncovered);
     }
 
     void NotifyGuildArenaState(GuildArenaState state)
     {
         if (ActivityInfo is not { } info || info.State == state) return;
-        if (state == GuildArenaUnEnroll) Notify(ApplicationFacade.GUILD_ARENA_STATUS_END);
         info.State = state;
         Notify(ApplicationFacade.GUILD_ARENA_STATUS_CHANGED);
-        FreshDots();
+        C2S_GuildArenaInfo(); // each state moves the deadlines
     }
 
     void ChangeGuild()
@@ -170,17 +162,12 @@ public sealed partial class GuildArenaProxy : Proxy<GuildArenaProxy>
         (ActivityInfo, SelfMemberData) = (null, null);
         (ChallengeTargets, GuildMatchList, GuildDataList, ChallengeLogs) = ([], [], [], []);
         Ranks.Reset([]);
-        FreshDots();
-        if (IsInGuild) C2S_GuildArenaInfo();
+        C2S_GuildArenaInfo();
     }
 
-    /// <summary>What is known of the war belongs to one guild, and its dot for enrolling to the guild's officers.</summary>
+    /// <summary>What is known of the war belongs to one guild.</summary>
     sealed class WarMembership : Mediator
     {
-        public override void OnRegister()
-        {
-            On(ApplicationFacade.GUILD_MEMBERSHIP_CHANGED, () => Instance.ChangeGuild());
-            On(ApplicationFacade.GUILD_PLAYER_JOB_CHANGED, FreshDots);
-        }
+        public override void OnRegister() => On(ApplicationFacade.GUILD_MEMBERSHIP_CHANGED, () => Instance.ChangeGuild());
     }
 }

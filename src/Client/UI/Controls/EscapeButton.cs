@@ -28,9 +28,14 @@ public sealed class EscapeButtonManager : ComponentSingleton<EscapeButtonManager
 
     public void UnRegister(EscapeButton button) => stack.Remove(button);
 
-    /// <summary>False when nobody wants the key.</summary>
+    /// <summary>False when nobody wants the key. Whoever is typing only ends that, and keeps the text.</summary>
     public bool HandleEscapeButton()
     {
+        if (Input.TextTarget is { } typing)
+        {
+            typing.EndTyping();
+            return true;
+        }
         if (stack.Count == 0) return false;
         var last = Foremost();
         if (last.Pressed != null) last.Pressed();

@@ -132,10 +132,11 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
         PlaceMask();
     }
 
-    /// <summary>A tap beside a popup closes it, if it lets itself be closed so.</summary>
+    /// <summary>A tap beside a popup closes it, if it lets itself be closed so. Whoever is typing only ends that.</summary>
     public void CloseCurrentUIByClickBlackBg()
     {
-        if (mUIStack.Top is { type: UIFormType.PopUp, uiBase.canCloseByClickBlackBgWhenPopu: true } top) CloseUI(top.name);
+        if (Input.TextTarget is { } typing) typing.EndTyping();
+        else if (mUIStack.Top is { type: UIFormType.PopUp, uiBase.canCloseByClickBlackBgWhenPopu: true } top) CloseUI(top.name);
     }
 
     /// <summary>Hides at once that another place is being made; it rises by itself if nobody raises it.</summary>

@@ -44,10 +44,9 @@ public sealed class PagedList : Component
     /// <summary>Shows the rows as they are now, from where the list stands.</summary>
     public void Refresh()
     {
-        var count = mCount();
-        (empty.Active, waiting.Active) = (count == 0, false);
-        mPull.HasMore = count > 0 && mLoadMore != null && (mHasMore?.Invoke() ?? true);
-        mPull.Finish(mPull.HasMore ? count + 1 : count);
+        // While the player pulls or the next page is on its way, the row that tells so stays.
+        if (mPull.State != PullState.None && list.Count == mCount() + 1) list.RefreshShown();
+        else ShowCount();
     }
 
     protected override void OnCreated()
@@ -56,8 +55,16 @@ public sealed class PagedList : Component
         if (Templates.ShowSamples) list.Init(Samples, (_, _) => list.NewRow());
     }
 
+    void ShowCount()
+    {
+        var count = mCount();
+        (empty.Active, waiting.Active) = (count == 0, false);
+        mPull.HasMore = count > 0 && mLoadMore != null && (mHasMore?.Invoke() ?? true);
+        mPull.Finish(mPull.HasMore ? count + 1 : count);
+    }
+
     void PageCame()
     {
-        if (Alive && mPull.State == PullState.WaitLoad) Refresh();
+        if (Alive && mPull.State == PullState.WaitLoad) ShowCount();
     }
 }

@@ -36,16 +36,21 @@ public sealed class RankPages<TRow>(Action<IReadOnlyList<TRow>, Action<IEnumerab
     /// <summary>Calls back when the next page has come or failed.</summary>
     public void LoadMore(Action finished)
     {
-        if (mWaiting != null)
-        {
-            mWaiting.Add(finished);
-            return;
-        }
-        var waiting = mWaiting = [finished];
-        ask(mRows, page =>
+        if (mWaiting != null) mWaiting.Add(finished);
+        else Ask(mRows, [finished]);
+    }
+
+    /// <summary>Fetches the first page anew. It takes the place of all held rows, which stay until then.</summary>
+    public void Renew() => Ask([], [.. mWaiting ?? []]);
+
+    void Ask(IReadOnlyList<TRow> held, List<Action> waiting)
+    {
+        mWaiting = waiting;
+        ask(held, page =>
         {
             if (mWaiting != waiting) return;
             mWaiting = null;
+            if (page != null && held.Count == 0) mRows.Clear();
             mRows.AddRange(page ?? []);
             foreach (var tell in waiting) tell();
         });

@@ -46,11 +46,11 @@ public sealed class RedDotSystem
             var node = root;
             foreach (var part in id.ToString().Split('_').Skip(1))
                 node = node.dicChilds.TryGetValue(part, out var child) ? child : node.dicChilds[part] = new(part, node);
-            if (node != root) mNodes[id] = node;
+            if (node != root || id == RedDotEnum.Root) mNodes[id] = node;
         }
     }
 
-    /// <summary>None for the root, and for what is no red dot.</summary>
+    /// <summary>None for what is no red dot.</summary>
     public RedDotNode? Find(RedDotEnum id) => mNodes.GetValueOrDefault(id);
 
     /// <summary>The leaves at and below a node.</summary>

@@ -27,10 +27,9 @@ public sealed class GuildMessageUIMediator : UIBaseMediator<GuildMessageUI>
         mPull = new(View.loopListView, LoadingTipItemHeight,
             () => Guild.LoadMoreMessage(ShowOlder, _ => ShowOlder(), GuildProxy.PageSize));
         On(ApplicationFacade.GUILD_NEW_MESSAGE_NOTIFY, ShowNewest);
-        On(ApplicationFacade.GUILD_GET_MESSAGE_LIST_NOTIFY, ShowNewest);
     }
 
-    protected override void OnOpened() => ShowNewest();
+    protected override void Refresh() => View.loopListView.SetCount(TakeLines(), reset: IsOpening);
 
     void ShowNewest() => View.loopListView.SetCount(TakeLines());
 

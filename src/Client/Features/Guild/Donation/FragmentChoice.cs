@@ -14,6 +14,10 @@ public sealed class FragmentChoice(IReadOnlyList<Item> piles, int target)
 
     public bool IsComplete => Total == target;
 
+    /// <summary>It was made among just these piles.</summary>
+    public bool IsAmong(IReadOnlyList<Item> others) =>
+        piles.Select(pile => (pile.TempID, pile.Count)).SequenceEqual(others.Select(pile => (pile.TempID, pile.Count)));
+
     public bool Holds(int index) => mChosen.Contains(index);
 
     /// <summary>Takes a pile back, for which the others make up, or chooses it while more is needed.</summary>

@@ -5,7 +5,8 @@ namespace OrvGame;
 /// <summary>Lets the player put together the fragments for the donation that it is opened with, and gives them.</summary>
 public sealed class GuildDonateChooseUIMediator : UIBaseMediator<GuildDonateChooseUI, int>
 {
-    FragmentChoice mChoice = null!;
+    FragmentChoice? mChoice;
+    int mLeftAtFirst;
 
     static GuildProxy Guild => GuildProxy.Instance;
 
@@ -15,46 +16,49 @@ public sealed class GuildDonateChooseUIMediator : UIBaseMediator<GuildDonateChoo
         View.btnConfirm.OnClickWithSound(Confirm);
     }
 
-    protected override void OnOpened()
+    protected override void OnOpened() => (mChoice, mLeftAtFirst) = (null, Guild.leftFregmentDonationTimes);
+
+    protected override void Refresh()
     {
+        // The donation has counted, also where its answer was lost.
+        if (Guild.leftFregmentDonationTimes < mLeftAtFirst)
+        {
+            View.CloseUI();
+            Notify(ApplicationFacade.GUILD_DONATION_FRAG_REWARD_EFFECT, Data);
+            return;
+        }
         var row = GuildDonateItem.RowOf(Data);
         if (GuildDonations.QualityOf(row) is { } quality)
             ViewHelper.ChangeSpriteTexture(View.fragmentColorIcon, ViewHelper.GetFragProgressImg(quality));
         var piles = Guild.GetDonationFragItems(Data)
             .OrderBy(pile => (TableManager.GetItemByID(pile.TempID)!.Color, -pile.Count, pile.TempID)).ToList();
-        mChoice = new(piles, row.ItemCount);
-        if (piles.Count > 0) mChoice.Toggle(0);
+        if (mChoice?.IsAmong(piles) != true)
+        {
+            mChoice = new(piles, row.ItemCount);
+            if (piles.Count > 0) mChoice.Toggle(0);
+        }
         View.noFragmentObj.Active = piles.Count == 0;
         View.ShowTotal(mChoice);
         View.loopGrid.Fill<GuildDonateChooseItem>(piles.Count, (cell, index) =>
         {
             cell.Init(index, piles[index], SelectItemHandler);
             cell.UpdateSelect(mChoice.Holds(index));
-        });
+        }, reset: IsOpening);
     }
 
     void SelectItemHandler(int index)
     {
-        mChoice.Toggle(index);
-        View.ShowTotal(mChoice);
-        View.loopGrid.RefreshShown();
+        mChoice!.Toggle(index);
+        Refresh();
     }
 
     void Confirm()
     {
         if (Guild.leftFregmentDonationTimes == 0) Toast(GuildDonateUIMediator.NoneLeft);
-        else if (!mChoice.IsComplete) Toast("guild_donate_noshard");
+        else if (mChoice is not { IsComplete: true }) Toast("guild_donate_noshard");
         else Guild.C2S_GuildFragmentDonation(Data, mChoice.Taken(), reply =>
         {
-            if (reply.IsSuccess) Finish();
-            else Toast(GuildTexts.Failed);
+            if (!reply.IsSuccess) Toast(GuildTexts.Failed);
         });
-    }
-
-    void Finish()
-    {
-        View.CloseUI();
-        Notify(ApplicationFacade.GUILD_DONATION_TIMES_REFRESH);
-        Notify(ApplicationFacade.GUILD_DONATION_FRAG_REWARD_EFFECT, Data);
     }
 }

@@ -16,7 +16,7 @@ public sealed class GuildDonateRewardsUIMediator : UIBaseMediator<GuildDonateRew
 {
     public override void OnRegister() => View.btnClose.OnClickWithSound(View.CloseUI);
 
-    protected override void OnOpened() => View.listView.Show(
+    protected override void Refresh() => View.listView.Show(
         [.. TableManager.GetGuildDonationRankReward().Values.Select(row => new RewardBand(row.RankRange, row.WeeklyReward))],
-        GuildProxy.Instance.playerDonationRank, dash: "-");
+        GuildProxy.Instance.playerDonationRank, dash: "-", fromTop: IsOpening);
 }

@@ -16,39 +16,36 @@ public sealed class GuildDonateUIMediator : UIBaseMediator<GuildDonateUI>
         View.btnClose.OnClickWithSound(View.CloseUI);
         View.btnTips.OnClickWithSound(() => CommonTips.Explain(View.btnTips, "ui_guild_donate_explain_text"));
         View.btnRank.OnClickWithSound(() => Guild.C2S_GuildDonationRank(GuildForms.Show<GuildDonateRankUI>));
-        View.btnMenuList.OnTab(index => ShowTab(fragments: index == 1));
+        View.btnMenuList.OnTab(index =>
+        {
+            mShowsFragments = index == 1;
+            Refresh();
+        });
 
         // One id lies unused between the two kinds.
         foreach (var (index, option) in View.donateItemList.Index())
             option.Init(index + (index < GuildDonateUI.fragmentStartIndex ? 1 : 2), DonateClickHandler);
 
-        On(ApplicationFacade.GUILD_DONATION_TIMES_REFRESH, Flush);
         On<int>(ApplicationFacade.GUILD_DONATION_FRAG_REWARD_EFFECT, View.ShowAddEffect);
 
         // Coins can be bought from here.
-        On<string>(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, _ => Flush());
+        On<string>(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, _ => Refresh());
     }
 
     protected override void OnOpened()
     {
         View.HideAddEffect();
         View.btnMenuList.SelectIndex(0);
-        ShowTab(fragments: false);
+        mShowsFragments = false;
     }
 
-    void ShowTab(bool fragments)
-    {
-        mShowsFragments = fragments;
-        Flush();
-    }
-
-    void Flush()
+    protected override void Refresh()
     {
         var (left, refreshAt) = mShowsFragments ? (Guild.leftFregmentDonationTimes, Guild.donateFregmentRefreshTime)
             : (Guild.leftDonationTimes, Guild.donateRefreshTime);
         View.donateLeftTimesTxt.Value = $"{I18N.T("ui_guild_donate_text6")}{left}/{GuildDonations.MostADay}";
         View.donateRefreshTipsTxt.Object.Active = refreshAt != 0;
-        if (refreshAt != 0) View.donateRefreshTipsTxt.RunAsClock(refreshAt, "ui_guild_donate_text7", AskForNew);
+        if (refreshAt != 0) View.donateRefreshTipsTxt.RunAsClock(refreshAt, "ui_guild_donate_text7", Ask);
         foreach (var (index, option) in View.donateItemList.Index())
         {
             option.Object.Active = index >= GuildDonateUI.fragmentStartIndex == mShowsFragments;
@@ -56,7 +53,7 @@ public sealed class GuildDonateUIMediator : UIBaseMediator<GuildDonateUI>
         }
     }
 
-    void AskForNew() => Guild.C2S_GUildDonationInfo(Flush);
+    protected override void Ask() => Guild.C2S_GUildDonationInfo();
 
     void DonateClickHandler(int id)
     {
@@ -69,7 +66,6 @@ public sealed class GuildDonateUIMediator : UIBaseMediator<GuildDonateUI>
             if (reply.IsSuccess) View.ShowAddEffect(id);
             else if (Purchases.CanPay(row.ItemId, row.ItemCount)) Toast(NoneLeft); // the last one lost its answer
             else MissingMoney.Name(row.ItemId);
-            Flush();
         });
     }
 }

@@ -34,6 +34,10 @@ public sealed class GuildCreateUIMediator : UIBaseMediator<GuildCreateUI>
         Choose(I18N.Instance.CurrentLanguage);
         View.terms.Show(isVerify: true, requireId: 0);
         View.guildNameInputFiled.Value = View.guildCodeInputFiled.Value = View.manifastoInputFiled.Value = "";
+    }
+
+    protected override void Refresh()
+    {
         var (item, count) = GuildRules.FoundingCost;
         ViewHelper.SetItemIcon(View.createCoinImg, item);
         View.createTxt.Value = $"{count} {I18N.T("ui_guild_list_build_button")}";
@@ -73,7 +77,7 @@ public sealed class GuildCreateUIMediator : UIBaseMediator<GuildCreateUI>
     {
         if (sAnswers.TryGetValue(reply.Result, out var answer)) Toast(answer);
         if (reply.Result != GuildCreateResult.GuildCreateSuccess) return;
-        Guild.C2S_GuildInfo(GuildMenuUIMediator.GoToPage);
+        Guild.C2S_GuildInfo();
         Guild.TakeShopAsSeen();
     }
 }

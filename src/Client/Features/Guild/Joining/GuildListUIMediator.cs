@@ -18,6 +18,9 @@ public sealed class GuildListUIMediator : UIBaseMediator<GuildListUI>
         [GuildJoinResult.GuildJoinDissolved] = "ui_guild_set_pass_tips2",
     };
 
+    // What the shown guilds were searched for; empty for the list of all.
+    string mSearched = "";
+
     static GuildProxy Guild => GuildProxy.Instance;
 
     public override void OnRegister()
@@ -31,28 +34,40 @@ public sealed class GuildListUIMediator : UIBaseMediator<GuildListUI>
     {
         View.toggleNotFull.SetWithoutNotice(false);
         View.toggleEligible.SetWithoutNotice(false);
-        View.searchInputFiled.Value = "";
-        Flush(isSearch: false);
+        View.searchInputFiled.Value = mSearched = "";
     }
-
-    void Search()
-    {
-        if (View.searchInputFiled.Value == "") ReLoadGuildList();
-        else Guild.C2S_GuildSearch(View.searchInputFiled.Value, () => Flush(isSearch: true));
-    }
-
-    void ReLoadGuildList() =>
-        Guild.LoadFirstGuilds(() => Flush(isSearch: false), View.toggleNotFull.IsOn, View.toggleEligible.IsOn);
 
     // What a search finds has no further pages.
-    void Flush(bool isSearch)
+    protected override void Refresh()
     {
         View.listView.Show<GuildListItem>(() => Guild.guildList.TakeWhile(guild => guild.Level > 0).Count(), (row, index) =>
         {
             var guild = Guild.GetGuildBaseByIndex(index)!;
             row.Init(guild, Guild.CheckGuildIsVerify(guild.GuildId), JoinGuildHandler);
-        }, isSearch ? null : LoadMore);
-        View.emptyTipsTxt.Value = I18N.T(isSearch ? "ui_guild_list_search_null_tips" : "ui_guild_list_no guild_text");
+        }, mSearched == "" ? LoadMore : null, fromTop: IsOpening);
+        View.emptyTipsTxt.Value = I18N.T(mSearched == "" ? "ui_guild_list_no guild_text" : "ui_guild_list_search_null_tips");
+    }
+
+    protected override void Ask()
+    {
+        if (mSearched != "") Guild.C2S_GuildSearch(mSearched, callBack: null, Sending.Background);
+        else Guild.LoadFirstGuilds(callBack: null, View.toggleNotFull.IsOn, View.toggleEligible.IsOn, Sending.Background);
+    }
+
+    void Search()
+    {
+        var text = View.searchInputFiled.Value;
+        if (text == "") ReLoadGuildList();
+        else Guild.C2S_GuildSearch(text, () => BeginList(text));
+    }
+
+    void ReLoadGuildList() =>
+        Guild.LoadFirstGuilds(() => BeginList(searched: ""), View.toggleNotFull.IsOn, View.toggleEligible.IsOn);
+
+    void BeginList(string searched)
+    {
+        mSearched = searched;
+        View.listView.list.MoveTo(0);
     }
 
     void LoadMore(Action ended) =>
@@ -61,8 +76,6 @@ public sealed class GuildListUIMediator : UIBaseMediator<GuildListUI>
     void JoinGuildHandler(int guildId) => Guild.C2S_GuildJoin(guildId, reply =>
     {
         if (sAnswers.TryGetValue(reply.Result, out var answer)) Toast(answer);
-        if (reply.Result != GuildJoinResult.GuildJoinWaitVerify) return;
-        Guild.AddAlreadyVerifyList(guildId);
-        View.listView.Refresh();
+        if (reply.Result == GuildJoinResult.GuildJoinWaitVerify) Guild.AddAlreadyVerifyList(guildId);
     });
 }

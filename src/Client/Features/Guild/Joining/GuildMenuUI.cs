@@ -9,9 +9,6 @@ public sealed class GuildMenuUI : UIPopup
     public Button btnClose, btnChooseList, btnChooseCreate;
     public SceneObject chooseListSelect, chooseCreateSelect;
     public RectTransform subContainer;
-
-    // A stray tap does not throw away what is being typed.
-    protected override void OnUpdate() => canCloseByClickBlackBgWhenPopu = Input.TextTarget == null;
 }
 
 /// <summary>Switches between the two tabs, and gives way to the guild's page when the player has one.</summary>
@@ -19,11 +16,7 @@ public sealed class GuildMenuUIMediator : UIBaseMediator<GuildMenuUI>
 {
     bool mIsFounding;
 
-    public static void GoToPage()
-    {
-        UIManager.Instance.CloseUI<GuildMenuUI>();
-        GuildForms.Show<GuildPageUI>();
-    }
+    static GuildProxy Guild => GuildProxy.Instance;
 
     public override void OnRegister()
     {
@@ -32,16 +25,27 @@ public sealed class GuildMenuUIMediator : UIBaseMediator<GuildMenuUI>
         View.btnClose.OnClickWithSound(View.CloseUI);
         View.btnChooseList.OnClickWithSound(() =>
         {
-            if (mIsFounding) GuildProxy.Instance.LoadFirstGuilds(() => ShowSubUI(founding: false));
+            if (mIsFounding) Guild.LoadFirstGuilds(() => ShowSubUI(founding: false));
         });
         View.btnChooseCreate.OnClickWithSound(() =>
         {
             if (!mIsFounding) ShowSubUI(founding: true);
         });
-        On(ApplicationFacade.GUILD_PLAYER_ENTER_NORTIFY, GoToPage);
     }
 
-    protected override void OnOpened() => ShowSubUI(founding: GuildProxy.Instance.GetGuildListCount() == 0);
+    protected override void OnOpened() => ShowSubUI(founding: Guild.GetGuildListCount() == 0);
+
+    protected override void Refresh()
+    {
+        if (!Guild.IsGuildKnown) return;
+        View.CloseUI();
+        GuildForms.Show<GuildPageUI>();
+    }
+
+    protected override void Ask()
+    {
+        if (Guild.playerGuildBase != null) Guild.C2S_GuildInfo(how: Sending.Background);
+    }
 
     void ShowSubUI(bool founding)
     {

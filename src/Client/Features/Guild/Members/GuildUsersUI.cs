@@ -12,6 +12,7 @@ public sealed class GuildUsersUI : UIPopup
 
     public Button closeBtn, tipsBtn;
     public GuildUserItem presidentUserItem;
+    public ScrollView memberScroll;
     public GuildUsersTitleLineItem managerTitleLine, eliteTitleLine, memberTitleLine;
 
     public Transform userEditorTrans;

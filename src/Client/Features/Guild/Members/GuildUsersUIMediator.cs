@@ -8,6 +8,7 @@ namespace OrvGame;
 public sealed class GuildUsersUIMediator : UIBaseMediator<GuildUsersUI>
 {
     GuildUser mCurrentEditorUser = null!;
+    int mUnfoldedJob;
 
     static GuildProxy Guild => GuildProxy.Instance;
 
@@ -24,26 +25,18 @@ public sealed class GuildUsersUIMediator : UIBaseMediator<GuildUsersUI>
         View.adjustBtn.OnClickWithSound(OfferJobs);
         View.removeBtn.OnClickWithSound(AskToRemove);
         View.cornerBtn.OnClickWithSound(() =>
-            Ask("ui_guild_member_transfer_text", user => ChangeUsersJob(user, GuildJob.President)));
+            Confirm("ui_guild_member_transfer_text", user => ChangeUsersJob(user, GuildJob.President)));
         foreach (var (job, _, appoint) in View.Jobs) appoint.OnClickWithSound(() => ChangeUsersJob(mCurrentEditorUser, job));
-        On(ApplicationFacade.GUILD_MEMBERS_CHANGE_UPDATE, Reload);
-        On(ApplicationFacade.GUILD_PRESIDENT_CHANGE_UPDATE, Reload);
     }
 
-    // The leader is in no group, and finds them all folded.
     protected override void OnOpened()
     {
         NameFold.Of(View).Open = true;
-        foreach (var (_, group, _) in View.Jobs) group.Display(false);
-        Flush();
+        (View.memberScroll.At, mUnfoldedJob) = (Vector2.Zero, 0);
+        View.ShowEditor();
     }
 
-    static void TellCannotRemove(GuildUser user) =>
-        Toast(GuildJob.IsOfficer(user.JobId) ? "ui_guild_member_tips4" : "ui_guild_member_tips3");
-
-    void Reload() => Guild.C2S_GuildUserList(Flush, Sending.Background);
-
-    void Flush()
+    protected override void Refresh()
     {
         View.presidentUserItem.Init(Guild.GetGuildPresidentData(), editorCallBack: null);
         foreach (var (job, group, _) in View.Jobs)
@@ -54,10 +47,21 @@ public sealed class GuildUsersUIMediator : UIBaseMediator<GuildUsersUI>
             group.users.Fill(sorted, (GuildUserItem cell, GuildUser user) => cell.Init(user, UserChooseClick));
             group.memberCountTxt.Value =
                 job == GuildJob.Manager ? $"{users.Count}/{GuildRules.PlacesOf(job, Guild.GetGuildLevel())}" : $"{users.Count}";
-            if (job == Guild.OwnJob) group.Display(true);
+
+            // At first, and with a new job, only the player's own group is open. The leader is in none.
+            if (mUnfoldedJob != Guild.OwnJob) group.Display(job == Guild.OwnJob);
         }
-        View.ShowEditor();
+        mUnfoldedJob = Guild.OwnJob;
+
+        // Whom the editor was opened for may have left, or hold another job.
+        if (View.userEditorTrans.Object.Active
+            && Guild.GetGuildUserById(mCurrentEditorUser.Base.UserID)?.JobId != mCurrentEditorUser.JobId) View.ShowEditor();
     }
+
+    protected override void Ask() => Guild.C2S_GuildUserList(how: Sending.Background);
+
+    static void TellCannotRemove(GuildUser user) =>
+        Toast(GuildJob.IsOfficer(user.JobId) ? "ui_guild_member_tips4" : "ui_guild_member_tips3");
 
     void UserChooseClick(GuildUser user, Vector3 position)
     {
@@ -76,11 +80,11 @@ public sealed class GuildUsersUIMediator : UIBaseMediator<GuildUsersUI>
 
     void AskToRemove()
     {
-        if (CommandsChosen) Ask("ui_guild_member_kick_out_text", Remove);
+        if (CommandsChosen) Confirm("ui_guild_member_kick_out_text", Remove);
         else TellCannotRemove(mCurrentEditorUser);
     }
 
-    void Ask(string question, Action<GuildUser> confirmed)
+    void Confirm(string question, Action<GuildUser> confirmed)
     {
         var user = mCurrentEditorUser;
         GuildRemoval.Ask(I18N.T(question, "num1", GuildTexts.NameOf(user.Base)), () => confirmed(user));
@@ -93,23 +97,19 @@ public sealed class GuildUsersUIMediator : UIBaseMediator<GuildUsersUI>
             Toast(GuildTexts.Failed);
             return;
         }
-        if (job == GuildJob.President)
-        {
-            Guild.PlayerPresidentJobChange();
-            Notify(ApplicationFacade.GUILD_PRESIDENT_CORNER_UPDATE);
-        }
-        Flush();
+        if (job == GuildJob.President) Guild.PlayerPresidentJobChange();
+        View.ShowEditor();
     }, reason =>
     {
         UIManager.Instance.EnqueueMsg(reason);
-        Notify(ApplicationFacade.GUILD_MEMBERS_CHANGE_UPDATE);
+        View.ShowEditor();
+        Ask();
     });
 
     // A refusal gives no reason; the list as it is now tells it.
     void Remove(GuildUser user) => Guild.C2S_GuildMemberRemove(user.Base.UserID, reply =>
     {
-        if (reply.IsSuccess) Flush();
-        else Guild.C2S_GuildUserList(() =>
+        if (!reply.IsSuccess) Guild.C2S_GuildUserList(() =>
         {
             if (Guild.GetGuildUserById(user.Base.UserID) is { } stayed) TellCannotRemove(stayed);
             else Toast(GuildLine.Left, "num1", Guild.GetGuildUserNameById(user.Base.UserID));

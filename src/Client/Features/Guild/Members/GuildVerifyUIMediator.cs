@@ -11,35 +11,32 @@ public sealed class GuildVerifyUIMediator : UIBaseMediator<GuildVerifyUI>
     public override void OnRegister()
     {
         View.closeBtn.OnClickWithSound(View.CloseUI);
-        On(ApplicationFacade.GUILD_GET_NEW_VERIFY_NOTIFY, Flush);
-        On(ApplicationFacade.GUILD_PLAYER_JOB_CHANGED, () =>
-        {
-            if (!GuildJob.IsOfficer(Guild.OwnJob)) View.CloseUI();
-        });
     }
 
-    protected override void OnOpened() => Flush();
-
-    void Flush()
+    protected override void Refresh()
     {
+        if (!GuildJob.IsOfficer(Guild.OwnJob))
+        {
+            View.CloseUI();
+            return;
+        }
         View.noneVerifyObj.Active = Guild.GetGuildVerifyListCount() == 0;
         View.listView.Fill([.. Guild.verifyUserList],
-            (GuildVerifyItem row, GuildUser user) => row.Init(user, isPass => Answer(user.Base.UserID, isPass)));
+            (GuildVerifyItem row, GuildUser user) => row.Init(user, isPass => Answer(user.Base.UserID, isPass)),
+            reset: IsOpening);
     }
+
+    protected override void Ask() => Guild.C2S_GuildVerifyList(how: Sending.Background);
 
     void Answer(string userId, bool isPass) => Guild.C2S_GuildVerifyDispose(userId, isPass, reply =>
     {
-        if (reply.IsSuccess)
-        {
-            Guild.RemoveGuildVerifyUser(userId);
-            Flush();
-        }
+        if (reply.IsSuccess) Guild.RemoveGuildVerifyUser(userId);
         else Fail(I18N.T("ui_guild_pass_over"));
     }, Fail);
 
     void Fail(string reason)
     {
         UIManager.Instance.EnqueueMsg(reason);
-        Guild.C2S_GuildVerifyList(Flush, Sending.Background);
+        Ask();
     }
 }

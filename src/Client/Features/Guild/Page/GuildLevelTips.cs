@@ -11,13 +11,13 @@ public sealed class GuildLevelTips : UIPopup
     public ListPoolComponent content;
 }
 
-/// <summary>Lists all levels, and lights the one that it is opened with.</summary>
-public sealed class GuildLevelTipsMediator : UIBaseMediator<GuildLevelTips, int>
+/// <summary>Lists all levels, and lights the guild's.</summary>
+public sealed class GuildLevelTipsMediator : UIBaseMediator<GuildLevelTips>
 {
     public override void OnRegister() => View.btnClose.OnClickWithSound(View.CloseUI);
 
-    protected override void OnOpened() => View.content.Fill(TableManager.GetGuildLevel().Keys,
-        (GuildLevelTipsAttribute row, int level) => row.SetBuffLevel(level, level == Data));
+    protected override void Refresh() => View.content.Fill(TableManager.GetGuildLevel().Keys,
+        (GuildLevelTipsAttribute row, int level) => row.SetBuffLevel(level, level == GuildProxy.Instance.GetGuildLevel()));
 }
 
 /// <summary>A level and its bonus.</summary>

@@ -20,7 +20,7 @@ public sealed class GuildPageUIMediator : UIBaseMediator<GuildPageUI>
     public override void OnRegister()
     {
         View.btnClose.OnClickWithSound(View.CloseToMain);
-        View.btnTips.OnClickWithSound(() => GuildForms.Show<GuildLevelTips>(Guild.GetGuildLevel()));
+        View.btnTips.OnClickWithSound(GuildForms.Show<GuildLevelTips>);
         View.btnSign.OnClickWithSound(() =>
         {
             if (Guild.isSigned) Toast("ui_guild_main_tips2");
@@ -39,20 +39,9 @@ public sealed class GuildPageUIMediator : UIBaseMediator<GuildPageUI>
         View.btnEndEditing.OnClickWithSound(() => Input.TextTarget?.EndTyping());
         WhenEdited(View.manifestoField, ChangeManifesto);
         WhenEdited(View.codeField, ChangeCode);
-
-        On(ApplicationFacade.GUILD_UPDATE_EXP_LEVEL, Flush);
-        On(ApplicationFacade.GUILD_PRESIDENT_CHANGE_UPDATE, Flush);
-        On(ApplicationFacade.GUILD_PRESIDENT_CORNER_UPDATE, Flush);
-        On(ApplicationFacade.GUILD_TOTAL_EFTCOMBAT_UPDATE, Flush);
     }
 
-    public override void OnOpendFromStackTop() => Flush();
-
-    protected override void OnOpened()
-    {
-        View.ShowEditor(null);
-        Flush();
-    }
+    protected override void OnOpened() => View.ShowEditor(null);
 
     [Building(VenturesBuilding.guild)]
     static void EnterHouse()
@@ -61,7 +50,7 @@ public sealed class GuildPageUIMediator : UIBaseMediator<GuildPageUI>
         else Guild.LoadFirstGuilds(() => UIManager.Instance.ShowUI<GuildMenuUI>());
     }
 
-    void Flush()
+    protected override void Refresh()
     {
         if (Guild.playerGuildBase is not { } guild) return;
         View.crest.Show(guild.Name);
@@ -76,6 +65,11 @@ public sealed class GuildPageUIMediator : UIBaseMediator<GuildPageUI>
         View.txtGuildLevel.Value = GuildTexts.Level(guild.Level);
         View.txtGuildExp.Value = needed == 0 ? $"{Guild.guildExp}" : $"{Guild.guildExp}/{needed}";
         View.imgGuildExpFill.Value = needed == 0 ? 1 : (float)Guild.guildExp / needed;
+    }
+
+    protected override void Ask()
+    {
+        if (Guild.playerGuildBase != null) Guild.C2S_GuildInfo(how: Sending.Background);
     }
 
     // A field also ends when the page goes away under it; what was typed until then is dropped.
@@ -96,7 +90,7 @@ public sealed class GuildPageUIMediator : UIBaseMediator<GuildPageUI>
     {
         if (text == Guild.playerGuildBase?.Manifesto) return;
         if (text.Length < GuildRules.ShortestManifesto) Toast("ui_guild_list_build_tips4");
-        else Guild.C2S_GuildManifestoEditor(text, _ => Flush());
+        else Guild.C2S_GuildManifestoEditor(text, callBack: null);
     }
 
     void ChangeCode(string text)
@@ -105,8 +99,7 @@ public sealed class GuildPageUIMediator : UIBaseMediator<GuildPageUI>
         if (text.Length < GuildRules.ShortestCode) Toast("ui_guild_list_build_tips6");
         else Guild.C2S_GuildCodeEditor(text, reply =>
         {
-            if (reply.IsSuccess) Flush();
-            else Toast("ui_guild_list_build_tips9");
+            if (!reply.IsSuccess) Toast("ui_guild_list_build_tips9");
         });
     }
 }

@@ -20,23 +20,18 @@ public abstract class GuildBoardMediator<TBoard>(GuildLeaderboardType type) : UI
 
     protected int Count => Rankings.GetRankCount(type);
 
-    protected virtual bool IsFetched => Count > 0;
-
     protected override void OnOpened()
     {
-        if (IsFetched)
-        {
-            Flush();
-            return;
-        }
+        if (Rankings.IsFetched(type)) return;
         View.loopListView.Wait();
         View.leaderboardSelf.Object.Active = View.refreshTimeTxt.Object.Active = false;
         foreach (var step in View.Steps) step.Object.Active = false;
-        Rankings.RequestRankList(type, start: 1, GuildProxy.PageSize, Flush);
+        Ask();
     }
 
-    protected virtual void Flush()
+    protected override void Refresh()
     {
+        if (!Rankings.IsFetched(type)) return;
         var steps = View.Steps;
         foreach (var (index, step) in steps.Index())
         {
@@ -45,7 +40,7 @@ public abstract class GuildBoardMediator<TBoard>(GuildLeaderboardType type) : UI
         }
         View.loopListView.Show<GuildRankRow>(() => Math.Max(0, Count - steps.Length),
             (row, index) => row.SetData(Rankings.GetRankDataByIndex(type, index + steps.Length)!, type),
-            ended => Rankings.LoadMoreData(type, GuildProxy.PageSize, ended));
+            ended => Rankings.LoadMoreData(type, GuildProxy.PageSize, ended), fromTop: IsOpening);
         View.loopListView.empty.Active = Count == 0;
         View.leaderboardSelf.Object.Active = Count > 0 || type != GuildLeaderboardType.Arena;
         View.leaderboardSelf.SetData(Rankings.GetSelf(type) ?? GuildRankRow.Unranked(), type);
@@ -55,4 +50,6 @@ public abstract class GuildBoardMediator<TBoard>(GuildLeaderboardType type) : UI
         View.refreshTimeTxt.Value =
             $"{I18N.T("ui_guild_rankinglist_refresh_time")}{TimeUtils.Write(madeAt, "yyyy/MM/dd HH:mm:ss")} UTC";
     }
+
+    protected override void Ask() => Rankings.RequestRankList(type, start: 1, GuildProxy.PageSize, callback: null);
 }

@@ -17,7 +17,10 @@ public sealed class GuildLeaderboardProxy : Proxy<GuildLeaderboardProxy>
 
     public GuildRankData? SelfLeaderboardArena => GetSelf(GuildLeaderboardType.Arena);
 
-    public bool NeedRequestArenaLeaderboard { get; private set; } = true;
+    public bool NeedRequestArenaLeaderboard => !IsFetched(GuildLeaderboardType.Arena);
+
+    /// <summary>It may be empty all the same.</summary>
+    public bool IsFetched(GuildLeaderboardType type) => mRankings[type].IsFetched;
 
     public IReadOnlyList<GuildRankData> GetRankList(GuildLeaderboardType type) => mRankings[type].Rows;
 
@@ -37,13 +40,13 @@ public sealed class GuildLeaderboardProxy : Proxy<GuildLeaderboardProxy>
         var ranking = mRankings[type];
         var rows = ranking.Rows;
         if (type == GuildLeaderboardType.Power)
-            Request.Send<S2C_GuildRankCombatEFT>(new C2S_GuildRankCombatEFT { Start = start, Count = count },
+            GuildRequest.Send<S2C_GuildRankCombatEFT>(new C2S_GuildRankCombatEFT { Start = start, Count = count },
                 "guild_rank_combat_eft", page => Take(page.RankList, page.Self, page.RefreshTime), Sending.Uncovered, onFail);
         else if (type == GuildLeaderboardType.Level)
-            Request.Send<S2C_GuildRankLevelExp>(new C2S_GuildRankLevelExp { Start = start, Count = count },
+            GuildRequest.Send<S2C_GuildRankLevelExp>(new C2S_GuildRankLevelExp { Start = start, Count = count },
                 "guild_rank_level_exp", page => Take(page.RankList, page.Self, page.RefreshTime), Sending.Uncovered, onFail);
         else
-            Request.Send<S2C_GuildRankArenaPoint>(new C2S_GuildRankArenaPoint { Start = start, Count = count },
+            GuildRequest.Send<S2C_GuildRankArenaPoint>(new C2S_GuildRankArenaPoint { Start = start, Count = count },
                 "guild_rank_arena_point", page => Take(page.RankList, page.Self, madeAt: 0), Sending.Uncovered, onFail);
 
         void Take(IEnumerable<GuildRankData> page, GuildRankData? self, long madeAt)
@@ -56,8 +59,7 @@ public sealed class GuildLeaderboardProxy : Proxy<GuildLeaderboardProxy>
                 ranking.Self = self;
             }
             if (start > (rows.LastOrDefault()?.Rank ?? 0)) rows.AddRange(page);
-            ranking.MadeAt = madeAt;
-            if (type == GuildLeaderboardType.Arena) NeedRequestArenaLeaderboard = false;
+            (ranking.MadeAt, ranking.IsFetched) = (madeAt, true);
             callback?.Invoke();
         }
     }
@@ -69,11 +71,11 @@ public sealed class GuildLeaderboardProxy : Proxy<GuildLeaderboardProxy>
         else callback();
     }
 
-    /// <summary>Drops the lists; the own entries and the times stay.</summary>
-    public void Clear()
+    /// <summary>Drops the lists, or all but one; the own entries and the times stay.</summary>
+    public void Clear(GuildLeaderboardType? but = null)
     {
-        foreach (var ranking in mRankings.Values) ranking.Rows = [];
-        NeedRequestArenaLeaderboard = true;
+        foreach (var (type, ranking) in mRankings)
+            if (type != but) (ranking.Rows, ranking.IsFetched) = ([], false);
     }
 
     sealed class Ranking
@@ -81,5 +83,6 @@ public sealed class GuildLeaderboardProxy : Proxy<GuildLeaderboardProxy>
         public List<GuildRankData> Rows = [];
         public GuildRankData? Self;
         public long MadeAt;
+        public bool IsFetched;
     }
 }

@@ -13,31 +13,17 @@ public sealed class UIGuildLeaderboardArena : GuildBoard
 /// <summary>Adds the season's end and its rewards to the ranking, which may be empty.</summary>
 public sealed class UIGuildLeaderboardArenaMediator() : GuildBoardMediator<UIGuildLeaderboardArena>(GuildLeaderboardType.Arena)
 {
-    protected override bool IsFetched => !Rankings.NeedRequestArenaLeaderboard;
-
     public override void OnRegister()
     {
         View.btnReward.OnClickWithSound(
             () => GuildForms.Show<GuildArenaRewardsPanel>(GuildArenaRewardsPanelMediator.RankRewardType.Season));
         View.btnTips.OnClickWithSound(() => CommonTips.Explain(View.btnTips, "ui_guild_rankpvp_tip", below: true));
-        On(ApplicationFacade.REFRESH_GUILD_ARENA_ACTIVITY_DATA, UpdateEndTime);
-    }
-
-    protected override void OnOpened()
-    {
-        base.OnOpened();
-        UpdateEndTime();
-    }
-
-    protected override void Flush()
-    {
-        base.Flush();
-        UpdateEndTime();
     }
 
     // The season's last fights end as long before it as each round's do before the round.
-    void UpdateEndTime()
+    protected override void Refresh()
     {
+        base.Refresh();
         var war = Count > 0 ? GuildArenaProxy.Instance.ActivityInfo : null;
         View.endTimeRoot.Object.Active = war != null;
         if (war != null) View.endTimeRoot.RunAsSeason(war.SeasonEndAt + war.FightEndAt - war.CloseAt,

@@ -35,6 +35,9 @@ public sealed class UIGuildLeaderboardPanelMediator : UIBaseMediator<UIGuildLead
 
     protected override void OnOpened() => ChangeLeaderboard((int)Data);
 
+    // The ranking that shows asks for itself, the others when they next show.
+    protected override void Ask() => GuildLeaderboardProxy.Instance.Clear(but: (GuildLeaderboardType)mShown);
+
     void ChangeLeaderboard(int index)
     {
         mShown = index;

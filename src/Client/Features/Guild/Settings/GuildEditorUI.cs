@@ -27,4 +27,9 @@ public sealed class GuildEditorUIMediator : UIBaseMediator<GuildEditorUI>
     {
         if (Guild.playerGuildBase is { } guild) View.terms.Show(guild.IsVerify, guild.RequireId);
     }
+
+    protected override void Refresh()
+    {
+        if (Guild.OwnJob != GuildJob.President) View.CloseUI();
+    }
 }

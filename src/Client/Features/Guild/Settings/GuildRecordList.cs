@@ -19,8 +19,8 @@ public sealed class GuildRecordList : Component
         entries.Add(entry);
     }
 
-    /// <summary>An entry without a message stands for its day.</summary>
-    public void Show(IReadOnlyList<GuildMembersLogItem> entries)
+    /// <summary>From the top, or from where the list stands. An entry without a message stands for its day.</summary>
+    public void Show(IReadOnlyList<GuildMembersLogItem> entries, bool reset)
     {
         empty.Active = entries.Count == 0;
         loopList.Init(entries.Count, (list, index) =>
@@ -30,7 +30,7 @@ public sealed class GuildRecordList : Component
             row.GetComponent<GuildRecordTimeItem>()?.Init(entry.LogTime);
             row.GetComponent<GuildRecordItem>()?.Init(entry.LogTime, entry.LogMessage, entry.Param);
             return row;
-        });
+        }, reset);
     }
 }
 

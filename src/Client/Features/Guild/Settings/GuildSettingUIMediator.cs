@@ -22,10 +22,9 @@ public sealed class GuildSettingUIMediator : UIBaseMediator<GuildSettingUI>
             if (HasToHandOver) Toast("ui_guild_exit_tip");
             else GuildRemoval.Ask(I18N.T(IsPresident ? "ui_guild_dissolve_tip" : "ui_guild_exit_text"), ExitClick);
         });
-        On(ApplicationFacade.GUILD_PLAYER_JOB_CHANGED, OnOpened);
     }
 
-    protected override void OnOpened() => View.Offer(requests: GuildJob.IsOfficer(Guild.OwnJob), editor: IsPresident);
+    protected override void Refresh() => View.Offer(requests: GuildJob.IsOfficer(Guild.OwnJob), editor: IsPresident);
 
     static void ExitClick() => Guild.C2S_GuildExit(reply =>
     {

@@ -17,11 +17,13 @@ public sealed class GuildShopRecordUIMediator : UIBaseMediator<GuildShopRecordUI
 {
     public override void OnRegister() => View.btnClose.OnClickWithSound(View.CloseUI);
 
-    protected override void OnOpened()
+    protected override void Refresh()
     {
         var lines = new List<GuildMembersLogItem>();
         foreach (var record in Data.OrderByDescending(record => record.Time))
             GuildRecordList.Append(lines, new() { LogTime = record.Time, LogMessage = record.Content, Param = { record.Param } });
-        View.records.Show(lines);
+        View.records.Show(lines, reset: IsOpening);
     }
+
+    protected override void Ask() => GuildProxy.Instance.C2S_GuildShopRecord(reply => Data = reply.Record, Sending.Background);
 }

@@ -16,6 +16,8 @@ public sealed class GuildShopStockTipsUIMediator : UIBaseMediator<GuildShopStock
 {
     const string NoneLeft = "ui_guild_shop_fresh_full", Icon = "icon_item_guild_point";
 
+    int mOffered;
+
     static GuildProxy Guild => GuildProxy.Instance;
 
     static int MostRestocks => TableManager.GetGuildShopRefresh().Count;
@@ -32,8 +34,16 @@ public sealed class GuildShopStockTipsUIMediator : UIBaseMediator<GuildShopStock
         View.btnConfirm.OnClickWithSound(Confirm);
     }
 
-    protected override void OnOpened()
+    protected override void OnOpened() => mOffered = Guild.curStockTimes;
+
+    protected override void Refresh()
     {
+        // The shop has been restocked, also where the answer was lost.
+        if (Guild.curStockTimes != mOffered || Guild.OwnJob != GuildJob.President)
+        {
+            View.CloseUI();
+            return;
+        }
         var cost = StringUtils.ToShort(Guild.GetStockShopConumeCount());
         View.pointCountTxt.Value = $"{Guild.guildPoint}";
         View.contentTxt.Value =
@@ -46,8 +56,7 @@ public sealed class GuildShopStockTipsUIMediator : UIBaseMediator<GuildShopStock
         else if (Guild.guildPoint < Guild.GetStockShopConumeCount()) Toast("ui_guild_shop_supplement_Insufficient_text");
         else Guild.C2S_GuildShopStock(reply =>
         {
-            if (reply.IsSuccess) View.CloseUI();
-            else Toast(GuildTexts.Failed);
+            if (!reply.IsSuccess) Toast(GuildTexts.Failed);
         });
     }
 }

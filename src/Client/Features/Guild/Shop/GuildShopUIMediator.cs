@@ -18,9 +18,11 @@ public sealed class GuildShopUIMediator : UIBaseMediator<GuildShopUI>
             () => Guild.C2S_GuildShopRecord(reply => GuildForms.Show<GuildShopRecordUI>(reply.Record)));
         View.btnRefresh.OnClickWithSound(GuildShopStockTipsUIMediator.Offer);
         View.btnTips.OnClickWithSound(() => CommonTips.Explain(View.btnTips, "ui_guild_shop_buy_tips"));
-        View.buttonList.OnTab(index => ShowTab(rare: index == 1));
-        On(ApplicationFacade.GUILD_UPDATE_SHOP_ITEMS, Redraw);
-        On(ApplicationFacade.GUILD_PLAYER_JOB_CHANGED, Redraw);
+        View.buttonList.OnTab(index =>
+        {
+            BeginTab(rare: index == 1);
+            Refresh();
+        });
     }
 
     // Whoever is removed from the guild may be choosing a number just then.
@@ -29,24 +31,23 @@ public sealed class GuildShopUIMediator : UIBaseMediator<GuildShopUI>
     protected override void OnOpened()
     {
         View.buttonList.SelectIndex(0);
-        ShowTab(rare: false);
+        BeginTab(rare: false);
     }
 
-    void ShowTab(bool rare)
+    protected override void Refresh()
     {
-        (View.normalObj.Active, View.rareObj.Active) = (!rare, rare);
-        ShowMerit();
-        if (rare) FlushRare();
+        View.contributeCountTxt.Value = $"{PlayerProxy.Instance.GetItemCountByTemplateId(Merit)}";
+        if (View.rareObj.Active) FlushRare();
         else Flush();
     }
 
-    // An answer that comes after the shop was closed must not count as seen.
-    void Redraw()
-    {
-        if (IsListening) ShowTab(View.rareObj.Active);
-    }
+    protected override void Ask() => Guild.C2S_GuildShopInfo(how: Sending.Background);
 
-    void ShowMerit() => View.contributeCountTxt.Value = $"{PlayerProxy.Instance.GetItemCountByTemplateId(Merit)}";
+    void BeginTab(bool rare)
+    {
+        (View.normalObj.Active, View.rareObj.Active) = (!rare, rare);
+        (rare ? View.rareLoopGrid : View.loopGrid).MoveTo(0);
+    }
 
     void Flush()
     {
@@ -54,18 +55,10 @@ public sealed class GuildShopUIMediator : UIBaseMediator<GuildShopUI>
         View.stockConumeTxt.Value = StringUtils.ToShort(cost);
         View.stockConumeTxt.Colour = Guild.guildPoint >= cost ? Colour.White : GameConstant.red;
         View.btnRefresh.Object.Active = Guild.OwnJob == GuildJob.President;
-        View.loopGrid.Init(Guild.guildShopGoodsList.Count, NewCell);
-        CountDown();
+        View.loopGrid.Fill<GuildShopItem, GuildShopGoods>(
+            [.. Guild.guildShopGoodsList], (cell, offer) => cell.UpdateInfo(offer, BuyGoodsClick), reset: false);
+        View.refreshTimeTxt.Run(Guild.shopRefreshTime, StringHelper.FormatDynamicDHM, Ask);
         Guild.RecordShopLastRefreshTime();
-    }
-
-    // From the list as it is now: an answer may have replaced it since the tab was drawn.
-    SceneObject? NewCell(LoopList grid, int index)
-    {
-        if (Guild.guildShopGoodsList.ElementAtOrDefault(index) is not { } offer) return null;
-        var cell = grid.NewRow();
-        cell.GetComponent<GuildShopItem>()!.UpdateInfo(offer, BuyGoodsClick);
-        return cell;
     }
 
     void FlushRare() => View.rareLoopGrid.Fill<GuildShopItem, GuildShopGoods>(
@@ -75,14 +68,7 @@ public sealed class GuildShopUIMediator : UIBaseMediator<GuildShopUI>
             GoodsId = row.Id, ShopStock = GuildShopItem.Endless, Item = new() { TempID = row.ItemId, Count = row.ItemNum },
             Consume = new() { TempID = Merit, Count = row.Price },
         }),
-    ], (cell, offer) => cell.UpdateInfo(offer, BuyRareGoodsClick));
-
-    // Once the time is up, this asks every second until an answer brings a new one.
-    void CountDown() => View.refreshTimeTxt.Run(Guild.shopRefreshTime, StringHelper.FormatDynamicDHM, () =>
-    {
-        CountDown();
-        Guild.C2S_GuildShopInfo(Redraw, Sending.Background);
-    });
+    ], (cell, offer) => cell.UpdateInfo(offer, BuyRareGoodsClick), reset: false);
 
     void BuyGoodsClick(int goodsId, int count) =>
         Guild.C2S_GuildShopBuy(goodsId, count, reply => Settle(reply.IsSuccess, reply.Reward));
@@ -95,14 +81,12 @@ public sealed class GuildShopUIMediator : UIBaseMediator<GuildShopUI>
 
     void Settle(bool isBought, IEnumerable<Item> rewards)
     {
-        if (!isBought)
+        if (isBought)
         {
-            Toast("ui_guild_shop_buy_Insufficient_text");
-            Guild.C2S_GuildShopInfo(Redraw);
+            UIManager.Instance.ShowUI<CommonRewardUI>(rewards.ToList());
             return;
         }
-        UIManager.Instance.ShowUI<CommonRewardUI>(rewards.ToList());
-        ShowMerit();
-        (View.rareObj.Active ? View.rareLoopGrid : View.loopGrid).RefreshShown();
+        Toast("ui_guild_shop_buy_Insufficient_text");
+        Guild.C2S_GuildShopInfo();
     }
 }

@@ -24,6 +24,12 @@ public sealed class GuildSignInUIMediator : UIBaseMediator<GuildSignInUI>
         View.ShowClose(false);
     }
 
+    // A draw whose answer was lost has counted.
+    protected override void Refresh()
+    {
+        if (GuildProxy.Instance.isSigned && !mIsLocked) View.CloseUI();
+    }
+
     void SelectSignItem(int index)
     {
         if (mIsLocked) return;

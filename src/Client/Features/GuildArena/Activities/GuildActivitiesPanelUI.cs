@@ -30,24 +30,26 @@ public sealed class GuildActivitiesPanelUIMediator : UIBaseMediator<GuildActivit
         View.btnClose.OnClickWithSound(View.CloseToPrevious);
         Tile.btn.OnClickWithSound(ActivityOpenClick);
         Tile.tipsBtn.OnClickWithSound(() => CommonTips.Explain(Tile.tipsBtn, "ui_guild_arena_enter_tip", below: true));
-        On(ApplicationFacade.GUILD_ARENA_STATUS_CHANGED, Flush);
-        On(ApplicationFacade.GUILD_PLAYER_JOB_CHANGED, Flush);
-        On(ApplicationFacade.REFRESH_GUILD_ARENA_ACTIVITY_DATA, () => Tile.UpdateArenaState(War.ActivityInfo!));
         On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, () =>
         {
-            if (Tile.TimeEndAt != 0 && Now >= Tile.TimeEndAt + Grace) War.C2S_GuildArenaInfo();
+            if (Tile.TimeEndAt != 0 && Now >= Tile.TimeEndAt + Grace) Ask();
         });
     }
 
-    public override void OnOpendFromStackTop() => Flush();
+    public override void OnOpendFromStackTop() => Ask();
 
-    protected override void OnOpened() => Flush();
-
-    void Flush()
+    protected override void OnOpened()
     {
         Tile.ShowLoading();
-        War.C2S_GuildArenaInfo();
+        Ask();
     }
+
+    protected override void Refresh()
+    {
+        if (!Tile.IsLoading && War.ActivityInfo is { } info) Tile.UpdateArenaState(info);
+    }
+
+    protected override void Ask() => War.C2S_GuildArenaInfo(Tile.UpdateArenaState);
 
     static void ActivityOpenClick()
     {

@@ -18,6 +18,8 @@ public sealed class GuildActivityItem : Component
     /// <summary>When the shown phase ends; 0 if none runs.</summary>
     public long TimeEndAt { get; private set; }
 
+    public bool IsLoading => loadingObj.Active;
+
     public void ShowLoading() => (containerObj.Active, loadingObj.Active, TimeEndAt) = (false, true, 0);
 
     public void UpdateArenaState(S2C_GuildArenaInfo info)

@@ -33,16 +33,47 @@ public sealed class GuildArenaPageMediator : UIBaseMediator<GuildArenaPage>
         View.btnIns.OnClickWithSound(() => CommonTips.Explain(View.btnIns, "ui_guild_arena_main_tip", below: true));
         View.btntaskTips.OnClickWithSound(() => CommonTips.Explain(View.btntaskTips, "ui_guild_arena_task_tip", below: true));
         On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, UpdateStateShow);
-        On(ApplicationFacade.GUILD_ARENA_REFRESH_ACTIVITY, Refresh);
-        On(ApplicationFacade.REFRESH_GUILD_ARENA_ACTIVITY_DATA, ShowCounts);
-        On(ApplicationFacade.GUILD_ARENA_STATUS_END, TellEnd);
     }
 
     protected override void OnOpened()
     {
         mHasToldEnd = false;
         War.Ranks.Reset([]);
-        if (War.IsClosed) TellEnd();
+        View.listView.Wait();
+        if (!War.IsClosed) Ask();
+    }
+
+    protected override void Refresh()
+    {
+        if (War.ActivityInfo is not { } info) return;
+        if (War.IsClosed)
+        {
+            TellEnd();
+            return;
+        }
+        (mEndAtTime, mCloseAtTime) = (info.FightEndAt, info.CloseAt);
+        View.textRemainingTime.RunAsSeason(mEndAtTime);
+        (View.btnChallenge.Object.Active, View.textEndtips.Object.Active) = (true, false);
+        UpdateStateShow();
+        View.textRemainingChance.Value = I18N.T("ui_nft_arena_main_left", "num", War.RemainingChance);
+        View.taskBar.Show(info.ChallengeTimes, [.. War.Boxes.Select(ChestOf)]);
+        foreach (var (i, step) in View.topGuildItemList.Index()) step.Init(War.GuildDataList.ElementAtOrDefault(i));
+        var rows = War.Ranks.Rows;
+        if (rows.Count > 0)
+            View.listView.Show<GuildArenaRankListItem>(() => rows.Count, (row, index) => row.Init(rows[index], isSelf: false),
+                War.Ranks.LoadMore, fromTop: IsOpening);
+        OwnRow.MakeRoom(View.listView, View.selfRank, shown: War.SelfMemberData != null);
+        if (War.SelfMemberData is { } own) View.selfRank.Init(own, isSelf: true);
+
+        PointChest ChestOf(ContestGoal box) => new(box.Target, box.State, box.Reward, () => Claim(box.Id)) { Label = box.Text };
+    }
+
+    protected override void Ask()
+    {
+        if (GuildProxy.Instance.playerGuildBase == null) return;
+        War.C2S_GuildArenaInfo();
+        War.C2S_GuildArenaGroupRank(how: Sending.Background);
+        War.Ranks.Renew();
     }
 
     static void OpenChallenge()
@@ -56,51 +87,10 @@ public sealed class GuildArenaPageMediator : UIBaseMediator<GuildArenaPage>
         });
     }
 
-    protected override void Refresh()
-    {
-        if (War.ActivityInfo is not { } info || War.IsClosed) return;
-        (mEndAtTime, mCloseAtTime) = (info.FightEndAt, info.CloseAt);
-        View.textRemainingTime.RunAsSeason(mEndAtTime);
-        (View.btnChallenge.Object.Active, View.textEndtips.Object.Active) = (true, false);
-        UpdateStateShow();
-        ShowCounts();
-        ShowLadder();
-        if (War.Ranks.Rows.Count == 0)
-        {
-            View.listView.Wait();
-            War.Ranks.LoadMore(ShowLadder);
-        }
-        UpdateTopGuild();
-        War.C2S_GuildArenaGroupRank(UpdateTopGuild, Sending.Background);
-    }
-
-    void ShowLadder()
-    {
-        var rows = War.Ranks.Rows;
-        View.listView.Show<GuildArenaRankListItem>(() => rows.Count, (row, index) => row.Init(rows[index], isSelf: false),
-            War.Ranks.LoadMore);
-        OwnRow.MakeRoom(View.listView, View.selfRank, shown: War.SelfMemberData != null);
-        if (War.SelfMemberData is { } own) View.selfRank.Init(own, isSelf: true);
-    }
-
-    void UpdateTopGuild()
-    {
-        foreach (var (i, step) in View.topGuildItemList.Index()) step.Init(War.GuildDataList.ElementAtOrDefault(i));
-    }
-
-    void ShowCounts()
-    {
-        View.textRemainingChance.Value = I18N.T("ui_nft_arena_main_left", "num", War.RemainingChance);
-        View.taskBar.Show(War.ActivityInfo?.ChallengeTimes ?? 0, [.. War.Boxes.Select(ChestOf)]);
-
-        PointChest ChestOf(ContestGoal box) => new(box.Target, box.State, box.Reward, () => Claim(box.Id)) { Label = box.Text };
-    }
-
     void Claim(int box) => War.C2S_GuildArenaBoxClaim(box, paid =>
     {
         if (paid.Count > 0) UIManager.Instance.ShowUI<CommonRewardUI>(paid);
         else Toast(Over);
-        ShowCounts();
     });
 
     void UpdateStateShow()
@@ -109,7 +99,6 @@ public sealed class GuildArenaPageMediator : UIBaseMediator<GuildArenaPage>
         if (mHasToldEnd || War.IsNeedSendRequest || War.IsRunning && Now < mEndAtTime) return;
         if (Now >= mCloseAtTime + SeasonAsker.Grace)
         {
-            Notify(ApplicationFacade.GUILD_ARENA_STATUS_CHANGED);
             TellEnd();
             return;
         }
@@ -124,8 +113,7 @@ public sealed class GuildArenaPageMediator : UIBaseMediator<GuildArenaPage>
     {
         if (mHasToldEnd) return;
         mHasToldEnd = true;
-        var enrollEndAt = War.ActivityInfo?.EnrollEndAt ?? 0;
-        var text = Now >= enrollEndAt ? I18N.T(Over) : SeasonTexts.BeginsOn(enrollEndAt);
-        UIManager.Instance.Show1ButtonTips("", text, View.CloseToPrevious, isCloseBg: false);
+        Notify(ApplicationFacade.GUILD_ARENA_STATUS_CHANGED);
+        UIManager.Instance.Show1ButtonTips("", I18N.T(Over), View.CloseToPrevious, isCloseBg: false);
     }
 }

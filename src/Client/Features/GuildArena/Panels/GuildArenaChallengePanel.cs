@@ -20,26 +20,22 @@ public sealed class GuildArenaChallengePanelMediator : UIBaseMediator<GuildArena
     public override void OnRegister()
     {
         View.btnClose.OnClickWithSound(View.CloseUI, "arena_challenge_close");
-        View.btnRefresh.OnClickWithSound(() => War.C2S_ChallengeTargets(RefreshList), "arena_challenge_refresh");
+        View.btnRefresh.OnClickWithSound(() => War.C2S_ChallengeTargets(), "arena_challenge_refresh");
         On(ApplicationFacade.GUILD_ARENA_STATUS_CHANGED, View.CloseUI);
-        On(ApplicationFacade.GUILD_ARENA_REFRESH_ACTIVITY, ShowChances);
-        On(ApplicationFacade.REFRESH_GUILD_ARENA_ACTIVITY_DATA, ShowChances);
     }
 
-    protected override void OnOpened() => RefreshList();
-
-    void RefreshList()
+    protected override void Refresh()
     {
         View.listItems.Fill(War.ChallengeTargets,
             (GuildArenaChallengeListItem row, GuildArenaMemberData target) => row.SetData(target, () => OnChallenge(target)));
-        ShowChances();
+        View.chances.Show(War.Purchase, () =>
+        {
+            TrackingManager.Instance.TrackingClick("arena_challenge_buy");
+            War.PopuBuyChance();
+        }, "ui_nft_arena_challenge_times");
     }
 
-    void ShowChances() => View.chances.Show(War.Purchase, () =>
-    {
-        TrackingManager.Instance.TrackingClick("arena_challenge_buy");
-        War.PopuBuyChance();
-    }, "ui_nft_arena_challenge_times");
+    protected override void Ask() => War.C2S_ChallengeTargets(how: Sending.Background);
 
     void OnChallenge(GuildArenaMemberData target)
     {

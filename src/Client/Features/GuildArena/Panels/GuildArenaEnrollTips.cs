@@ -30,8 +30,6 @@ public sealed class GuildArenaEnrollTipsMediator : UIBaseMediator<GuildArenaEnro
     {
         View.btnClose.OnClickWithSound(View.CloseUI);
         View.btnConfirm.OnClickWithSound(ConfirmClick);
-        On(ApplicationFacade.GUILD_PLAYER_JOB_CHANGED, Refresh);
-        On(ApplicationFacade.GUILD_MEMBERS_CHANGE_UPDATE, Refresh);
         On(ApplicationFacade.GUILD_ARENA_STATUS_CHANGED, View.CloseUI);
         On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, () =>
         {

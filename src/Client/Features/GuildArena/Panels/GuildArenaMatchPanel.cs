@@ -30,7 +30,7 @@ public sealed class GuildArenaMatchPanelMediator : UIBaseMediator<GuildArenaMatc
         });
     }
 
-    protected override void OnOpened()
+    protected override void Refresh()
     {
         var guilds = War.GuildMatchList;
         View.loadingTipsObj.Active = guilds.Count == 0;
@@ -41,6 +41,8 @@ public sealed class GuildArenaMatchPanelMediator : UIBaseMediator<GuildArenaMatc
         var start = (War.ActivityInfo?.MatchEndAt ?? 0) + SeasonAsker.Grace;
         View.countdownTxt.Run(start, left => WarPhase.Write(WarPhase.Mustering, left), View.CloseUI);
     }
+
+    protected override void Ask() => War.C2S_GuildArenaMatchGuildList(how: Sending.Background);
 
     void HandOver()
     {

@@ -11,11 +11,14 @@ public sealed class GuildArenaRankMemberPanel : UIPopup
 /// <summary>Numbers the fighters among themselves; their places on the ladder stand below their names.</summary>
 public sealed class GuildArenaRankMemberPanelMediator : UIBaseMediator<GuildArenaRankMemberPanel, List<GuildArenaMemberData>>
 {
-    protected override void OnOpened()
+    protected override void Refresh()
     {
         var entries = Data.Select((fighter, index) =>
             fighter.ToEntry(I18N.T("ui_guild_arena_place", "num", fighter.Rank)) with { Place = index + 1 }).ToList();
-        View.listView.Show(() => entries.Count, index => entries[index]);
+        View.listView.Show(() => entries.Count, index => entries[index], fromTop: IsOpening);
         View.listView.ShowOwn(entries.Find(entry => PlayerCard.IsOwn(entry.Player)));
     }
+
+    protected override void Ask() =>
+        GuildArenaProxy.Instance.C2S_GuildArenaMemberRank(fighters => Data = fighters, Sending.Background);
 }

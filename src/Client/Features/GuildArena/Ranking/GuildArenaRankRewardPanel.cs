@@ -12,5 +12,5 @@ public sealed class GuildArenaRankRewardPanelMediator : UIBaseMediator<GuildAren
     public static List<RewardBand> Bands =>
         [.. TableManager.GetGuildArenaReward().Values.Select(row => new RewardBand(row.RankRange, row.WeeklyReward))];
 
-    protected override void OnOpened() => View.loopListView.Show(Bands, GuildArenaProxy.Instance.GuildRank);
+    protected override void Refresh() => View.loopListView.Show(Bands, GuildArenaProxy.Instance.GuildRank, fromTop: IsOpening);
 }

@@ -31,12 +31,12 @@ public sealed class GuildArenaRewardsPanelMediator
         });
     }
 
-    protected override void OnOpened()
+    protected override void Refresh()
     {
         var bands = IsWeekly ? GuildArenaRankRewardPanelMediator.Bands.Take(War.GuildDataList.Count)
             : TableManager.GetGuildArenaRankReward().Values.Select(row => new RewardBand(row.RankRange, row.SeasonReward));
         var ownPlace = IsWeekly ? War.GuildRank : GuildLeaderboardProxy.Instance.SelfLeaderboardArena?.Rank ?? 0;
-        View.loopListView.Show([.. bands], ownPlace);
+        View.loopListView.Show([.. bands], ownPlace, fromTop: IsOpening);
         View.hintText.Value = I18N.T(IsWeekly ? "ui_guild_arena_hint_week" : "ui_guild_arena_hint_season");
     }
 }
