@@ -31,7 +31,7 @@ sealed class Game
         mOptions = options;
         Levels = new LevelFiles(options.ContentFolder);
         Tokens = new TokenKey(save);
-        Roster = tables.Roster;
+        (Roster, News) = (tables.Roster, tables.News);
         Content = new ContentHost(tables.Package, options);
         HotTexts = new HotTexts(this);
         Clock = new GameClock(options.Clock);
@@ -45,6 +45,7 @@ sealed class Game
     public TokenKey Tokens { get; }
     public LevelFiles Levels { get; }
     public Roster Roster { get; }
+    public IReadOnlyList<Notice> News { get; }
     public ContentHost Content { get; }
     public HotTexts HotTexts { get; }
     public GameClock Clock { get; }

@@ -117,7 +117,13 @@ abstract class Playthrough : IDisposable
         Until(condition, seconds: 5);
     }
 
-    public void UntilHome() => Until(() => Front is HomePage, LongestStart);
+    /// <summary>Waits for the home page. News that have come up by themselves are put away.</summary>
+    public void UntilHome()
+    {
+        Until(() => Front is HomePage or AnnouncementUIPanel, LongestStart);
+        if (Front is AnnouncementUIPanel) Press("okBtn");
+        Until(() => Front is HomePage);
+    }
 
     /// <summary>Goes from the home page into the next stage.</summary>
     public void EnterBattle()

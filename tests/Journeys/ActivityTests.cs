@@ -124,6 +124,7 @@ public class ActivityTests
 
         var coins = Client.CoinCount;
         game.StartAgain();
+        game.UntilHome();
         game.Press(Events);
         game.Until<SignUI>();
         game.Play(2);

@@ -175,20 +175,23 @@ public class HomeTests
     }
 
     [Fact]
-    public void An_announcement_opens_by_itself_until_the_player_has_had_enough_of_it()
+    public void News_open_by_themselves_only_once()
     {
-        using var game = TestGame.Begin(clearedLevels: 20, server => server.Announce(new() { Title = "First" }));
+        using var game = TestGame.Begin(clearedLevels: 42);
         game.Until<AnnouncementUIPanel>(seconds: 30);
-        game.Press("notAgainToggle");
         game.Press("okBtn");
         game.StartAgain();
         game.Until<HomePage>(seconds: 30);
         Assert.False(game.Shows<AnnouncementUIPanel>());
+        Assert.Equal(1, Dots(RedDotEnum.Root_RightSidebar_Announcement)); // the second tab is unread
 
-        game.Server.Announce(new() { Title = "Second", ShowPriority = 1 });
-        game.UntilServer(() => AnnouncementProxy.Instance.CheckHasNewAnnouncement());
-        Assert.Equal(1, Dots(RedDotEnum.Root_RightSidebar_Announcement));
+        game.PressSideButton("announcement");
+        game.Press<AnnouncementTapItem>(tab => tab.redTipsObj.Active);
+        Assert.Equal(0, Dots(RedDotEnum.Root_RightSidebar_Announcement));
+        game.Press("okBtn");
 
+        // On Monday the board begins anew.
+        game.Await(TimeSpan.FromDays(5), () => Dots(RedDotEnum.Root_RightSidebar_Announcement) == 1);
         var sidebar = Scenes.Find<HomePage>()!.rightHomePageSidebar;
         game.Press("hideBtn");
         game.Until(() => sidebar.scrollVeiwRect.Content.Children.Count(button => button.Object.Active) == 1, seconds: 2);
@@ -196,10 +199,8 @@ public class HomeTests
         game.Press("hideBtn");
         game.Until(() => sidebar.scrollVeiwRect.Content.Children.Count(button => button.Object.Active) > 1, seconds: 2);
         Assert.False(sidebar.hideBtnRedDot.Active);
-
-        UIManager.Instance.ShowUI<AnnouncementUIPanel>();
-        Assert.Equal("Second", Scenes.Find<AnnouncementUIPanel>()!.tapItemList[0].selectTitle.Value);
-        Assert.False(AnnouncementProxy.Instance.CheckHasNewAnnouncement());
+        game.StartAgain();
+        Assert.Equal("The board is ready", game.Until<AnnouncementUIPanel>(seconds: 30).tapItemList[0].selectTitle.Value);
     }
 
     [Fact]

@@ -86,10 +86,13 @@ public class ProfileTests
         game.Give((Card, 1));
         Assert.Equal(1, Owned(Face));
         game.Press("portrait");
+        var mark = Scenes.Find<LevelInfoUI>()!.item.redPoint;
+        Assert.True(mark.Active);
         game.Press("item");
         game.Press<LevelAvatarItem>(cell => cell.GetAvatarId() == Face);
         game.Press("confirmBtn");
         game.Until(() => !game.Shows<LevelSelectAvatarUI>());
+        Assert.False(mark.Active);
         game.StartAgain();
         game.UntilHome();
         Assert.Equal(Face, Scenes.Find<LevelInfoPanel>()!.portrait.GetAvatarId());

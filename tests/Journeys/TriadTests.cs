@@ -147,6 +147,7 @@ public class TriadTests
         var close = DateTimeOffset.FromUnixTimeMilliseconds(Period.Season.EndAt(game.Clock.Now.ToUnixTimeMilliseconds()));
         game.StartAgain(later: close.AddMinutes(-31) - game.Clock.Now);
         game.UntilHome();
+        game.Until(() => DiceBoardProxy.Instance.IsLoadedClaimedInfo); // once the week is over, it would be refused
         game.OpenChallenge(ChallengeEntry.NFTARENA);
         Assert.Equal("Season 1, round D", game.Until<ArenaNFTPage>().textSeasonRound.Value);
         game.MeetTriadRival();

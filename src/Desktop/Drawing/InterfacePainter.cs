@@ -85,7 +85,7 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
                 case RawImage { Texture: { } texture } when textureOf(texture) is var uploaded and not 0:
                     quads.Use(uploaded, cut);
                     if (plane.IsTurned) PaintTurned(plane, new(0, 0), new(1, 1));
-                    else Quad(plane, 0, 0, plane.Size.X, plane.Size.Y, 0, 0, 1, 1);
+                    else PaintPicture(plane);
                     break;
             }
         }
@@ -182,6 +182,17 @@ sealed class InterfacePainter(Atlas atlas, QuadBuffer quads, Func<Texture, uint>
             var rim = quads.Add();
             (rim[0], rim[1], rim[2], rim[3]) = (outer[i], outer[(i + 1) % 4], inner[(i + 1) % 4], inner[i]);
         }
+    }
+
+    void PaintPicture(Plane plane)
+    {
+        if (plane.Upright)
+        {
+            var (left, right) = (plane.Origin.X, plane.Origin.X + plane.Size.X);
+            Widen(ref left, ref right);
+            plane = plane with { Origin = plane.Origin with { X = left }, Size = plane.Size with { X = right - left } };
+        }
+        Quad(plane, 0, 0, plane.Size.X, plane.Size.Y, 0, 0, 1, 1);
     }
 
     // Beside the canvas of a wide window lies only the world. What covers the whole width of the canvas covers the window too.

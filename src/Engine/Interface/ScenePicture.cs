@@ -49,7 +49,7 @@ public sealed class ScenePicture : Component
     protected internal override void OnLateUpdate()
     {
         if (Scene == "") return;
-        var pixels = Vector2.Max(Vector2.One, Vector2.Round(Object.Rect.Size * Screen.Scale));
+        var pixels = Vector2.Max(Vector2.One, Vector2.Round(Shown * Screen.Scale));
         if (mPicture?.Size != pixels)
         {
             if (Time.Frame != sBusyFrame && Time.Frame != sDrawingFrame) Take(pixels);
@@ -65,6 +65,10 @@ public sealed class ScenePicture : Component
     }
 
     protected internal override void OnDestroyed() => Forget();
+
+    // What covers the canvas is drawn across a wider window, too, and there the picture shows more of its world.
+    Vector2 Shown => Object.Rect.Size is var size && size.X > Screen.CanvasSize.X - 1
+        ? size with { X = MathF.Max(size.X, Screen.Size.X / Screen.Scale) } : size;
 
     static float Area(Vector2 size) => size.X * size.Y;
 

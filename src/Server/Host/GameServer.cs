@@ -4,7 +4,6 @@ using System.Net;
 using System.Net.Sockets;
 using System.Net.WebSockets;
 using Account;
-using Google.Protobuf;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
@@ -114,13 +113,6 @@ public sealed class GameServer : IAsyncDisposable
 
     public void Ban(string userId, DateTimeOffset until) =>
         mAccounts.Ban(long.Parse(userId, CultureInfo.InvariantCulture), until);
-
-    /// <summary>Publishes an announcement, in one language or for everybody.</summary>
-    public void Announce(Logic.Announcement notice, string language = "")
-    {
-        mGame.WithAccounts(save => save.AddAnnouncement(language, notice.ToByteArray()));
-        Broadcast(Game.Frame("logic-new_announcement", new Logic.S2C_NewAnnouncement()));
-    }
 
     /// <summary>Offers the content of a folder that the packer has written; the result is its version.</summary>
     public string Publish(string packedFolder) => mGame.Content.Publish(packedFolder);

@@ -142,13 +142,6 @@ sealed class SaveFile : IDisposable
         Stored?.Invoke();
     }
 
-    public void AddAnnouncement(string language, byte[] notice) =>
-        Execute("INSERT INTO announcement (language, notice, seal) VALUES ($0, $1, checksum($0, $1))", language, notice);
-
-    // Those without a language are for everybody.
-    public IEnumerable<(long Id, byte[] Notice)> Announcements(string language) =>
-        Rows("SELECT id, notice FROM announcement WHERE language IN ('', $0)", language);
-
     /// <summary>Writes all that is saved to a new file, unless a checksum shows that it has been damaged meanwhile.</summary>
     public void CopyTo(string path)
     {

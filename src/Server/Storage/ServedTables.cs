@@ -2,15 +2,16 @@ using OrvTable;
 
 namespace OrvServer;
 
-/// <summary>The packaged tables as the server's own rules, the package that clients come with, and the rivals.</summary>
-sealed record ServedTables(Table Rules, PublishedContent Package, Roster Roster)
+/// <summary>The packaged tables as the server's own rules, the package that clients come with, the rivals and the news.</summary>
+sealed record ServedTables(Table Rules, PublishedContent Package, Roster Roster, IReadOnlyList<Notice> News)
 {
     public static ServedTables Load(string contentFolder) => new(
         Read(Path.Combine(contentFolder, "text", "tabletxts", "dmtableconfig0.bytes"), ReadRules),
         Guard(Path.Combine(contentFolder, PublishedContent.PackageFolder), PublishedContent.Read),
         new Roster(
             Read(Path.Combine(contentFolder, Roster.Place), Roster.ReadSections),
-            Read(Path.Combine(contentFolder, ReferenceArmy.Place), file => ReferenceArmy.Read(file.ToArray()))));
+            Read(Path.Combine(contentFolder, ReferenceArmy.Place), file => ReferenceArmy.Read(file.ToArray()))),
+        Guard(Path.Combine(contentFolder, Notice.Place), path => Notice.ReadAll(File.ReadLines(path))));
 
     static Table ReadRules(Stream file)
     {

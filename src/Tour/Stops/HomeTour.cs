@@ -33,7 +33,12 @@ sealed class HomeTour : Tour
     public void WarChest()
     {
         AtHome(clearedLevels: 30);
-        StartAgain(later: TimeSpan.FromHours(13));
+        StartAgain(later: TimeSpan.FromHours(17)); // with a March Pass it holds 16
+        UntilHome();
+        Until(() => Scenes.Find<HomeBattleTimeLine>()!.mState == OfflineBoxState.Idle_MaxOfflineDuration);
+        // The troops stand around it when the player comes back to the page.
+        Press(MainChromeTap.Card);
+        Press(MainChromeTap.Home);
         See<HomePage>("full", after: 3);
         Press("boxButton");
         See<HomePageGoldCollect>();

@@ -4,13 +4,23 @@ sealed class NewsTour : Tour
 {
     public void Read()
     {
-        AtHome(clearedLevels: 20);
-        Announce("The lake is rising", "Scouts saw lights on the black water.");
-        Announce("Market day", "The traders are back in town.");
-        StartAgain();
-        See<AnnouncementUIPanel>();
+        Begin(clearedLevels: 60);
+        See<AnnouncementUIPanel>("by itself");
+        Press("okBtn");
+        this.PressSideButton("announcement");
+        for (var unread = 1; unread <= 2; unread++)
+        {
+            Press<AnnouncementTapItem>(tab => tab.redTipsObj.Active);
+            See<AnnouncementUIPanel>($"unread {unread}");
+        }
     }
 
-    void Announce(string title, string content) =>
-        Server.Announce(new() { Title = title, Content = content, StartAt = Clock.Now.AddHours(-3).ToUnixTimeMilliseconds() });
+    public void LastWeekOfSeason()
+    {
+        AtHome(clearedLevels: 60);
+        StartAgain(later: TimeSpan.FromDays(21));
+        See<AnnouncementUIPanel>();
+        Press<AnnouncementTapItem>(tab => tab.redTipsObj.Active);
+        See<AnnouncementUIPanel>("the board");
+    }
 }

@@ -131,8 +131,6 @@ public class SaveTests
         Assert.Equal([2, 3], levels.ClaimedLevelID);
         var calendar = await client.AskAsync("logic-activity_sign", new C2S_ActivitySign(), S2C_ActivitySign.Parser);
         Assert.Equal((2, 0), (calendar.Days.Count(day => day.State != 0), calendar.RewardItems.Count));
-        var notices = await client.AskAsync("logic-get_announcement", new C2S_Announcement(), S2C_Announcement.Parser);
-        Assert.Contains(notices.Annoncements, notice => notice.Title == "The road is open");
     }
 
     [Fact]

@@ -125,23 +125,4 @@ public class ServerTests
             TestContext.Current.CancellationToken);
         Assert.Equal(System.Net.HttpStatusCode.Forbidden, reply.StatusCode);
     }
-
-    [Fact]
-    public async Task Announcements_reach_those_who_read_their_language_while_they_hold()
-    {
-        await using var test = await TestServer.StartAsync();
-        using var player = await ServerClient.LoginAsync(test.Server);
-        var now = test.Clock.Now.ToUnixTimeMilliseconds();
-        test.Server.Announce(new Announcement { Title = "For all", EndAt = now + 1 });
-        Assert.NotNull(await player.ReceiveAsync());
-        test.Server.Announce(new Announcement { Title = "Für alle" }, "KR");
-        test.Server.Announce(new Announcement { Title = "Tomorrow", StartAt = now + 1 });
-
-        async Task<string> Titles(string language) => string.Join(", ", (await player.AskAsync("logic-get_announcement",
-            new C2S_Announcement { Language = language }, S2C_Announcement.Parser)).Annoncements.Select(notice => notice.Title));
-        Assert.Equal("For all", await Titles("EN"));
-        Assert.Equal("For all, Für alle", await Titles("KR"));
-        test.Clock.Now += TimeSpan.FromMilliseconds(1);
-        Assert.Equal("Tomorrow", await Titles("EN"));
-    }
 }

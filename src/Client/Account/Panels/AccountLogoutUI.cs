@@ -24,12 +24,18 @@ public sealed class AccountLogoutUIMediator : UIBaseMediator<AccountLogoutUI>
             View.ShowWallet(PlayerProxy.Instance.WallectAddress);
             Toast("ui_account_wallet_bound");
         });
+        On(ApplicationFacade.WALLET_SESSION_DISCONNECTED, ConnectWallet); // as when its page is closed
     }
 
     protected override void OnOpened()
     {
         View.userIdText.Value = "ID: " + Global.UserId;
         View.ShowWallet(PlayerProxy.Instance.WallectAddress);
+        ConnectWallet();
+    }
+
+    void ConnectWallet()
+    {
         if (View.connectRow.Active && WalletConnection.Instance is { IsReady: false, IsConnecting: false } wallet)
             wallet.Connect();
     }

@@ -31,8 +31,10 @@ public sealed class AnnouncementProxy : Proxy<AnnouncementProxy>
             Notify(ApplicationFacade.ANNOUNCEMENT_PANEL_UPDATE);
             FreshRedDot();
             callback?.Invoke(reply);
-            // Who has just come in hears what is new, once the home page is there.
-            if (ApplicationFacade.Instance.State == GlobalState.Loading && IsHasNewAnnounceNotRecordUserData())
+            // Who has just come in hears what is new, once the home page is there. The panel opens at the first notice, so
+            // that one decides: nobody is shown the same news at every login.
+            if (ApplicationFacade.Instance.State == GlobalState.Loading && IsHasNewAnnounceNotRecordUserData()
+                && !IsShownAnnouncement(0))
                 UIManager.Instance.ShowPopuWithPendingInMainchrome(typeof(AnnouncementUIPanel).FullName!);
         }, how);
     }

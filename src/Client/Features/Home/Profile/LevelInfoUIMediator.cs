@@ -13,11 +13,13 @@ public sealed class LevelInfoUIMediator : UIBaseMediator<LevelInfoUI>
         View.setBtn.OnClickWithSound(OpenSettings, "home_setting");
         View.changeNameBtn.OnClickWithSound(OpenSettings);
         On(ApplicationFacade.HOME_UPDATE_AVATAR, ShowPlayer);
+        On(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, MarkPortrait); // the choice of portraits, among others
     }
 
     protected override void Refresh()
     {
         View.item.UpdateData(UIAvatarType.Detail);
+        MarkPortrait();
         ShowPlayer();
         View.levelText.Value = I18N.T("ui_level_lab_01") + Levels.GetPlayerLevel();
         View.idText.Value = I18N.T("ui_infomation_lab_07") + PlayerProxy.Instance.UserId;
@@ -26,6 +28,10 @@ public sealed class LevelInfoUIMediator : UIBaseMediator<LevelInfoUI>
 
     // The name, too, is changed there: it is that of a bound account.
     static void OpenSettings() => UIManager.Instance.ShowUI<SettingUI>();
+
+    // The home page has the badge that is told of changes, and there is only one.
+    void MarkPortrait() =>
+        View.item.RedPointVisible(RedDotManager.Instance.GetRedDotNodePointNum(RedDotEnum.Root_Avatar) > 0);
 
     void ShowPlayer()
     {
