@@ -9,7 +9,7 @@ public sealed partial class Battle
     const int ReinforcementsKept = 5;
 
     /// <summary>Drops a soldier onto the field. He fights from the moment in which he lands.</summary>
-    public void Reinforce(int templateId, int level, Vector3 place, Action landed)
+    public void Reinforce(int templateId, int level, Vector3 place)
     {
         var member = Make(EntityType.Blue, templateId, level, MemberUnitType.Soldier);
         member.Body.Position = place with { Y = DropAction.Height };
@@ -19,7 +19,6 @@ public sealed partial class Battle
             member.OpenRigid();
             member.Begin();
             Effects.Show(Res.VFX_UI_COMBAT_PLACE_ADD, member.Body.Position);
-            landed();
         })));
     }
 }

@@ -70,6 +70,7 @@ public sealed partial class Battle : Singleton<Battle>
     public void InitBattleView(BattleView view)
     {
         BattleView = view;
+        view.IsPictured = false;
         view.SetGenerateHeroPlatformPosition(FormationCellUnlock);
         view.SetCampSize(CurrentLevelConfig.campSize);
     }
@@ -133,7 +134,7 @@ public sealed partial class Battle : Singleton<Battle>
     /// <summary>With the first blow the sound of marching ends, and that of the fight begins.</summary>
     public void OnFirstNormalAttack()
     {
-        if (FirstNormalAttack) return;
+        if (FirstNormalAttack || IsOver) return;
         FirstNormalAttack = true;
         StopSound(Res.SFX_FIGHT_WALK_01);
         new SoundVO(Res.SFX_BG_FIGHTING_01, loop: true).Play();
@@ -204,6 +205,7 @@ public sealed partial class Battle : Singleton<Battle>
         if (!InputManager.IsNull()) InputManager.Instance.Clear();
         if (result == BattleResult.Win) DoWin();
         else DoFail();
+        foreach (var member in World.BlueSides.Concat(World.RedSides)) member.LogLife();
         BattleLogSystem.Instance.End();
         // A level that is only calculated may be fought again.
         if (Played) CurrentLevelConfig.Recycle();
@@ -229,8 +231,8 @@ public sealed partial class Battle : Singleton<Battle>
         EventManager.Publish(new GameEvents.BattleFailed());
         EventManager.Publish(new GameEvents.BattleOver());
         ChangeAll(World.RedSides, MemberStateType.Win);
-        if (Kind.LosersGiveUp || LoadBattleInfos.resultType == BattleResultType.Auto_OneByOne)
-            ChangeAll(World.BlueSides, MemberStateType.Lose);
+        // Time may be up, or the player has given up.
+        ChangeAll(World.BlueSides, MemberStateType.Lose);
     }
 
     static void ChangeAll(List<Member> members, MemberStateType state)

@@ -33,6 +33,9 @@ public sealed class BattleView : Component
 
     float mOwed;
 
+    /// <summary>The winners stand for their picture: no more effects, though auras go on working among them.</summary>
+    public bool IsPictured { get; set; }
+
     public static string GetSoldierPrefabPath(int modelId, SoldierType type) => $"{PlaceOf(type)}{modelId}.prefab";
 
     /// <summary>The model for units that are only shown.</summary>
@@ -57,7 +60,7 @@ public sealed class BattleView : Component
     /// <summary>Shows something in flight.</summary>
     public void ShowFlight(Mover mover, string path)
     {
-        if (!AssetLoader.IsAssetExist(path) || PoolSystem.Instance.Spawn(path, FlightsKept) is not { } made) return;
+        if (IsPictured || !AssetLoader.IsAssetExist(path) || PoolSystem.Instance.Spawn(path, FlightsKept) is not { } made) return;
         made.Transform.SetParent(battleRoot);
         made.GetOrAddComponent<FlyingVfx>().Follow(mover, path);
     }

@@ -166,6 +166,18 @@ public sealed class AbilityTests : IDisposable
         Assert.False(mOwner.DonotRunUpdate);
     }
 
+    [Fact]
+    public void Who_is_stunned_on_the_march_runs_on_afterwards()
+    {
+        mOwner.Begin();
+        Pass(0.5f);
+        Give(mOwner, """{"name":"a","duration":{"inputValue":0.5},"stateOperates":[{"state":"Stunned","operate":"Enable"}] }""");
+        Pass(0.3f);
+        Assert.True(mOwner.DonotRunUpdate);
+        Pass(0.3f);
+        Assert.Equal((MemberStateType.Move, true), (mOwner.State, mOwner.Animation.IsPlaying("run")));
+    }
+
     [Theory]
     [InlineData(""" "eventType":"OnAttack","attackParam":{"initTimes":2,"times":5} """, ModifierEventType.OnAttack, "0010000100")]
     [InlineData(""" "eventType":"OnNormalAttackedTimes","attackedParam":{"times":2} """, ModifierEventType.OnNormalAttackedTimes,

@@ -64,7 +64,7 @@ public sealed class BattleWaveTests
     {
         using var field = new BattleField();
         field.Prepare(5, BattleField.Army(Militia4, Militia4, Militia4),
-            new(0, BattleType.NTFAttack) { resultType = type, duration = seconds });
+            new(0, BattleType.GuildPvp) { resultType = type, duration = seconds });
         Field.Start();
         while (!Battle.Instance.IsOver)
         {
@@ -76,6 +76,8 @@ public sealed class BattleWaveTests
         if (result != BattleResult.Timeout) return;
         Assert.InRange(Battle.Instance.Timer, 2 * seconds, 2 * seconds + 3);
         Assert.All(BattleField.World.BlueSides, member => Assert.Equal(MemberStateType.Lose, member.State));
+        var own = Assert.Single(BattleLogSystem.Instance.BlueLogList.Values);
+        Assert.InRange(own.liveDuration / own.troopNum, Battle.Instance.Timer - 1, Battle.Instance.Timer);
     }
 
     static void PrepareThreeWaves(BattleFormation army, float strength = 1)

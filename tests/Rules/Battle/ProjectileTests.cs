@@ -72,6 +72,32 @@ public class ProjectileTests
     }
 
     [Theory]
+    [InlineData(""" "Bullet", "bulletParam": {"bCaster": true, "tracking": true, "speed": {"inputValue": 16} } """)]
+    [InlineData(""" "Bullet", "bulletParam": {"bCaster": true, "trackingPath": "Bezier", "speed": {"inputValue": 16} } """)]
+    [InlineData(""" "Blink", "blinkParam": {"target": "Target", "position": "Back"} """)]
+    [InlineData("""
+        "AttractionNear", "attractionNearParam": {"center": "Target", "speed": {"inputValue": 16}, "distance": {"inputValue": 9} }
+        """)]
+    public void Who_goes_to_somebody_in_the_air_stays_on_the_ground(string step)
+    {
+        using var field = new BattleField();
+        field.Prepare([Militia], BattleField.Army(Militia));
+        var (caster, enemy) = (BattleField.World.BlueSides[0], BattleField.World.RedSides[0]);
+        (caster.searchedTarget, caster.Position) = (enemy, enemy.Position + new Vector3(3, 0, 0));
+        enemy.BeatFly.SetParam(seconds: 1, height: 2);
+        Run(steps: 20);
+        var center = step.Contains("Bullet") ? "Target" : "Caster";
+        Cast(caster, $$"""
+            {"useNewTarget": true, "targetDefine": {"centerUnits": {"center": "{{center}}"} }, "abilityDo": {{step}} }
+            """, center, radius: 1);
+        Run(steps: 15);
+        Assert.InRange(enemy.Position.Y, 1.5f, 2);
+        Assert.InRange(Vector3.Distance(caster.Position, enemy.Position with { Y = 0 }), 0, 2);
+        Run(steps: 60);
+        Assert.Equal((0, 0), (caster.Position.Y, enemy.Position.Y));
+    }
+
+    [Theory]
     [InlineData(1, 3, "onIntervalOperates", 30)]
     [InlineData(1, -1, "onIntervalOperates", 50)]
     [InlineData(0, 1, "createdOperates", 10)]

@@ -75,7 +75,7 @@ public sealed class AbilityEventManager : Singleton<AbilityEventManager>
         if (CheckGetAbilityImp(evt.abilityImpId) is not { } ability) return;
         ability.position = evt.position;
         ability.HandleEvents(AbilityEventType.OnProjectileHitUnit, evt);
-        ability.Caster.TellModifiers(ModifierEventType.OnOwnerProjectileHitUnit, evt);
+        evt.caster.TellModifiers(ModifierEventType.OnOwnerProjectileHitUnit, evt);
     }
 
     // What they do may bring or end abilities.

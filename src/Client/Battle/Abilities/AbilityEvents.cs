@@ -35,7 +35,7 @@ public static class AbilityEvents
     public readonly record struct OnSpellFinish(int abilityImpId);
 
     /// <summary>A thrown thing has landed; also what the steps that follow are given.</summary>
-    public sealed record OnProjectileHitUnit(int abilityImpId, Vector3 position, string? projectileTag);
+    public sealed record OnProjectileHitUnit(int abilityImpId, Member caster, Vector3 position, string? projectileTag);
 
     /// <summary>A bullet has arrived; also what the steps that follow are given.</summary>
     public sealed record OnBulletReachTarget(int abilityImpId, Vector3 direction, Vector3 position);

@@ -120,6 +120,13 @@ public sealed class AbilityManager(Member caster, BattleType battleType)
         foreach (var ability in mAbilities) ability.Stop();
     }
 
+    /// <summary>The fight is decided: no blow or skill begins or goes on. What celebrates the victory still comes.</summary>
+    public void StopFighting()
+    {
+        foreach (var ability in mAbilities)
+            if (ability is ManualAbilityImp) ability.Stop();
+    }
+
     public void Continue()
     {
         foreach (var ability in mAbilities) ability.Continue();

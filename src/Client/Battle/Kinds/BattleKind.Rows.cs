@@ -72,7 +72,6 @@ public sealed partial record BattleKind
         {
             EnemyStandsOpposite = true,
             IsSupportPauseWhenResumeBackground = false,
-            LosersGiveUp = true,
             HeroesAreSoldiers = true,
             Tracking = new LadderTracking(ofGuilds: false),
             UnitReportCode = 11,

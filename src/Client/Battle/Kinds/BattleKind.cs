@@ -40,9 +40,6 @@ public sealed partial record BattleKind
     /// <summary>It waits while the player looks at another program.</summary>
     public bool IsSupportPauseWhenResumeBackground { get; init; } = true;
 
-    /// <summary>Losers who are left stop fighting when it is decided.</summary>
-    public bool LosersGiveUp { get; init; }
-
     /// <summary>Three heroes fight as one troop each, so reports count them among the soldiers.</summary>
     public bool HeroesAreSoldiers { get; init; }
 

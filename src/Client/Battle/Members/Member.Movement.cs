@@ -28,15 +28,22 @@ public abstract partial class Member
     /// <summary>Metres that it walks in a second.</summary>
     public float Pace => MoveSpeed * 0.5f;
 
+    /// <summary>It wants to go somewhere, whether or not something holds it.</summary>
+    public bool OnItsWay => mState switch
+    {
+        IWalk walk => walk.Walks,
+        AttackState attack => attack.Run,
+        _ => State == MemberStateType.Move,
+    };
+
     // Where it wants to go is settled while all units think; all of them go when the last one has thought.
     void UpdateJob()
     {
         mRotate = searchedTarget is { IsDead: false };
         mGoal = mRotate ? searchedTarget!.Position : Vector3.Zero;
-        mMove = State == MemberStateType.Move || State == MemberStateType.Attack && mAttackState is { Run: true };
         if (State == MemberStateType.Skill) mRotate &= AbilityManager.IsCanRotateWhenCasting();
-        if (mState is IWalk walk) (mGoal, mMove, mRotate) = (walk.Goal, walk.Walks, true);
-        mMove &= !DonotRunUpdate && !CannotChangePosition;
+        if (mState is IWalk walk) (mGoal, mRotate) = (walk.Goal, true);
+        mMove = OnItsWay && !DonotRunUpdate && !CannotChangePosition;
         mRotate &= !Wander;
         Body.Mass = mMove ? mMass : mMass * FirmStand;
     }

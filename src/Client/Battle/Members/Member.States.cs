@@ -50,8 +50,12 @@ public abstract partial class Member
         mState.OnEnter();
     }
 
-    void LogLife() =>
-        BattleLogSystem.Instance.RecordLiveDuration(this, Battle.Instance.Timer - StartFightingTimestamp);
+    /// <summary>It has fallen, or the fight is decided: writes down how long it has fought.</summary>
+    public void LogLife()
+    {
+        if (StartFightingTimestamp is { } start)
+            BattleLogSystem.Instance.RecordLiveDuration(this, Battle.Instance.Timer - start);
+    }
 
     /// <summary>What a unit does at the moment.</summary>
     abstract class MemberState(Member owner, MemberStateType type)
@@ -260,7 +264,7 @@ public abstract partial class Member
 
         public override void OnEnter()
         {
-            mOwner.LogLife();
+            mOwner.AbilityManager.StopFighting();
             Play("victory");
             mOwner.RemoveAllModifier(excludeStandby: true, silently: true);
             mLeft = mOwner.mRestInterval;
@@ -277,6 +281,11 @@ public abstract partial class Member
     /// <summary>Stands there while the others cheer.</summary>
     sealed class LoseState(Member owner) : MemberState(owner, MemberStateType.Lose)
     {
-        public override void OnEnter() => Play(AnimationIdle);
+        public override void OnEnter()
+        {
+            mOwner.AbilityManager.StopFighting();
+            mOwner.RemoveAllModifier(excludeStandby: true, silently: true);
+            Play(AnimationIdle);
+        }
     }
 }

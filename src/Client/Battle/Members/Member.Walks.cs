@@ -12,6 +12,9 @@ public abstract partial class Member
         ChangeState(MemberStateType.WalkToPos);
     }
 
+    // Squared, and over the ground: it may be in the air just now.
+    float WayToOrigin => ((OriginPos - Position) with { Y = 0 }).LengthSquared();
+
     /// <summary>A state in which the unit goes somewhere of its own.</summary>
     interface IWalk
     {
@@ -52,7 +55,7 @@ public abstract partial class Member
             {
                 // A long step may lead past the place, and back again.
                 var reached = MathF.Max(NearEnough, Square(mOwner.MoveSpeed * dt));
-                if (Vector3.DistanceSquared(mOwner.Position, mOwner.OriginPos) >= reached) return;
+                if (mOwner.WayToOrigin >= reached) return;
                 Walks = false;
                 mOwner.SetPosition(mOwner.OriginPos, PositionType.Autonomous);
                 Play(AnimationIdle);
@@ -66,7 +69,7 @@ public abstract partial class Member
     {
         const float NearEnough = 0.1f;
 
-        readonly float mDistance = Vector3.DistanceSquared(owner.Position, owner.OriginPos);
+        readonly float mDistance = owner.WayToOrigin;
         BaseAction? mAction;
 
         public float Percent { get; private set; }
@@ -79,7 +82,7 @@ public abstract partial class Member
 
         public override void Update(float dt)
         {
-            var left = Vector3.DistanceSquared(mOwner.Position, Goal);
+            var left = mOwner.WayToOrigin;
             Percent = mDistance > 0 ? 1 - left / mDistance : 1;
             if (left >= NearEnough) return;
             mOwner.SetPosition(Goal, PositionType.Autonomous);

@@ -75,8 +75,8 @@ public abstract partial class Member : Entity
     /// <summary>The place in the formation that it returns to.</summary>
     public Vector3 OriginPos { get; set; }
 
-    /// <summary>When it joined the fight, in the fight's seconds.</summary>
-    public float StartFightingTimestamp { get; private set; }
+    /// <summary>When it joined the fight, in the fight's seconds; null before that.</summary>
+    public float? StartFightingTimestamp { get; private set; }
 
     /// <summary>What it came onto the field with; none for heroes.</summary>
     public FormationBigCell? Troop { get; set; }

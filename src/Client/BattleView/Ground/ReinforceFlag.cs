@@ -9,18 +9,14 @@ public sealed class ReinforceFlag : Component
 
     public Figure banner;
 
-    public void Show()
+    /// <summary>Shows it for so long, and that moment.</summary>
+    public void Show(float seconds = 0)
     {
         Tweens.Kill(this);
         banner.Alpha = 1;
         Object.Active = true;
-    }
-
-    public void Fade()
-    {
-        Tweens.Kill(this);
         var fading = Tweens.Run(SecondsToFade, share => banner.Alpha = 1 - share, Ease.Linear, this);
-        fading.Delay = SecondsToStay;
+        fading.Delay = seconds + SecondsToStay;
         fading.Completed = () => Object.Active = false;
     }
 }

@@ -45,9 +45,13 @@ public static class WinnersPicture
         }
         // Nobody else may stand before the camera.
         foreach (var member in winners.Skip(InRow * MostRows).Concat(others))
-            if (member.View != null) member.View.Object.Active = false;
+        {
+            member.ShowHpAdjust(false);
+            member.View?.Object.Active = false;
+        }
         // From so near, what is left of the fight's light would be a glare.
         PoolSystem.Instance.RecycleActiveVfx();
+        Battle.Instance.BattleView?.IsPictured = true;
         Aim(camera, widest, tallest);
         if (!won) return null;
         if (Templates.Find(Confetti)?.Instantiate(Battle.Instance.BattleView?.battleRoot) is not { } confetti) return null;

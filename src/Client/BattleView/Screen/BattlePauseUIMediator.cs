@@ -24,11 +24,12 @@ public sealed class BattlePauseUIMediator : UIBaseMediator<BattlePauseUI, LoadBa
 
     protected override void OnOpened()
     {
-        View.txtPaused.Value = I18N.T(Data.Kind.IsSupportPauseWhenResumeBackground ? "ui_battle_paused" : "ui_battle_goes_on");
+        // A fight against time goes on.
+        var stops = Data.resultType != BattleResultType.Timer;
+        View.txtPaused.Value = I18N.T(stops ? "ui_battle_paused" : "ui_battle_goes_on");
         // The window may be left while the fight is paused already; then the first speed counts.
         if (Time.Scale > 0) originTimeScale = MathF.Max(1, Time.Scale);
-        // A fight against time goes on.
-        if (Data.resultType != BattleResultType.Timer) Time.Scale = 0;
+        if (stops) Time.Scale = 0;
     }
 
     void OnResume()

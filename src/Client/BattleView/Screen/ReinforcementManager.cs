@@ -108,8 +108,9 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
         if (HasSpawnReinforceNum < 1 || !mHasDeliverReinforce || !UnlockSystemHelper.IsReinforceUnlock()) return false;
         if (Battle.Instance is not { Running: true, IsOver: false }) return false;
         var flag = Flag();
-        flag.Show();
-        Battle.Instance.Reinforce(ReinforceSoldierId, ReinforceSoliderLv, flag.Transform.Position, flag.Fade);
+        // Not until he has landed: he may be killed on the way.
+        flag.Show(ConfigParam.Instance.reinforcementAnim.duration);
+        Battle.Instance.Reinforce(ReinforceSoldierId, ReinforceSoliderLv, flag.Transform.Position);
         HasSpawnReinforceNum--;
         if (!mAutoDeliver) Battle.Instance.endLog.reinForceTimes++;
         return true;
@@ -135,7 +136,7 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
         flag.Show();
         Save.Set(REINFORCE_POS_KEY, new[] { position.X, position.Z });
         Effects.Show(Res.VFX_COMMON_LEVELUP, flag.Transform.Position);
-        if (!StartDeliverReinforce()) flag.Fade();
+        StartDeliverReinforce();
         EventManager.Publish(new GameEvents.ReinforceFlagReput());
         Guide.CheckPoint();
     }

@@ -8,6 +8,9 @@ public sealed class MemberObject : Component
 {
     const float SecondsToFade = 0.6f, SecondsOfDeath = 1.1f;
 
+    // As fast as whoever is knocked up comes down again.
+    const float Gravity = 33;
+
     const float HeroSwing = 1.8f;
 
     // Neighbours have numbers that follow each other; this share spreads them evenly.
@@ -69,7 +72,7 @@ public sealed class MemberObject : Component
     /// <summary>A blow or shot has landed: it flinches, and sparks fly where it was struck.</summary>
     public void ShowHit(Member caster, DamageType damageType)
     {
-        if (Owner == null) return;
+        if (Owner == null || !Object.Active) return;
         var (hero, bySkill) = (caster.unitType == MemberUnitType.Hero, damageType == DamageType.Skill);
         var lag = bySkill ? 0 : caster.View?.mFigure?.Lag ?? 0;
         if (hero && bySkill && Owner.SoldierType != SoldierType.Boss) mFigure?.Reel();
@@ -132,10 +135,14 @@ public sealed class MemberObject : Component
         mHpAdjuster = null;
         var clips = GetComponent<AnimationActionHelper>();
         clips?.Release();
-        if (fallen && mFigure != null && clips != null)
+        if (fallen && Object.Active && mFigure != null && clips != null)
         {
             if (!clips.IsPlaying("death")) clips.Play("death");
-            Effects.Show(isBlue ? Res.VFX_SOLDIER_DIE_B : Res.VFX_SOLDIER_DIE_R, Transform.Position);
+            var place = Transform.LocalPosition;
+            var seconds = MathF.Sqrt(2 * MathF.Max(place.Y, 0) / Gravity);
+            if (seconds > 0)
+                Tweens.Run(seconds, t => Transform.LocalPosition = place with { Y = place.Y * (1 - t) }, Ease.InQuad, this);
+            Effects.Show(isBlue ? Res.VFX_SOLDIER_DIE_B : Res.VFX_SOLDIER_DIE_R, place with { Y = 0 }, after: seconds);
             var fading = Tweens.Run(SecondsToFade, t => mFigure.Alpha = 1 - t, Ease.Linear, this);
             fading.Delay = SecondsOfDeath;
             fading.Completed = Recycle;

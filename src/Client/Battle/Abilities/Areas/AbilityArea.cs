@@ -15,7 +15,12 @@ public abstract class AbilityArea(AbilityImp ability, Member caster)
 
     protected Member mCaster => caster;
 
-    protected Vector3 mPosition { get; set; }
+    /// <summary>On the ground, also where whom it lies around is in the air.</summary>
+    protected Vector3 mPosition
+    {
+        get;
+        set => field = value with { Y = 0 };
+    }
 
     /// <summary>Rectangles and sectors lie in it; without one, before whom they are centred on.</summary>
     protected Matrix4x4? mFrame { get; set; }

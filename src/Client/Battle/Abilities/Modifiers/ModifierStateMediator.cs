@@ -65,7 +65,7 @@ public sealed class ModifierStateMediator
         mInterrupted = mKind.Interrupts != 0 && mMember.AbilityManager.InterruptAbility(mKind.Interrupts);
         if (!mInterrupted) return;
         if (mKind.Still) mMember.Animation.Pause();
-        if (mKind.Idle) StandIdle();
+        if (mKind.Idle) GoOn();
     }
 
     public void OnRemove()
@@ -74,14 +74,14 @@ public sealed class ModifierStateMediator
         mKind.Set(this, false);
         if (!mInterrupted || !mKind.Still) return;
         mMember.Animation.Resume();
-        StandIdle();
+        GoOn();
     }
 
-    // Unless it has fallen, or cheers.
-    void StandIdle()
+    // It walks or stands, unless it has fallen, or cheers.
+    void GoOn()
     {
         if (mMember is { IsDead: false, State: not MemberStateType.Win })
-            mMember.AddAction(new PlayAnimationAction(mMember, Member.AnimationIdle));
+            mMember.AddAction(new PlayAnimationAction(mMember, mMember.OnItsWay ? mMember.AnimationRun : Member.AnimationIdle));
     }
 
     static void Hold(ModifierStateMediator on, bool active) =>

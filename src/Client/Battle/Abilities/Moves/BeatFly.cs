@@ -16,15 +16,9 @@ public sealed class BeatFly(Member member)
     public void Step(float dt)
     {
         if (mTime >= mSeconds) return;
-        var place = member.Position;
-        if (member.FixedPositioned)
-        {
-            mTime = mSeconds;
-            member.Position = place with { Y = 0 };
-            return;
-        }
-        mTime += dt;
-        var height = mStart * mTime + mGravity / 2 * mTime * mTime;
-        member.SetPosition(place with { Y = MathF.Max(height, 0) }, PositionType.Passive);
+        // What holds it fast brings it down at once.
+        mTime = member.FixedPositioned ? mSeconds : mTime + dt;
+        var height = mTime < mSeconds ? mStart * mTime + mGravity / 2 * mTime * mTime : 0;
+        member.Position = member.Position with { Y = height };
     }
 }

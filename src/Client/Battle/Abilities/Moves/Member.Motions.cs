@@ -24,10 +24,10 @@ public abstract partial class Member
 
     public Wandering Wandering => mWandering ??= new(this);
 
-    /// <summary>Moves it, unless something holds it fast.</summary>
+    /// <summary>Moves it over the ground, unless something holds it fast. Only a knock-up changes its height.</summary>
     public void SetPosition(Vector3 position, PositionType type)
     {
-        if (type == PositionType.Passive ? !FixedPositioned : !CannotChangePosition) Position = position;
+        if (type == PositionType.Passive ? !FixedPositioned : !CannotChangePosition) Position = position with { Y = Position.Y };
     }
 
     void UpdateMotions(float dt)

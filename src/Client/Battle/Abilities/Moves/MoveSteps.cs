@@ -129,7 +129,7 @@ public sealed class AbilityDoAttractionNearHandler : AbilityOperateHandler
         foreach (var entity in targets)
         {
             if (entity is not Member member) continue;
-            var way = centre - member.Position;
+            var way = (centre - member.Position) with { Y = 0 };
             var left = pull.isReferCaster ? way.Length() - distance : MathF.Min(way.Length(), distance);
             if (left > 0) member.RigidSimulation.SetParam(way.Unit() * speed, left);
         }

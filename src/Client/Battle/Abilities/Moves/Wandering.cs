@@ -39,10 +39,9 @@ public sealed class Wandering(Member member)
         mRunning = true;
         var side = Math.Clamp(mSide + mSpeed * (2 * GameHost.Current.Random.NextSingle() - 1), -mSpeed, mSpeed);
         mSide += Smooth * (side - mSide);
-        var back = mOrigin - member.Position;
+        var back = (mOrigin - member.Position) with { Y = 0 };
         var right = Vector3.Transform(Vector3.UnitX, member.Body.Rotation);
         var way = back.Length() < mRadius ? right * mSide + member.Body.Forward : back;
-        way.Y = 0;
         mWay = way.Unit();
         if (mWay != Vector3.Zero) mFacing = Rotations.Heading(mWay);
         return true;

@@ -56,10 +56,9 @@ public sealed class UnitEffect : VFXActionHelper
         if (RunsOut() || mMember is { View: null }) Recycle();
     }
 
-    // Auras go on working among the winners; nothing of that is shown.
     static UnitEffect? Spawn(string path)
     {
-        if (Battle.Instance is not { BattleView: { } view, IsOver: false } || !AssetLoader.IsAssetExist(path)
+        if (Battle.Instance.BattleView is not { IsPictured: false } view || !AssetLoader.IsAssetExist(path)
             || PoolSystem.Instance.Spawn(path, Kept) is not { } made) return null;
         made.Transform.SetParent(view.battleRoot);
         var effect = made.GetOrAddComponent<UnitEffect>();

@@ -61,7 +61,7 @@ public sealed class AbilityCasterBullet(AbilityImp ability, Member caster, Abili
         return flight;
     }
 
-    protected override Vector3 CheckPos() => mCaster.Position;
+    protected override Vector3 CheckPos() => mCaster.Position with { Y = 0 };
 
     protected override void UpdateBullet()
     {
@@ -83,7 +83,7 @@ public sealed class AbilityCasterTrackingBullet(AbilityImp ability, Member caste
         return flight;
     }
 
-    protected override Vector3 CheckPos() => mCaster.Position;
+    protected override Vector3 CheckPos() => mCaster.Position with { Y = 0 };
 
     // A decided battle brings it down where it is.
     protected override void UpdateBullet()

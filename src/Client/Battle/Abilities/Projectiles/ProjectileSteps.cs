@@ -214,6 +214,6 @@ public sealed class AbilityDoOrbitProjectileHandler : AbilityOperateHandler
                 / MathF.Max(Vector3.DistanceSquared(aim with { Y = 0 }, start), 0.1f);
 
         void Arrive() => EventManager.Publish(
-            new AbilityEvents.OnProjectileHitUnit(ability.Id, aim with { Y = 0 }, param.tag));
+            new AbilityEvents.OnProjectileHitUnit(ability.Id, caster, aim with { Y = 0 }, param.tag));
     }
 }
