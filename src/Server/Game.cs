@@ -19,6 +19,7 @@ sealed class Game
     readonly HandlerTable mHandlers;
     readonly Calendar mCalendar;
     readonly Dictionary<long, (Player Player, byte[] Saved)> mPlayers = [];
+    readonly Dictionary<long, GivenAnswers> mGivenAnswers = []; // by user
     readonly List<byte[]> mPushes = [];
     readonly HashSet<string> mUnknownKeys = [];
     string? mLastTickFault; // would else be logged every second
@@ -73,6 +74,8 @@ sealed class Game
         var key = $"{header.Module}-{header.Sub}";
         lock (mOneAtATime)
         {
+            var given = mGivenAnswers.GetValueOrDefault(userId) ?? (mGivenAnswers[userId] = new());
+            if (given.Find(header.Number) is { } repeated) return [repeated];
             if (mHandlers.Find(key) is not { } handler)
             {
                 var problem = $"No handler for {LogText.Of(key)}";
@@ -83,12 +86,18 @@ sealed class Game
             try
             {
                 IsLoggingIn = key == LoginHandlers.Key;
-                var reply = Serve(userId, frames, player => handler(player, request));
-                return [.. frames, Frame(header, reply)];
+                var before = Known(userId).Saved;
+                var reply = Frame(header, Serve(userId, frames, player => handler(player, request)));
+                if (IsLoggingIn) given.NoteLogin();
+                // What has changed nothing is simply answered anew.
+                if (Known(userId).Saved != before) given.Keep(header.Number, reply, Now);
+                return [.. frames, reply];
             }
             catch (Refusal refusal)
             {
-                return [.. frames, Error(header, refusal.Code, refusal.Message)];
+                var reply = Error(header, refusal.Code, refusal.Message);
+                given.Keep(header.Number, reply, Now);
+                return [.. frames, reply];
             }
             catch (InvalidProtocolBufferException fault)
             {

@@ -1,4 +1,3 @@
-using Google.Protobuf;
 using OrvGame;
 
 namespace OrvTests;
@@ -26,15 +25,13 @@ static class ContestSteps
     }
 
     /// <summary>Wins a duel whose challenge and report both reach the server, but have to be sent again.</summary>
-    public static void WinWithLostAnswers(this TestGame game, string key, IMessage challenge, Func<IMessage> report)
+    public static void WinWithLostAnswers(this TestGame game, string key)
     {
-        game.LoseAnswerTo(key, challenge);
+        game.LoseAnswerTo(key);
         game.Press("fightBtn");
         game.RetryUntil(() => Battle.Instance.Timer > 1);
+        game.LoseAnswerTo($"{key}_end");
         game.EndFight(won: true);
-        game.Until(() => Battle.Instance.IsOver);
-        game.Play(seconds: 2);
-        game.LoseAnswerTo($"{key}_end", report());
         game.RetryUntil(game.Shows<BattleResultUI>);
     }
 }

@@ -8,7 +8,9 @@ namespace OrvTests;
 /// <summary>A playthrough without a window, and the mishaps that journeys put it through.</summary>
 sealed class TestGame : Playthrough
 {
-    TestGame() => Venue = new(PackedContent.Folder);
+    readonly PoorLine mLine = new();
+
+    TestGame() => Venue = new(PackedContent.Folder) { AfterFrame = mLine.Pass };
 
     /// <summary>Starts the game for somebody who has won this many stages; the server may be told something before.</summary>
     /// <param name="army">Lines up an army that fits the next stage, in place of the one soldier of a new player.</param>
@@ -62,6 +64,9 @@ sealed class TestGame : Playthrough
         SendUnheard(key, request);
         Disconnect();
     }
+
+    /// <summary>The server takes the next request of this key, but the connection breaks before the client hears the answer.</summary>
+    public void LoseAnswerTo(string key) => mLine.LosesAnswerTo = key;
 
     /// <summary>Says yes to the question to retry once the connection is back, and waits for what follows.</summary>
     public void RetryUntil(Func<bool> condition)

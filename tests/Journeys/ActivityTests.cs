@@ -229,9 +229,8 @@ public class ActivityTests
     public void A_spin_that_gets_no_answer_stops_and_pays_once(bool serverHasAnswered)
     {
         using var game = AtWheel();
-        var token = LuckyWheelProxy.Instance.GetTurntableItem()!.ID;
-        if (serverHasAnswered) game.SendUnheard("logic-lucky_wheel", new C2S_LuckyWheel { ItemId = token });
-        game.Disconnect();
+        if (serverHasAnswered) game.LoseAnswerTo("logic-lucky_wheel");
+        else game.Disconnect();
         Scenes.Find<LuckyWheelUI>()!.btnSpin.Click();
         game.Until<ConfirmationUI>();
         Assert.Equal((false, true), (Scenes.Find<PrizeWheel>()!.IsTurning, IsShown("btnSpin")));

@@ -1,4 +1,3 @@
-using Logic;
 using OrvEngine;
 using OrvGame;
 
@@ -64,21 +63,17 @@ public class BattleScreenTests
     public void A_result_counts_once_though_the_connection_breaks(bool serverHasIt)
     {
         using var game = TestGame.Begin();
-        game.Expect("finish_level failed");
         Fight(game);
+        if (serverHasIt) game.LoseAnswerTo("logic-finish_level");
         game.Until(() => Battle.Instance.IsOver, seconds: 90);
-        game.StopServer();
-        game.Until<ConfirmationUI>(seconds: 60);
-        game.StartServer();
-        // As if only the answer had been lost.
-        if (serverHasIt)
-            game.SendUnheard("logic-finish_level", new C2S_FinishLevel
-            {
-                LevelIdx = 1, IsSucessed = true, KilledUnits = { [1110702] = 3 }, KilledRewardAddition = 100,
-            });
-        game.Press("rightBtn");
-        if (serverHasIt) game.UntilHome();
-        else game.Until<BattleVictoryUI>(seconds: 60);
+        if (serverHasIt) game.RetryUntil(game.Shows<BattleVictoryUI>);
+        else
+        {
+            game.RetryAfterOutage();
+            game.Until<BattleVictoryUI>(seconds: 60);
+        }
+        var shown = (BattleResultInfo)Scenes.Find<BattleVictoryUI>()!.uiData!;
+        Assert.Equal(100, shown.rewards.Single(reward => reward.TempID == Coins).Count);
         Assert.Equal(2, PlayerProxy.Instance.CurrentLevel.Value);
         Assert.Equal(100, PlayerProxy.Instance.CoinCount);
     }

@@ -120,22 +120,21 @@ public class DungeonTests
     }
 
     [Fact]
-    public void A_sweep_whose_answer_was_lost_is_paid_and_counted_once()
+    public void A_sweep_whose_answer_was_lost_is_shown_and_counted_once_and_so_is_the_next()
     {
         using var game = AfterFirstHunt((MarchOrder, 3));
         game.OpenChallenge(ChallengeEntry.DAILYBOSS);
-        var answered = false;
-        DailyBossProxy.Instance.Sweep(1, _ => answered = true);
-        game.Until(() => answered);
-
-        // The server cannot tell this from the same request, sent again.
-        game.LoseConnection();
-        game.UntilServer(() => DailyBossProxy.Instance.IsNeedSendRequest);
-        game.Play(seconds: 10);
+        game.Press("sweepToggle");
+        game.LoseAnswerTo("logic-daily_boss_challenge");
+        game.Press("sweepBtn");
+        game.RetryUntil(game.Shows<CommonRewardUI>);
+        game.TakeRewards();
+        Assert.Equal((30, 2, 1), (Owned(Tarnstone), Owned(MarchOrder), DailyBossProxy.Instance.LeftChallengeTimes));
         game.Press("sweepToggle");
         game.Press("sweepBtn");
-        game.Play(seconds: 1);
-        Assert.Equal((30, 2, 1), (Owned(Tarnstone), Owned(MarchOrder), DailyBossProxy.Instance.LeftChallengeTimes));
+        game.TakeRewards();
+        Assert.Equal((60, 1, 0), (Owned(Tarnstone), Owned(MarchOrder), DailyBossProxy.Instance.LeftChallengeTimes));
+        game.AssertBagsAgree([Tarnstone, MarchOrder]);
     }
 
     static TestGame AfterFirstHunt(params (int, long)[] bag) => TestGame.AtHome(Stage, player =>

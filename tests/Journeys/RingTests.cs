@@ -192,8 +192,7 @@ public class RingTests
     {
         using var game = AtPage();
         game.MeetRival();
-        game.WinWithLostAnswers("logic-arena_challenge", new Logic.C2S_ArenaChallenge(),
-            () => new Logic.C2S_ArenaChallengeEnd { TargetID = Ring.mTarget, IsWin = true });
+        game.WinWithLostAnswers("logic-arena_challenge");
         Assert.Equal("+20", game.Until<BattleResultUI>().changeText.Value);
         game.Press("nextBtn");
         Assert.Equal("Fights left: 4", game.Until<ArenaChallengePanel>().chances.textRemainingTimes.Value);

@@ -142,15 +142,24 @@ public class ShopTests
         Assert.Equal(prisms + 120, Owned(Prisms));
     }
 
-    [Fact]
-    public void A_tap_without_a_connection_buys_once_when_it_is_back()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_tap_whose_connection_is_gone_buys_once_when_it_is_back(bool serverHasIt)
     {
         using var game = InShop();
         var (prisms, coins) = (Owned(Prisms), Owned(Coins));
-        game.Disconnect();
+        if (serverHasIt) game.LoseAnswerTo("logic-store_purchase");
+        else game.Disconnect();
         ChargeOf("coin_1").buyBtn.Click();
-        Recover(game);
+        game.TakeRewards();
         Assert.Equal((prisms - 50, coins + 2500), (Owned(Prisms), Owned(Coins)));
+
+        // Another one like it is another purchase.
+        ChargeOf("coin_1").buyBtn.Click();
+        game.TakeRewards();
+        Assert.Equal((prisms - 100, coins + 5000), (Owned(Prisms), Owned(Coins)));
+        game.AssertBagsAgree([Prisms, Coins]);
     }
 
     [Fact]

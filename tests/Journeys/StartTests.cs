@@ -41,6 +41,26 @@ public class StartTests
         Assert.False(game.Shows<ConfirmationUI>());
     }
 
+    [Fact]
+    public void A_connection_that_is_lost_with_the_answers_after_the_login_is_asked_for_each_time()
+    {
+        using var game = TestGame.Begin(clearedLevels: 2);
+        var logins = 0;
+        game.Until(() => NetworkConnectionManager.Instance.SocketConnecting);
+        PlayerProxy.Instance.ReadLogin(_ =>
+        {
+            if (++logins < 3) game.LoseConnection();
+        });
+        for (var losses = 0; losses < 2; losses++)
+        {
+            game.Until<ConfirmationUI>(seconds: 30);
+            game.Play(seconds: 2); // of reading
+            game.Press("rightBtn");
+        }
+        game.UntilHome();
+        Assert.True(IsLoggedIn);
+    }
+
     // Whoever listens at the server's address, and what it says to everything.
     [Theory]
     [InlineData("nothing", "ui_common_btn_retry")]

@@ -191,9 +191,7 @@ public class TriadTests
         using var game = AtPage();
         game.MeetTriadRival();
         var rival = Ring.ChallengeTargets[0];
-        game.WinWithLostAnswers("logic-nft_arena_challenge",
-            new C2S_NFTArenaChallenge { TargetID = rival.Base.UserID, TargetRank = rival.Rank },
-            () => new C2S_NFTArenaChallengeEnd { BattleId = Ring.BattleId });
+        game.WinWithLostAnswers("logic-nft_arena_challenge");
         Assert.Equal((rival.Rank, 4, 2), (Ring.SelfRank, Ring.RemainingChance, Owned(Oathmarks)));
     }
 

@@ -49,9 +49,17 @@ public sealed class InitNetworkCommand : SimpleCommand
         // While loading, the connection's watch ends what got no good answer, and loading offers to try again.
         if (ApplicationFacade.Instance.State == GlobalState.Loading) return;
         Connection.CallFailCallbackWhenLogicErrorWithWsKey(key, commonRes.Errcode);
+        if (key == PlayerProxy.LoginKey) TryAnotherConnection();
         if (NetworkConnectionErrorCodeHandler.Instance.Handle(key, commonRes)) return;
         if (TableManager.GetConfig().RestartWhenError == 1) OfferRestart($"{key}_{commonRes.Errcode}");
         else Toast("ui_common_refused");
+    }
+
+    // Without a player this one is as good as lost.
+    static void TryAnotherConnection()
+    {
+        NetworkDisconnectListener.Instance.Enqueue(PlayerProxy.Instance.GetTimeStamp());
+        Connection.CloseWebSocketAsync();
     }
 
     static void OfferRestart(string errorKey)

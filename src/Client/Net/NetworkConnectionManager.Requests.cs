@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Com;
 using static OrvGame.SendMessageWhenSocketDisconnected;
 
@@ -16,9 +17,15 @@ public sealed partial class NetworkConnectionManager
 
     readonly RetryQuestion mRetry, mRetryOrClose;
 
+    // The server remembers numbers beyond a restart of the client, so they never begin where they did before.
+    long mLastNumber = BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long)));
+
     bool SocketUsable => SocketConnected && mWebSocket != null && !SocketClosing;
 
     public static WSHeader BuildHeader(string module, string sub) => new() { Module = module, Sub = sub };
+
+    /// <summary>For a request that the server has to know again when it comes twice.</summary>
+    public long NextNumber() => ++mLastNumber;
 
     /// <summary>Sends a request. Without a connection it does what its policy says, and there is no record.</summary>
     public NetWorkMessageRequestedRecord? SendMessage(NetWorkMessageRequestedRecord record) =>
@@ -58,17 +65,21 @@ public sealed partial class NetworkConnectionManager
         return taken;
     }
 
-    /// <summary>An error reply fails every waiting request of its key.</summary>
+    /// <summary>
+    /// An error reply fails every waiting request of its key. It answers the oldest alone: the others go on waiting, unnoticed,
+    /// for what their own answers may still bring.
+    /// </summary>
     public void CallFailCallbackWhenLogicErrorWithWsKey(string wsKey, int errorCode)
     {
         if (mRequestedRecordDic.TryGetValue(wsKey, out var waiting))
         {
-            var failed = waiting.ToArray();
-            waiting.Clear();
-            foreach (var record in failed)
+            var failed = waiting.Select(record => (record.How, record.onFailCallback)).ToArray();
+            waiting.TryDequeue(out _);
+            foreach (var record in waiting) (record.How, record.onFailCallback) = (Sending.Background, null);
+            foreach (var (how, fail) in failed)
             {
-                if (record.How.ShowLoading) Notify(ApplicationFacade.HIDE_SCREEN_LOADING);
-                record.onFailCallback?.Invoke(errorCode);
+                if (how.ShowLoading) Notify(ApplicationFacade.HIDE_SCREEN_LOADING);
+                fail?.Invoke(errorCode);
             }
         }
         mPopupRetryAndShowLoadingList.RemoveAll(record => record.key == wsKey);

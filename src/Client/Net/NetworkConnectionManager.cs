@@ -152,6 +152,13 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
 
     public void CloseWebSocket() => mWebSocket?.Close();
 
+    /// <summary>The same, and nothing more is sent until it has closed.</summary>
+    public void CloseWebSocketAsync()
+    {
+        SocketClosing = true;
+        CloseWebSocket();
+    }
+
     /// <summary>The server lets nobody in: neither send nor connect. No reply will come, so nothing waits for one.</summary>
     public void DoWhenServerMaintain()
     {
@@ -235,10 +242,12 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
 
     void ReceiveMessage(byte[] frame)
     {
+        var player = PlayerProxy.Instance;
         try
         {
             var envelope = WSCommonRes.Parser.ParseFrom(frame);
             if (envelope.WsHeader is not { } header) return;
+            player.KnowsReply = header.IsKnown;
             if (envelope.Common == null) ProtocolDispatcher.Instance.HandleProtocol(header.Module, header.Sub, frame);
             else HandleError($"{header.Module}-{header.Sub}", envelope.Common);
         }
@@ -246,12 +255,15 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
         {
             Log.Warn($"A message of the server is unreadable: {unreadable.Message}");
         }
+        finally
+        {
+            player.KnowsReply = false;
+        }
     }
 
     void HandleError(string key, CommonRes commonRes)
     {
-        if (mRequestedRecordDic.TryGetValue(key, out var waiting))
-            foreach (var record in waiting) record.Awaited?.Dispose();
+        if (mRequestedRecordDic.TryGetValue(key, out var waiting) && waiting.TryPeek(out var record)) record.Awaited?.Dispose();
         onLogicError?.Invoke(key, commonRes);
     }
 
@@ -279,8 +291,7 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
         foreach (var record in mRequestedRecordDic.Values.SelectMany(waiting => waiting))
             if (record.UpdateTick() > TIMEOUT)
             {
-                SocketClosing = true;
-                mWebSocket?.Close();
+                CloseWebSocketAsync();
                 return;
             }
     }

@@ -49,8 +49,10 @@ public static class Request
         Action<int>? onFail)
     {
         var header = HeaderOf(key);
+        how ??= Sending.Covered;
+        if (how.MayGoAgain) header.Number = NetworkConnectionManager.Instance.NextNumber();
         message.Descriptor.FindFieldByName("wsHeader").Accessor.SetValue(message, header);
-        return NetworkConnectionManager.Instance.SendMessage(new(message, header, how ?? Sending.Covered)
+        return NetworkConnectionManager.Instance.SendMessage(new(message, header, how)
         {
             onResolveCallback = onReply,
             onFailCallback = onFail,

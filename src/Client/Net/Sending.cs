@@ -11,6 +11,9 @@ public enum SendMessageWhenSocketDisconnected { None, ShowToast, ShowRetryPopupD
 /// <param name="AutoRetry">A request that found no connection goes out again after the next login.</param>
 public sealed record Sending(SendMessageWhenSocketDisconnected Policy, bool ShowLoading, bool AutoRetry = false)
 {
+    /// <summary>It may go out again, by itself or when the player says so. The server then has to know it for the same.</summary>
+    public bool MayGoAgain => AutoRetry || Policy is ShowRetryPopupDialog or ShowRetryPopupDialogAndCanClose;
+
     /// <summary>The player waits under the cover; without a connection there is a toast. The default.</summary>
     public static Sending Covered { get; } = new(ShowToast, ShowLoading: true);
 

@@ -46,6 +46,12 @@ public sealed partial class PlayerProxy
         ],
     };
 
+    /// <summary>
+    /// The reply at hand is given again, and the last login has brought all that it tells. It is shown like any other, but the
+    /// bag takes nothing from it, and whoever counts along asks the server instead.
+    /// </summary>
+    public bool KnowsReply { get; set; }
+
     public long CoinCount => GetItemCountByTemplateId(GameConstant.ITEM_TYPE_COIN);
 
     public long DiamondCount => GetItemCountByTemplateId(GameConstant.ITEM_TYPE_DIAMOND);
@@ -68,7 +74,7 @@ public sealed partial class PlayerProxy
     public void MergeBags(IList<Item> items, bool setCurrencyAnimationData, bool tryAddSoldiersToFormation)
     {
         var dots = new HashSet<RedDotEnum>();
-        foreach (var item in items)
+        foreach (var item in KnowsReply ? [] : items)
         {
             if (item.Count == 0 || TableManager.GetItemByID(item.TempID) is not { } row) continue;
             if (mItemList.TryGetValue(item.ID, out var held))
@@ -101,7 +107,7 @@ public sealed partial class PlayerProxy
     /// <summary>Takes items out. A hero leaves the bag with the last copy, other items stay with a count of 0.</summary>
     public void ConsumeBags(IList<Item> items)
     {
-        foreach (var item in items)
+        foreach (var item in KnowsReply ? [] : items)
         {
             if (!mItemList.TryGetValue(item.ID, out var held)) continue;
             var count = item.Count; // the list may hold the bag's own items

@@ -84,7 +84,7 @@ public sealed partial class PlayerProxy
         {
             Gain(reply.Items);
             Gain(reply.ChapterRewards);
-            if (isSucceed) SetLevel(CurrentLevel.Value + 1);
+            if (isSucceed) SetLevel(result.LevelIdx + 1);
             callback?.Invoke(reply);
         }, Sending.ForResult, failed);
     }
@@ -141,8 +141,8 @@ public sealed partial class PlayerProxy
     public void C2STaskEventCollectorForLogin() => C2STaskEventCollector("player:log_in", retry: false);
 
     /// <summary>Uses as many as the item counts. What comes of it is the caller's to put into the bag.</summary>
-    public void C2SUseItem(Item item, Action<S2C_UseItem>? callback) =>
-        Request.Send(new C2S_UseItem { Items = { item } }, "use_item", callback, Sending.Uncovered);
+    public void C2SUseItem(Item item, Action<S2C_UseItem>? callback, Action<int>? failed = null) =>
+        Request.Send(new C2S_UseItem { Items = { item } }, "use_item", callback, Sending.Uncovered, failed);
 
     public void C2SWalletBind(string address, Action? callback) =>
         Request.Send<S2C_WalletBind>(new C2S_WalletBind { Address = address }, "account-wallet_bind", _ =>

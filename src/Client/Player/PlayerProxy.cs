@@ -8,6 +8,8 @@ namespace OrvGame;
 [RegisteredProxy(1)]
 public sealed partial class PlayerProxy : Proxy<PlayerProxy>
 {
+    public const string LoginKey = "account-login";
+
     readonly List<int> mSavedCourse = [];
     readonly List<IDisposable> disposables = [];
     readonly List<Action<S2C_Login>> mLoginReaders = [];
@@ -60,7 +62,7 @@ public sealed partial class PlayerProxy : Proxy<PlayerProxy>
     /// <summary>Asks for the player's data; the first request on each connection.</summary>
     public void Login() =>
         Request.Send(new C2S_Login { StoreAdId = PlatformUtilBase.GetAdid(), Language = $"{I18N.Instance.CurrentLanguage}" },
-            "account-login", Sending.Background);
+            LoginKey, Sending.Background);
 
     public void LoginSuccessed(S2C_Login login)
     {

@@ -97,10 +97,9 @@ sealed class AccountService(Game game, GameServer server)
             return (id, made, BanOf(save, id));
         });
         server.EndSession(userId, SessionExpired);
-        // A program that has just started sends nothing again.
         var group = game.With(userId, player =>
         {
-            (player.Resends, player.DeviceAccount) = (new Resends(), own);
+            player.DeviceAccount = own;
             return player.TestGroup;
         });
         return ban != null ? new S2C_Auth { BanInfo = ban } : new S2C_Auth

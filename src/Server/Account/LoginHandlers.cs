@@ -30,7 +30,6 @@ class LoginHandlers : Handlers
         };
         reply.Formations.Add(player.Formations);
         foreach (var feature in Game.Features) feature.Describe(player, reply.UserData);
-        player.Resends.Reconnect(player.LogoutTime >= player.LoginTime ? player.LogoutTime : 0, Now);
         player.LoginTime = Now;
         if (Languages.IsKnown(request.Language)) player.Language = request.Language;
         return reply;

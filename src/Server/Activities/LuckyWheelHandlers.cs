@@ -1,4 +1,3 @@
-using Google.Protobuf;
 using Logic;
 using OrvGame;
 using OrvTable;
@@ -10,8 +9,8 @@ partial class Player
     public WheelTurn? LastWheelTurn { get; set; }
 }
 
-/// <summary>Where the wheel last stopped for a token, and how many turns videos may still add.</summary>
-record WheelTurn(ulong Token, int Sector, int VideosLeft);
+/// <summary>The token that last turned the wheel, and how many turns videos may still add.</summary>
+record WheelTurn(ulong Token, int VideosLeft);
 
 /// <summary>The Festival Wheel: a token pays one turn, and videos pay more right after it.</summary>
 class LuckyWheelHandlers : Handlers
@@ -19,11 +18,10 @@ class LuckyWheelHandlers : Handlers
     [Handles("logic-lucky_wheel")]
     S2C_LuckyWheel Spin(Player player, C2S_LuckyWheel request)
     {
-        if (Repeated(player, request, request.ItemId) is { } lost) return new() { RewardIndex = lost.Sector };
         if (player.Bag.Find(request.ItemId) is not { Count: > 0 } token || WheelOf(token) is not { } wheel)
             throw new Refusal(ErrorCode.LuckyWheelNoSuchItem);
         var sector = SectorBy(wheel.FirstWeight, Game.Chance);
-        player.LastWheelTurn = new(token.ID, sector, TableManager.GetConfig().LuckywheelAdTime);
+        player.LastWheelTurn = new(token.ID, TableManager.GetConfig().LuckywheelAdTime);
         var paid = player.Pay([(token.TempID, 1)]);
         return new() { RewardIndex = sector, ConsumeItems = { paid }, RewardItems = { Win(player, wheel, sector) } };
     }
@@ -31,14 +29,11 @@ class LuckyWheelHandlers : Handlers
     [Handles("logic-lucky_wheel_rv")]
     S2C_LuckyWheelRV SpinForVideo(Player player, C2S_LuckyWheelRV request)
     {
-        // The first video after a new token is no repetition, however much it looks like the last one.
-        if (Repeated(player, request, request.ItemId) is { } lost && lost.VideosLeft < TableManager.GetConfig().LuckywheelAdTime)
-            return new() { RewardIndex = lost.Sector };
         if (player.LastWheelTurn is not { VideosLeft: > 0 } last || last.Token != request.ItemId)
             throw new Refusal(ErrorCode.LuckyWheelUpToMaxCount);
         var wheel = WheelOf(player.Bag.Find(last.Token)!)!;
         var sector = SectorBy(wheel.AdWeight, Game.Chance);
-        player.LastWheelTurn = last with { Sector = sector, VideosLeft = last.VideosLeft - 1 };
+        player.LastWheelTurn = last with { VideosLeft = last.VideosLeft - 1 };
         return new() { RewardIndex = sector, RewardItems = { Win(player, wheel, sector) } };
     }
 
@@ -47,10 +42,6 @@ class LuckyWheelHandlers : Handlers
     static Tab_LuckyWheel? WheelOf(Item token) =>
         TableManager.GetItemByID(token.TempID) is { ItemType: ItemHelper.ITEM_TYPE_LUCKYWHEEL } row
             ? TableManager.GetLuckyWheelByID(row.MappingId) : null;
-
-    // The answer was lost with the connection. The login has brought the bag since, so only the sector is told again.
-    WheelTurn? Repeated(Player player, IMessage request, ulong token) =>
-        player.Resends.IsRepeated(request, Now) && player.LastWheelTurn?.Token == token ? player.LastWheelTurn : null;
 
     List<Item> Win(Player player, Tab_LuckyWheel wheel, int sector) =>
         player.Bag.Add([Rewards(wheel.ItemList).ElementAt(sector)], Now);

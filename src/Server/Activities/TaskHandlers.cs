@@ -35,9 +35,8 @@ class TaskHandlers : Handlers
     {
         if (!Events.TryGetValue(request.EventType, out var deed)) throw new Refusal("There is no such event");
         var isLogin = request.EventType == LoginEvent;
-        var isCounted = isLogin ? player.Today.HasCountedLogin : player.Resends.IsRepeated(request, Now);
-        if (!isCounted) player.Deeds.Add(deed);
-        if (isLogin) player.Today.HasCountedLogin = true;
+        if (!isLogin || !player.Today.HasCountedLogin) player.Deeds.Add(deed);
+        player.Today.HasCountedLogin |= isLogin;
         return new S2C_TaskEventCollector();
     }
 

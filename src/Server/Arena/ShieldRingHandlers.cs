@@ -69,7 +69,7 @@ abstract class ShieldRingHandlers : RingHandlers
     [Handles("logic-legend_arena_challenge", Function = HighRing)]
     protected S2C_ArenaChallenge Challenge(Player player, C2S_ArenaChallenge request)
     {
-        var hindrance = BeginFight(player, request);
+        var hindrance = BeginFight(player);
         if (hindrance != Hindrance.None) throw new Refusal(ErrorCode.ActivityEnd, $"The fight cannot begin: {hindrance}");
         return new() { Chances = DescribeChances(player) };
     }

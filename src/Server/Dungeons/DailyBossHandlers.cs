@@ -19,7 +19,7 @@ class DailyBossHandlers() : DailyHandlers("daily_boss", rulesId: 2)
     {
         var hunt = TableManager.GetDailyBossByID(fight.DiffID) ?? throw new Refusal($"There is no hunt {fight.DiffID}");
         var won = fight.IsQuick || fight.IsSucess;
-        return Book(player, fight, new(hunt.Id, hunt.UnlockLevel, fight.IsQuick, Wins: won ? 1 : 0, won)) is { } tickets
+        return Book(player, new(hunt.Id, hunt.UnlockLevel, fight.IsQuick, Wins: won ? 1 : 0, won)) is { } tickets
             ? new() { Consume = { tickets }, Rewards = { player.Bag.Add(Rewards(hunt.Reward), Now) } }
             : new();
     }

@@ -1,4 +1,3 @@
-using Google.Protobuf;
 using Logic;
 using OrvGame;
 using OrvTable;
@@ -32,15 +31,15 @@ abstract class DailyHandlers(string mode, int rulesId) : Handlers
     }
 
     /// <summary>Books a fight or a sweep. Answers with the tickets that it took, or with null where it pays nothing.</summary>
-    protected List<Item>? Book(Player player, IMessage request, Attempt attempt)
+    protected List<Item>? Book(Player player, Attempt attempt)
     {
         if (attempt.Difficulty > ClearedBy(player) + 1 || attempt.UnlockLevel >= player.CurrentLevel)
             throw new Refusal($"Difficulty {attempt.Difficulty} is not open yet");
         if (attempt.IsSweep && (attempt.Difficulty > ClearedBy(player) || !Rules.CanSweep))
             throw new Refusal($"Difficulty {attempt.Difficulty} cannot be swept");
 
-        // A defeat is free. What a repeated request has paid came with the new login.
-        if (attempt.Wins == 0 || player.Resends.IsRepeated(request, Now)) return null;
+        // A defeat is free.
+        if (attempt.Wins == 0) return null;
 
         // A fight is answered even without a chance, since its player waits on the field.
         if (attempt.IsSweep) ChancesOf(player).Use();

@@ -24,7 +24,7 @@ class DailyMoneyHandlers() : DailyHandlers("daily_gold", rulesId: 1)
         var road = TableManager.GetDailyGoldDiffByID(fight.DiffID) ?? throw new Refusal($"There is no road {fight.DiffID}");
         var isCleared = fight.IsQuick || fight.IsSucess;
         var wins = isCleared ? road.MaxWave : Math.Clamp(fight.WinRound, 0, road.MaxWave - 1);
-        if (Book(player, fight, new(road.Id, road.UnlockLevel, fight.IsQuick, wins, isCleared)) is not { } tickets) return new();
+        if (Book(player, new(road.Id, road.UnlockLevel, fight.IsQuick, wins, isCleared)) is not { } tickets) return new();
         var tolls = road.Waves.Take(wins).SelectMany(wave => Rewards(wave.Reward));
         var coins = fight.IsQuick ? 0 : CoinsForKills(fight, met: road.Waves.Take(wins + 1));
         return new() { Consume = { tickets }, Rewards = { player.Bag.Add([.. tolls, (Coins, coins)], Now) } };

@@ -47,7 +47,7 @@ class SpeciesDungeonHandlers : Handlers
         else
         {
             // A fight is answered even without a chance, since its player waits on the field.
-            var pays = fight.IsSucess && !player.Resends.IsRepeated(fight, Now) && (isFirst || ChancesOf(player).TryUse());
+            var pays = fight.IsSucess && (isFirst || ChancesOf(player).TryUse());
             if (!pays) return new() { MaxEFT = progress.MaxEFT };
             if (isFirst) progress.LevelID = level.Id;
             progress.MaxEFT = Math.Max(progress.MaxEFT, PowerIn(player, level));

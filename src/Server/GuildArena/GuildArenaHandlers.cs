@@ -113,7 +113,7 @@ class GuildArenaHandlers : LadderHandlers
     {
         var record = RecordOf(player);
         var isAimed = NumberOf(player, request.TargetID) == record.Target;
-        var hindrance = isAimed ? BeginFight(player, request, request.TargetRank) : Hindrance.TargetMoved;
+        var hindrance = isAimed ? BeginFight(player, request.TargetRank) : Hindrance.TargetMoved;
         return new()
         {
             CanChallenge = hindrance == Hindrance.None, Reason = (GuildArenaChallengeFailReason)hindrance,

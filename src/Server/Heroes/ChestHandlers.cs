@@ -50,12 +50,9 @@ class ChestHandlers : Handlers
     S2C_ChestAdReward Hurry(Player player, C2S_ChestAdReward request)
     {
         var slot = SlotOf(player, request.ChestType);
-        if (!player.Resends.IsRepeated(request, Now))
-        {
-            if (VideosLeft(player, request.ChestType) <= 0) throw new Refusal("No video is left today");
-            player.Today.ChestVideos[request.ChestType] = player.Today.ChestVideos.GetValueOrDefault(request.ChestType) + 1;
-            player.ChestSlots[request.ChestType] = slot = slot with { ActivatedAt = slot.ActivatedAt - SavedByVideo };
-        }
+        if (VideosLeft(player, request.ChestType) <= 0) throw new Refusal("No video is left today");
+        player.Today.ChestVideos[request.ChestType] = player.Today.ChestVideos.GetValueOrDefault(request.ChestType) + 1;
+        player.ChestSlots[request.ChestType] = slot = slot with { ActivatedAt = slot.ActivatedAt - SavedByVideo };
         return new S2C_ChestAdReward { ActivatedAt = slot.ActivatedAt, AdRewardCount = VideosLeft(player, request.ChestType) };
     }
 

@@ -40,9 +40,6 @@ class LevelHandlers : Handlers
         var level = player.CurrentLevel;
         if (fight.LevelIdx != level) throw new Refusal(ErrorCode.InvalidLevelIdx, $"Stage {level} is next");
 
-        // Its rewards came with the new login.
-        if (player.Resends.IsRepeated(fight, Now)) return new S2C_FinishLevel();
-
         var coins = CoinsForKills(player, fight);
         if (!fight.IsSucessed || player.ClearedLevel == level) coins = Rationed(player, coins);
         if (player.FightCoins.Count >= LongestRun) player.FightCoins.Remove(player.FightCoins.Keys.Min());

@@ -138,7 +138,7 @@ class NftArenaHandlers : LadderHandlers
     S2C_NFTArenaChallenge Challenge(Player player, C2S_NFTArenaChallenge request)
     {
         AimIfOffered(player, request.TargetID);
-        var hindrance = BeginFight(player, request, request.TargetRank);
+        var hindrance = BeginFight(player, request.TargetRank);
         return new()
         {
             CanChallenge = hindrance == Hindrance.None, Reason = (NFTChallengeFailReason)hindrance,

@@ -76,7 +76,6 @@ class StoreHandlers : Handlers
             return Deliver(player, good, order ?? throw new Refusal(ErrorCode.StoreNoOrder));
         }
         if (!IsOpenTo(player)) throw new Refusal(ErrorCode.ShopLocked);
-        if (player.Resends.IsRepeated(request, Now)) return new() { Id = good.Id, DuplicateOrder = true };
         if (!Sells(player, good)) throw new Refusal(ErrorCode.PurchaseRefused);
         var (rewards, paid) = Goods.Sell(player, good);
         return new() { Id = good.Id, RewardItems = { rewards }, ConsumeItems = { paid } };

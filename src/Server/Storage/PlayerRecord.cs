@@ -16,6 +16,8 @@ static class PlayerRecord
         player => player.Remove("CurrentLevel"),
         RenameOutsideServices,
         player => (player["Today"] as JsonObject)?.Remove("HasHeardHighRingEnd"),
+        player => player.Remove("Resends"),
+        player => (player["LastWheelTurn"] as JsonObject)?.Remove("Sector"),
     ];
 
     static readonly JsonSerializerOptions Format = new()

@@ -29,11 +29,9 @@ class TowerHandlers : Handlers
     [Handles("logic-tower_climb", Function = Function)]
     S2C_TowerClimb Climb(Player player, C2S_TowerClimb fight)
     {
-        if (TableManager.GetTowerByID(fight.LevelIdx) is not { } floor || floor.Id > player.TowerClimbs.Count + 1)
-            throw new Refusal($"Floor {fight.LevelIdx} is not open");
+        if (TableManager.GetTowerByID(fight.LevelIdx) is not { } floor || floor.Id != player.TowerClimbs.Count + 1)
+            throw new Refusal($"Floor {fight.LevelIdx} is not next");
 
-        // A report comes again when its answer was lost, and its player still waits on the field.
-        if (floor.Id <= player.TowerClimbs.Count) return new() { SelfInfo = OwnRecord(player) };
         var coins = KillCoins.Count(fight.KilledUnits, Game.Levels.Enemies(floor.ProgramLevel)) * KillCoins.Each(100, extra: 0);
         player.TowerClimbs.Add(Now);
         var paid = player.Bag.Add([.. Rewards(floor.Reward), (Coins, coins)], Now);

@@ -14,6 +14,9 @@ sealed class PoorLine
     /// <summary>In seconds of the game. It holds for what is late already, too.</summary>
     public double Lag { get; set; }
 
+    /// <summary>The key of a request whose next answer is lost, and the connection with it.</summary>
+    public string? LosesAnswerTo { get; set; }
+
     /// <summary>The server has said something that the client has not heard yet.</summary>
     public bool IsBehind => mSocket?.Late.Count > 0;
 
@@ -30,6 +33,7 @@ sealed class PoorLine
     sealed class Socket(PoorLine line, IWebSocket real) : IWebSocket
     {
         readonly List<(string Key, IDisposable Answer)> mAwaited = [];
+        bool mIsBroken;
 
         public event Action? Opened;
         public event Action<byte[]>? Received;
@@ -79,6 +83,12 @@ sealed class PoorLine
                 mAwaited[oldest].Answer.Dispose();
                 mAwaited.RemoveAt(oldest);
             }
+            if (key == line.LosesAnswerTo)
+            {
+                (line.LosesAnswerTo, mIsBroken) = (null, true);
+                real.Close();
+            }
+            if (mIsBroken) return;
             Late.Enqueue((frame, Time.RealNow));
             Deliver();
         }

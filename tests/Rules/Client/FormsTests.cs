@@ -122,6 +122,22 @@ public class FormsTests
         Assert.False(form.Active);
     }
 
+    [Fact]
+    public void Rewards_that_come_while_others_appear_are_shown_with_them()
+    {
+        using var stage = new FormStage();
+        Assert.Equal(100, Show(100));
+        Assert.Equal(150, Show(50));
+        Assert.True(stage.Until(() => Scenes.Find<CommonRewardUI>()!.tipText.Object.Active));
+        Assert.Equal(7, Show(7));
+
+        long Show(int crowns)
+        {
+            var form = Forms.ShowUI<CommonRewardUI>(new List<Logic.Item> { new() { TempID = Coins, Count = crowns } })!;
+            return Assert.Single(form.GetComponent<CommonRewardUI>()!.rewardDataList).Count;
+        }
+    }
+
     [Theory]
     [InlineData(360, 640)]
     [InlineData(1080, 2400)]

@@ -70,6 +70,24 @@ public sealed class NetworkTests : IDisposable
         Assert.Equal(["first 7", "second 7", "no"], log);
         Reply("other");
         Assert.Equal("third", log[^1]);
+
+        // The second had an answer of its own, which may bring something.
+        Ask("mails", log, "fourth");
+        Reply("mails");
+        Reply("mails");
+        Assert.Equal(["second", "fourth"], log[^2..]);
+    }
+
+    [Fact]
+    public void A_login_that_fails_is_tried_again_on_another_connection()
+    {
+        Current.Lose("gone");
+        Assert.True(mStage.Until(() => Connection.SocketConnecting, 4));
+        Current.Open();
+        Reply("login", new CommonRes { Errcode = 500 }, module: "account");
+        Assert.True(Current.Closing);
+        Current.Lose("");
+        Assert.True(mStage.Until(() => Connection.SocketConnecting, 4));
     }
 
     // How many dialogs appear, and how often the request goes out again by itself after the next login.

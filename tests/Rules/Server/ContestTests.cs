@@ -111,10 +111,6 @@ public class ContestTests
         Assert.Throws<Refusal>(() => game.Do(ring.Buy));
         Assert.Equal(Hindrance.None, game.Do(player => ring.Begin(player, target)));
         Assert.Equal([-10, 20], game.Do(ring.RecordOf).Logs.Select(log => log.PointsGained));
-
-        // Its answer is lost with the connection.
-        game.Login();
-        Assert.Equal(Hindrance.None, game.Do(player => ring.Begin(player, target)));
         Assert.Equal(3, game.Do(ring.RecordOf).Week.Fights);
     }
 
@@ -217,7 +213,7 @@ public class ContestTests
         public Hindrance Begin(Player player, string target)
         {
             Aim(player, target);
-            return BeginFight(player, new C2S_ArenaChallenge());
+            return BeginFight(player);
         }
 
         public (FightOutcome Outcome, List<Item> Rewards) End(Player player, string target, bool isWon, string revenged = "") =>
@@ -243,7 +239,7 @@ public class ContestTests
         public Hindrance Begin(Player player, Standing target)
         {
             Aim(player, target.Rival!.UserId);
-            return BeginFight(player, new C2S_NFTArenaChallenge(), target.Place);
+            return BeginFight(player, target.Place);
         }
 
         public FightOutcome End(Player player, string fight) => EndFight(player, fight, isWon: true).Outcome;

@@ -1,8 +1,6 @@
 using System.Reflection;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
-using Logic;
-using OrvGame;
 using OrvServer;
 
 namespace OrvTests;
@@ -48,28 +46,6 @@ public class ServerFaultTests
         }
         Assert.DoesNotContain(game.Log, line => line.Contains("failed"));
         Assert.All(game.Saved.Bag.Items, item => Assert.True(item.Count >= 0));
-    }
-
-    // Each step is a login, an hour that goes by, or the same report of a lost fight.
-    [Theory]
-    [InlineData("report report", 2)]
-    [InlineData("report login report", 1)]
-    [InlineData("report login login report", 1)]
-    [InlineData("report login report login report", 1)]
-    [InlineData("report hour hour login report", 1)]
-    [InlineData("report login report report", 2)]
-    [InlineData("report login hour hour report", 2)]
-    public void A_report_that_is_sent_again_after_a_lost_connection_pays_once(string steps, int paid)
-    {
-        using var game = new ServerGame();
-        var lost = new C2S_FinishLevel { LevelIdx = 1, KilledUnits = { [1110702] = 1 }, KilledRewardAddition = 100 };
-        foreach (var step in $"login {steps}".Split(' '))
-        {
-            if (step == "hour") game.Clock.Now += TimeSpan.FromHours(1);
-            if (step == "login") Assert.Equal(0, game.Refusal("account-login", new Account.C2S_Login()));
-            if (step == "report") Assert.Equal(0, game.Refusal("logic-finish_level", lost));
-        }
-        Assert.Equal(10 * paid, game.Saved.Bag.Count(GameConstant.ITEM_TYPE_COIN));
     }
 
     static void MakeUp(IMessage message, Random random, int depth)

@@ -27,20 +27,6 @@ public class ServerRulesTests
     }
 
     [Fact]
-    public void A_fight_reported_again_after_a_new_login_is_not_paid_again()
-    {
-        using var game = new ServerGame();
-        var fight = new C2S_FinishLevel { LevelIdx = 1, KilledUnits = { [1110702] = 1 }, KilledRewardAddition = 100 };
-        int Report() => game.Ask("logic-finish_level", fight, S2C_FinishLevel.Parser).Items.Count;
-
-        Assert.Equal(1, Report());
-        game.Login();
-        Assert.Equal(0, Report());
-        Assert.Equal(1, Report()); // another fight that ended alike
-        Assert.Equal(20, game.Saved.Bag.Count(Coins));
-    }
-
-    [Fact]
     public void A_video_doubles_the_coins_of_a_fight_once()
     {
         using var game = new ServerGame();

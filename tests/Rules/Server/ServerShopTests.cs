@@ -53,20 +53,6 @@ public class ServerShopTests
         Assert.Equal(120, game.Saved.Bag.Count(Prisms));
     }
 
-    [Fact]
-    public void A_purchase_for_items_that_is_sent_again_after_a_lost_connection_is_paid_once()
-    {
-        using var game = new ServerGame(player => player.ClearedLevel = 20);
-        game.Do(player => player.Bag.Add([(Prisms, 200)], now: 0));
-        var request = new C2S_StorePurchase { Id = "coin_1" };
-        game.Login();
-        game.Ask(Key, request, S2C_StorePurchase.Parser);
-        game.Login();
-        Assert.True(game.Ask(Key, request, S2C_StorePurchase.Parser).DuplicateOrder);
-        Assert.False(game.Ask(Key, request, S2C_StorePurchase.Parser).DuplicateOrder);
-        Assert.Equal(100, game.Saved.Bag.Count(Prisms));
-    }
-
     [Theory]
     [InlineData(0, 500)]
     [InlineData(31, 3500)]

@@ -18,11 +18,10 @@ public class ServerTowerTests
         game.Do(player => player.ClearedLevel = 28);
         Assert.Equal(ItemHelper.ParseItemStrToDict(TableManager.GetTowerByID(1)!.Reward)[Coins],
             game.Ask(Climb, first, S2C_TowerClimb.Parser).Rewards.Single().Count);
-        var again = game.Ask(Climb, first, S2C_TowerClimb.Parser);
-        Assert.Equal((0, 1), (again.Rewards.Count, again.SelfInfo.Level));
 
         (string Why, string Key, IMessage Request)[] refused =
         [
+            ("a floor is won again", Climb, first),
             ("a floor is skipped", Climb, new C2S_TowerClimb { LevelIdx = 3 }),
             ("no such floor", Climb, new C2S_TowerClimb { LevelIdx = 0 }),
             ("no reward floor", Claim, new C2S_TowerTakeRewards { LevelIdx = { 4 } }),

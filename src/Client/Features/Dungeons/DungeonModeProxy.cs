@@ -97,8 +97,8 @@ public abstract class DungeonModeProxy(DungeonMode mode) : Proxy
         Request.Send<TReply>(request, $"{mode.Key}_challenge", reply =>
         {
             var rewards = book(reply);
-            // The server had the request before the connection broke, or counts otherwise.
-            if (attempt.ShouldPay && rewards.Count == 0) Refresh();
+            // The login may have counted it already, or the server counts otherwise.
+            if (attempt.ShouldPay && (rewards.Count == 0 || Player.KnowsReply)) Refresh();
             else if (attempt.ShouldPay && !attempt.IsFree) SetChances(Math.Max(0, LeftChallengeTimes - 1), LeftBuyTimes);
             attempt.Answered(rewards);
         }, attempt.How, Request.IfRefused(Refresh) + attempt.Failed);

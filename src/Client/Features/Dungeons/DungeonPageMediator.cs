@@ -29,11 +29,8 @@ public abstract class DungeonPageMediator<TPage>(DungeonTexts texts) : UIBaseMed
         On(State.Mode.ChancesChanged, UpdateBuyTimesShow);
     }
 
-    protected static void ShowSwept(IList<Item> rewards)
-    {
-        if (rewards.Count > 0) UIManager.Instance.ShowUI<CommonRewardUI>(BattleResultInfo.Merged(rewards));
-        else Toast("ui_dungeon_unpaid");
-    }
+    protected static void ShowSwept(IList<Item> rewards) =>
+        UIManager.Instance.ShowUI<CommonRewardUI>(BattleResultInfo.Merged(rewards));
 
     protected override void Refresh()
     {

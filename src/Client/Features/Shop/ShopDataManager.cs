@@ -120,8 +120,11 @@ public sealed partial class ShopDataManager : Singleton<ShopDataManager>
         if (reply.Privileges.Count > 0) TakePass(reply.Privileges);
         if (reply.RewardItems.Count > 0) TakeRewards(reply);
         if (!ShopTabBaseDic.TryGetValue(reply.Id, out var good)) return;
-        CountPayment(good);
-        CountPurchase(good);
+        if (!PlayerProxy.Instance.KnowsReply)
+        {
+            CountPayment(good);
+            CountPurchase(good);
+        }
         Notify(ApplicationFacade.SHOP_PURCHASE_SUCCESS, reply.Id);
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Shop);
     }
@@ -138,9 +141,7 @@ public sealed partial class ShopDataManager : Singleton<ShopDataManager>
     {
         PlayerProxy.Instance.ConsumeBags(reply.ConsumeItems);
         PlayerProxy.Instance.Gain(reply.RewardItems);
-        var (forms, popup, rewards) = (UIManager.Instance, typeof(CommonRewardUI).FullName!, reply.RewardItems.ToList());
-        if (forms.GetPopUpTopUIName() == popup) forms.ShowPopuWithPendingInMainchrome(popup, rewards);
-        else forms.ShowUI(popup, rewards);
+        UIManager.Instance.ShowUI<CommonRewardUI>(reply.RewardItems);
     }
 
     void CountPayment(ShopDB good)

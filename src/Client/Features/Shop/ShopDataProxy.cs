@@ -19,9 +19,6 @@ public sealed class ShopDataProxy : Proxy<ShopDataProxy>
         Request.OnRefusal(PurchaseKey, ErrCodeOfShopLocked, TellUnlockLevel);
         Request.OnRefusal(PurchaseKey, ErrCodeOfSoldOut, () => NetworkConnectionErrorCodeHandler.CommonTips("ui_shop_tips_43"));
         Request.Hear<S2C_ShopSpringSaleNotify>("shop_spring_sale_notify", _ => Shop.RequestShopSpringSaleData());
-        // A refusal makes all waiting requests of its key be forgotten; what is granted to them is booked all the same.
-        Request.Hear<S2C_StorePurchase>(PurchaseKey, reply => Receive(reply));
-        Request.Hear<S2C_WebStorePurchase>(WebPurchaseKey, reply => Receive(AsStorePurchase(reply)));
     }
 
     /// <summary>For somebody who waits for it.</summary>
@@ -34,11 +31,8 @@ public sealed class ShopDataProxy : Proxy<ShopDataProxy>
 
     /// <summary>For a good that costs no money.</summary>
     public void Purchase(ShopDB good, Sending how) =>
-        Request.Send<S2C_StorePurchase>(new C2S_StorePurchase { Id = good.GetID(), Type = good.MainType }, PurchaseKey, reply =>
-        {
-            if (reply.DuplicateOrder) Toast("shop_bought_already");
-            Receive(reply);
-        }, how);
+        Request.Send<S2C_StorePurchase>(new C2S_StorePurchase { Id = good.GetID(), Type = good.MainType }, PurchaseKey,
+            reply => Receive(reply), how);
 
     /// <param name="granted">The server has the order, since now or since earlier: the store may close it.</param>
     public void Purchase(ShopDB good, PurchaseLogData order, string receipt, Sending how, Action granted)
@@ -66,8 +60,8 @@ public sealed class ShopDataProxy : Proxy<ShopDataProxy>
 
     static void Receive(S2C_StorePurchase reply, PurchaseLogData? order = null, Action? granted = null)
     {
-        if (reply.DuplicateOrder) CatchUp();
-        else Shop.PaySuccess(reply);
+        if (reply.DuplicateOrder || PlayerProxy.Instance.KnowsReply) CatchUp();
+        if (!reply.DuplicateOrder) Shop.PaySuccess(reply);
         granted?.Invoke();
         if (!reply.DuplicateOrder) PurchaseTracking.Succeeded(order);
         else if (order != null) PurchaseTracking.Report(PurchaseCategory.DuplicateTransaction, order);

@@ -9,7 +9,7 @@ public sealed record DownloadProgress(float downloadedSize, float totalSize, boo
 public sealed class LoadingMediator(LoadingContainer container) : Mediator
 {
     // What need not be done again when only the connection has broken.
-    const float DoneBeforeConnection = .6f;
+    const float DoneBeforeConnection = .4f;
 
     float mProgress;
     ConfirmationUI? mDialog;

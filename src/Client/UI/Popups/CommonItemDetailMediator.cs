@@ -10,6 +10,7 @@ public sealed class CommonItemDetailMediator : UIBaseMediator<CommonItemDetail, 
     public override string MediatorName => "commonitemdetail";
 
     long mCurrentNum;
+    bool mIsUsing; // until the answer is there
 
     long Owned => Data.item.Count;
 
@@ -64,15 +65,18 @@ public sealed class CommonItemDetailMediator : UIBaseMediator<CommonItemDetail, 
             UIManager.Instance.ShowUI<LuckyWheelUI>(Data.item);
             return;
         }
+        if (mIsUsing) return;
+        mIsUsing = true;
         var used = Data.item.Clone();
         used.Count = mCurrentNum;
         PlayerProxy.Instance.C2SUseItem(used, reply =>
         {
+            mIsUsing = false;
             View.CloseUI();
             PlayerProxy.Instance.Gain(reply.AddItems);
             UIManager.Instance.ShowUI<CommonRewardUI>(reply.AddItems);
             PlayerProxy.Instance.ConsumeBags(reply.ConsumeItems);
             Notify(ApplicationFacade.BAG_UI_REFLUSH);
-        });
+        }, _ => mIsUsing = false);
     }
 }

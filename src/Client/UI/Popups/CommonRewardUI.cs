@@ -14,7 +14,11 @@ public sealed class CommonRewardUI : UIPopup
     public override void SetData(object? data)
     {
         base.SetData(data);
-        rewardDataList = ItemHelper.MergeItems(data as IEnumerable<Item> ?? [], mergeIncludeBaseItems: true, sort: true);
+        var rewards = data as IEnumerable<Item> ?? [];
+        // Others that still appear do so again, with the new ones. Those that all stood there count as tapped away.
+        if (IsActive() && canCloseByClickBlackBgWhenPopu) Deliver(rewardDataList);
+        else if (IsActive()) rewards = rewardDataList.Concat(rewards);
+        rewardDataList = ItemHelper.MergeItems(rewards, mergeIncludeBaseItems: true, sort: true);
     }
 
     public override void Close() => Deliver(rewardDataList);

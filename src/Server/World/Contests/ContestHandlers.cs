@@ -1,4 +1,3 @@
-using Google.Protobuf;
 using Logic;
 using OrvGame;
 
@@ -103,10 +102,9 @@ abstract partial class ContestHandlers : Handlers
     }
 
     /// <summary>Opens a fight with the target for one chance, unless it is hindered. One that is still open is lost.</summary>
-    protected Hindrance BeginFight(Player player, IMessage request, int? seenPlace = null)
+    protected Hindrance BeginFight(Player player, int? seenPlace = null)
     {
         var record = RecordOf(player);
-        if (player.Resends.IsRepeated(request, Now) && OpenFightOf(player)?.Rival == record.Target) return Hindrance.None;
         if (HindranceOf(player, seenPlace) is not Hindrance.None and var hindrance) return hindrance;
 
         LoseOpenFight(player);
@@ -121,10 +119,7 @@ abstract partial class ContestHandlers : Handlers
     protected Fight? OpenFightOf(Player player) =>
         player.Contests.GetValueOrDefault(Name)?.LastFight is { Outcome: null } open ? open : null;
 
-    /// <summary>
-    /// Believes the result of the player's last fight. A repeated report gets the same outcome, but no rewards: the client
-    /// has them already, by the first answer or by its new login.
-    /// </summary>
+    /// <summary>Believes the result of the player's last fight. One that was lost meanwhile keeps its outcome.</summary>
     protected (FightOutcome Outcome, List<Item> Rewards) EndFight(Player player, string fightId, bool isWon)
     {
         var record = RecordOf(player);

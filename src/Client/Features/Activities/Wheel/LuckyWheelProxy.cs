@@ -11,13 +11,10 @@ public sealed class LuckyWheelProxy : Proxy<LuckyWheelProxy>
 {
     const int ErrCodeOfNoSuchItem = 10000101, ErrCodeOfUpToMaxCount = 10000102;
 
-    int mLogins;
-
     static PlayerProxy Player => PlayerProxy.Instance;
 
     public override void OnRegister()
     {
-        Player.ReadLogin(_ => mLogins++);
         Request.OnRefusal("lucky_wheel", ErrCodeOfNoSuchItem, () => Leave("ui_luckywheel_no_token"));
         Request.OnRefusal("lucky_wheel_rv", ErrCodeOfUpToMaxCount, () => Leave("ui_luckywheel_no_spins"));
     }
@@ -25,23 +22,14 @@ public sealed class LuckyWheelProxy : Proxy<LuckyWheelProxy>
     /// <summary>A token of the bag, if it holds one.</summary>
     public Item? GetTurntableItem() => Player.GetItemListByType(GameConstant.ITEM_TYPE_LUCKYWHEEL).Find(item => item.Count >= 1);
 
-    public void C2SLuckyWheel(ulong itemId, Action<S2C_LuckyWheel>? callback, Action<int>? onFail = null)
-    {
-        var loginsBefore = mLogins;
+    public void C2SLuckyWheel(ulong itemId, Action<S2C_LuckyWheel>? callback, Action<int>? onFail = null) =>
         Request.Send<S2C_LuckyWheel>(new C2S_LuckyWheel { ItemId = itemId }, "lucky_wheel", reply =>
         {
-            // Tokens share an id, so the server may take a new spin for the last one before our login, and only tell its sector.
-            if (reply.RewardItems.Count == 0 && mLogins == loginsBefore)
-            {
-                C2SLuckyWheel(itemId, callback, onFail);
-                return;
-            }
             Player.Gain(reply.RewardItems);
             Player.ConsumeBags(reply.ConsumeItems);
             callback?.Invoke(reply);
             Notify(ApplicationFacade.BAG_UI_REFLUSH);
         }, Sending.Insistent with { ShowLoading = false }, onFail);
-    }
 
     /// <summary>Names the token that was just spent.</summary>
     public void C2SLuckyWheelRV(ulong itemId, Action<S2C_LuckyWheelRV>? callback, Action<int>? onFail = null) =>

@@ -11,7 +11,6 @@ public sealed class LuckyWheelUIMediator : UIBaseMediator<LuckyWheelUI, Item>
     const float SecondsBeforeReward = 0.8f;
     const GameAdManager.RvAdsPlacementType Placement = GameAdManager.RvAdsPlacementType.LuckyWheel;
 
-    List<Item> mCurrentRewardItemList = [];
     int mTurns; // that were won since it opened
     bool mIsRotate; // from the press to the reward
     bool mIsAsked; // the token's turn has no answer yet; a lost connection only puts that off
@@ -33,10 +32,10 @@ public sealed class LuckyWheelUIMediator : UIBaseMediator<LuckyWheelUI, Item>
     protected override void OnOpened()
     {
         var wheel = TableManager.GetLuckyWheelByID(TableManager.GetItemByID(Data.TempID)!.MappingId)!;
-        (mCurrentRewardItemList, mTurns, mIsClosing) = (ItemHelper.ParseItemStrToListItem(wheel.ItemList), 0, false);
+        (mTurns, mIsClosing) = (0, false);
         Tweens.Kill(View);
         View.Clips.Stop(); // the last visit ended with the clip that takes the wheel away
-        View.transTable.Show(mCurrentRewardItemList, countPrefix: "x ");
+        View.transTable.Show(ItemHelper.ParseItemStrToListItem(wheel.ItemList), countPrefix: "x ");
         Rest();
     }
 
@@ -84,11 +83,9 @@ public sealed class LuckyWheelUIMediator : UIBaseMediator<LuckyWheelUI, Item>
         new SoundVO(Res.SFX_LUCKYWHEEL_SPIN).Play();
     }
 
-    // A reply that was lost and asked for again names only its sector: the prize came into the bag with the login.
-    // By then the wheel stands, or may have been closed.
-    void StopRotateByIndex(IList<Item> rewardItems, int rewardIndex)
+    // When a reply that was lost is given again, the wheel stands, or may have been closed.
+    void StopRotateByIndex(IList<Item> prize, int rewardIndex)
     {
-        List<Item> prize = [.. rewardItems.Count > 0 ? rewardItems : mCurrentRewardItemList.Skip(rewardIndex).Take(1)];
         if (!View.IsActive() || mIsClosing)
         {
             UIManager.Instance.ShowUI<CommonRewardUI>(prize);
@@ -102,7 +99,7 @@ public sealed class LuckyWheelUIMediator : UIBaseMediator<LuckyWheelUI, Item>
         });
     }
 
-    void ShowRewardPanel(List<Item> prize)
+    void ShowRewardPanel(IList<Item> prize)
     {
         mTurns++;
         Rest();
