@@ -13,8 +13,8 @@ public sealed partial class ContentTests : IDisposable
 {
     // Lists of numbers that look like items but are none.
     static readonly string[] NoItems =
-        ["TagDic", "LuckyMax", "ColorPrice", "ProbablyShow", "Value", "OfferExp", "NeedExp", "LeastReward", "Condition",
-            "ItemLimit"];
+        ["TagDic", "LuckyMax", "LuckyCrit", "ColorPrice", "ProbablyShow", "Value", "OfferExp", "NeedExp", "LeastReward",
+            "Condition", "ItemLimit"];
 
     // Texts that the screens show, and drawings, wherever a table has such a field.
     static readonly string[] TextFields =

@@ -158,6 +158,20 @@ public class CampTests
     }
 
     [Fact]
+    public void After_all_merges_a_long_list_shows_the_best_of_the_new_cards()
+    {
+        // The pairs become the first and the last card.
+        var others = from unit in new[] { Wolf, Archer, Slinger } from rank in Enumerable.Range(2, 8) select (unit + rank, 1L);
+        using var game = OpenCamp(clearedLevels: 6, [(Archer + 10, 2), .. others, (Wolf, 2)]);
+        CampManager.Instance.AskToMergeAll();
+        game.Play(1);
+        game.Press("okBtn");
+        game.Until(() => Scenes.Find<CampUI>()!.ShownCards.Any(card => card.flashEffect.Object.Active), seconds: 5);
+        var flashing = Scenes.Find<CampUI>()!.ShownCards.Where(card => card.flashEffect.Object.Active);
+        Assert.Equal([Archer + 11], flashing.Select(card => card.ItemData!.TempID));
+    }
+
+    [Fact]
     public void Cards_can_be_merged_without_the_field()
     {
         using var game = OpenCamp(clearedLevels: 6, (Wolf, 4));

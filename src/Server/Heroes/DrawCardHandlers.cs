@@ -33,11 +33,13 @@ class DrawCardHandlers : Handlers
 
         var consumed = player.Pay(Rewards(row.Price));
         var card = Game.Chance.PickSoldier(player, ItemHelper.ParseStrToDic<int, double>(row.ProbablyShow), row.Level);
+        var critical = Game.Chance.Pick(ItemHelper.ParseStrToDic<int, double>(row.LuckyCrit), share => share.Value).Key;
+        var fortune = Rewards(row.Lucky).Select(points => (points.Template, points.Count * critical));
         player.Draws.Times++;
         player.Did("draw", grade: TableManager.GetItemByID(card)!.Color);
         return new S2C_DrawCard
         {
-            RewardItems = { player.Bag.Add([(card, 1), .. Rewards(row.Lucky)], Now) }, ConsumeItems = { consumed }, Critical = 1,
+            RewardItems = { player.Bag.Add([(card, 1), .. fortune], Now) }, ConsumeItems = { consumed }, Critical = critical,
         };
     }
 

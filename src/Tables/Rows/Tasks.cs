@@ -133,7 +133,8 @@ public class Tab_SoldierDrawCard : ITableSerializable
     public int BoxId;
     public string Price = ""; // [[item,count],…]
     public int Level;
-    public string Lucky = "", LuckyCrit = "";
+    public string Lucky = ""; // [[item,count],…]
+    public string LuckyCrit = ""; // [[how many times of that,share],…]
     public string ProbablyShow = ""; // [[colour,share],…]
     public int LuckyType;
 }

@@ -6,7 +6,11 @@ sealed class ChestsTour : Tour
 
     public void Card()
     {
-        AtHome(clearedLevels: 20, player => player.Draws.Times = NewcomerDraws);
+        AtHome(clearedLevels: 20, player =>
+        {
+            player.Draws.Times = NewcomerDraws;
+            TableManager.GetSoldierDrawCardByID(2001)!.LuckyCrit = "[[3,1]]"; // seldom, were it left to chance
+        });
         EnterBattle();
         Press("cardBtn");
         See<OpenCardBattleUI>();

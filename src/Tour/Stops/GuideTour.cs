@@ -22,12 +22,12 @@ sealed class GuideTour : Tour
         See<MoveCardGuideUI>(after: 0);
         newcomer.PlayUntil(() => Guide.Running == GuideStep.DrawCard);
         See<SoftTipsUI>("Bubble");
+        newcomer.PlayUntil(() => Guide.Running == GuideStep.HeroChangePos);
+        See<SoftTipsUI>("Platform");
         newcomer.PlayUntil(Shows<UnlockCardGuideUI>);
         See<UnlockCardGuideUI>();
         newcomer.PlayUntil(Shows<MergeCardGuideUI>);
         See<MergeCardGuideUI>(after: 0);
-        newcomer.PlayUntil(() => Guide.Running == GuideStep.HeroChangePos);
-        See<SoftTipsUI>("Platform");
     }
 
     public void Tabs()

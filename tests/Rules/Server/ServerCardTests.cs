@@ -22,9 +22,24 @@ public class ServerCardTests
             var drawn = game.Ask("logic-draw_card", new C2S_DrawCard { TemID = 1001 + draw }, S2C_DrawCard.Parser);
             Assert.Equal(40 + 20 * draw, drawn.ConsumeItems.Single().Count);
             Assert.Equal(1, TableManager.GetItemByID(drawn.RewardItems[0].TempID)!.Color); // blue opens with stage 4
+            if (draw < 10) Assert.Equal(10, drawn.RewardItems[1].Count); // the tenth fills the first bar
         }
-        Assert.Equal(200, game.Saved.Bag.Count(Fortune));
         Assert.Equal(20, game.Saved.Draws.Times);
+    }
+
+    [Fact]
+    public void Now_and_then_a_draw_brings_its_fortune_two_or_three_times()
+    {
+        using var game = new ServerGame(player =>
+        {
+            (player.ClearedLevel, player.Draws.Times) = (60, 30);
+            player.Bag.Add([(Coins, 1_000_000)], 0);
+        });
+        var draws = Enumerable.Range(0, 300)
+            .Select(_ => game.Ask("logic-draw_card", new C2S_DrawCard { TemID = 2002 }, S2C_DrawCard.Parser)).ToList();
+        Assert.All(draws, draw => Assert.Equal(20 * draw.Critical, draw.RewardItems[1].Count));
+        var often = draws.CountBy(draw => draw.Critical).OrderByDescending(kind => kind.Value);
+        Assert.Equal([1, 2, 3], often.Select(kind => kind.Key));
     }
 
     [Fact]

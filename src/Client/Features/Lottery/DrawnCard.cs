@@ -25,6 +25,7 @@ public sealed class DrawnCard : Component
         shine.Object.Active = goldParticle.Active = false;
         card.mIsShowInTenTimes = isOneOfTen;
         card.UpdateShopCardData(item);
+        card.cardTouchImage.TakesTouch = false; // a tap anywhere turns all cards
         Animator.Play("anim_card_static");
     }
 

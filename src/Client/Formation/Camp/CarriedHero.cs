@@ -25,13 +25,11 @@ public sealed class CarriedHero(HeroCell hero, FormationCell home) : Carried
     public override void PutDown()
     {
         SetHeroTitle(false);
-        if (!hasHeroMoved) Camp.ChooseHero();
-        else if (HasEnteredSoldierFormationCell is { } platform && platform != home)
-        {
-            Camp.ResetHeroPos(hero.slot, platform.Slot);
-            CampEffects.PlayPlaceSoldierEffect(platform);
-        }
-        else Camp.ShowFormation();
+        var platform = HasEnteredSoldierFormationCell ?? home;
+        CampEffects.PlayPlaceSoldierEffect(platform);
+        if (platform != home) Camp.ResetHeroPos(hero.slot, platform.Slot);
+        else if (hasHeroMoved) Camp.ShowFormation();
+        else Camp.ChooseHero();
     }
 
     // Before a fight the bars show only to carry the names.

@@ -9,7 +9,7 @@ namespace OrvGame;
 public sealed class CarriedTroop : Carried
 {
     readonly Item mCard;
-    readonly bool mFromField;
+    readonly FormationCell? mHome;
     readonly CampUI? mList = Scenes.Find<CampUI>();
     MemberMoveNode? mNode;
     bool mOverList;
@@ -17,10 +17,11 @@ public sealed class CarriedTroop : Carried
     /// <summary>From its cell.</summary>
     public CarriedTroop(FormationBigCell troop)
     {
-        (Troop, mFromField) = (troop, true);
+        Troop = troop;
         mCard = PlayerProxy.Instance.GetItemById(troop.uniqueId)!;
         var (row, column) = Camp.CurFormation.FindPlaceOf(troop.uniqueId)!.Value;
-        mNode = Battle.Instance.GenerateMemberMoveNode(new(row, column));
+        var home = new FormationCell(row, column);
+        (mHome, mNode) = (home, Battle.Instance.GenerateMemberMoveNode(home));
     }
 
     /// <summary>Out of the list. Its soldiers come when it is over the field.</summary>
@@ -45,6 +46,9 @@ public sealed class CarriedTroop : Carried
         CombineStep? merged = null;
         if (HasEnteredSoldierFormationCell is { } cell) EnterNewFormationCell(cell);
         else if (mOverList) merged = HandleModelMouseUp();
+        // Whoever has found no other place is put back.
+        if (HasEnteredSoldierFormationCell == null && mHome is { } home && Camp.IsUniqueIdInCurFormation(Troop.uniqueId))
+            CampEffects.PlayPlaceSoldierEffect(home);
         Camp.ShowFormation();
         if (merged == null) Notify(Commands.CAMP_INSERT_ONE_SOLDIER, mCard);
         else Notify(Commands.SORT_CAMP_SOLDIER_CARDS, merged);
@@ -55,7 +59,7 @@ public sealed class CarriedTroop : Carried
         mList!.ShowFloatingCard(mCard, pixel);
         Camp.SetSoldierTitleVisible(false);
         // A card that has seen a cell goes there; soldiers from the field go back to the cards.
-        if (mFromField) HasEnteredSoldierFormationCell = null;
+        if (mHome != null) HasEnteredSoldierFormationCell = null;
     }
 
     void EnterFormationCell(Vector3 ground)
@@ -86,7 +90,7 @@ public sealed class CarriedTroop : Carried
     // Let go over the list, it joins the cards, or merges with the one below it.
     CombineStep? HandleModelMouseUp()
     {
-        if (mFromField && !Camp.TakeBack(Troop))
+        if (mHome != null && !Camp.TakeBack(Troop))
         {
             Toast("ready_to_fight_tips_01");
             return null;

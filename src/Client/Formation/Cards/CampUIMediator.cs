@@ -146,12 +146,20 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
 
     void UpdateData()
     {
-        foreach (var made in Camp.SoldiersCreateByAutoCombine) mNeedPlayEffectSoldiers.Add(made.ID);
-        Camp.SoldiersCreateByAutoCombine.Clear();
         SortSoldierCardGameObjects(resetPos: true);
-        var first = mCardList.FindIndex(card => mNeedPlayEffectSoldiers.Contains(card.ID));
-        if (first >= 0) View.gridView.MoveTo(first);
+        PointOutMergedCards();
         ShowAllSoldierTitle();
+    }
+
+    // The list goes to the best of them first, or those above would flash unseen.
+    void PointOutMergedCards()
+    {
+        var made = Camp.SoldiersCreateByAutoCombine.Select(card => card.ID).ToHashSet();
+        if (made.Count == 0) return;
+        Camp.SoldiersCreateByAutoCombine.Clear();
+        View.gridView.MoveTo(mCardList.FindIndex(card => made.Contains(card.ID)));
+        mNeedPlayEffectSoldiers.UnionWith(made);
+        View.gridView.RefreshShown();
     }
 
     void UpdateUI()

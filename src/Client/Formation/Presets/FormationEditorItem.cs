@@ -23,6 +23,7 @@ public sealed class FormationEditorItem : Component
     {
         (mItemIndex, mSelected, mChangeNameAction) = (index, selected, changeName);
         renameBtn.Object.Active = changeName != null;
+        if (changeName == null) selectName.Rect.OffsetMax = normalName.Rect.OffsetMax;
         Show(formationName);
     }
 

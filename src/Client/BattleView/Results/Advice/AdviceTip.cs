@@ -10,17 +10,18 @@ public static class AdviceTip
     public const string HeroPlatform = "heroPlatform";
 
     /// <summary>Shows nothing where the form has no such control.</summary>
-    public static void Show(UIBase form, string control, float offset)
+    public static void Show(UIBase form, FailedTrigger advice)
     {
-        if (control == HeroPlatform)
+        if (advice.Control == HeroPlatform)
         {
             var slot = CampManager.Instance.CurHeroCell?.slot ?? HeroSlot.Left;
-            PointAt(form.Object.Rect, () => GuideTargets.OnPlatform(slot));
+            PointAt(form.Object.Rect, () => GuideTargets.OnPlatform(slot), advice.Hand);
         }
-        else if (GuideHelper.FindTarget(form, control) is { } target)
-            PointAt(target, () => target.ToWorld(new(target.Corner + target.Size / 2 + new Vector2(offset, 0), 0)));
+        else if (advice.Control != null && GuideHelper.FindTarget(form, advice.Control) is { } target)
+            PointAt(target, () => target.ToWorld(new(target.Corner + target.Size / 2 + new Vector2(advice.Offset, 0), 0)),
+                advice.Hand);
     }
 
-    static void PointAt(RectTransform target, Func<Vector3> place) =>
-        GuideHelper.NewFailedSoftTips("", TipsType.None, TipsDirection.None, Vector3.Zero, Vector3.Zero).PointAt(target, place);
+    static void PointAt(RectTransform target, Func<Vector3> place, Vector2 hand) =>
+        GuideHelper.NewFailedSoftTips("", TipsType.None, TipsDirection.None, Vector3.Zero, new(hand, 0)).PointAt(target, place);
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace OrvGame;
 
 /// <summary>Where a piece of advice is carried out.</summary>
@@ -5,15 +7,17 @@ public enum AdvicePage { Battle, Home, Hero, LotteryH, LotteryL, Shop }
 
 /// <summary>One case in which a piece of advice can be followed now, and where it then leads.</summary>
 /// <param name="Control">What the player has to touch there; none where no hand is shown.</param>
-/// <param name="Offset">How far to the right of that the hand stands.</param>
-public sealed record FailedTrigger(Func<bool> CheckCondition, AdvicePage Page, string? Control = null, float Offset = 0);
+/// <param name="Offset">Where that holds several buttons: how far to the right of its middle the right one is.</param>
+/// <param name="Hand">Where the fingertip stands from there, clear of the button's word in any language.</param>
+public sealed record FailedTrigger(
+    Func<bool> CheckCondition, AdvicePage Page, string? Control = null, float Offset = 0, Vector2 Hand = default);
 
 /// <summary>A row of the table "improve_ways" with its cases, of which the first that holds counts.</summary>
 public sealed class FailedGuideBase(int id, params FailedTrigger[] triggers)
 {
     const int SoldierBox = 14, HeroBox = 15;
     const int NormalOnce = 2001, NormalTenTimes = 2002, HighOnce = 2011, HighTenTimes = 2012;
-    const float ToDrawButton = 300;
+    const float ToDrawButton = 300, ToItsSide = 235, ToItsUpperEdge = 84;
     const long TwoHours = 2 * 60 * 60;
 
     public static IReadOnlyList<FailedGuideBase> All { get; } =
@@ -23,7 +27,7 @@ public sealed class FailedGuideBase(int id, params FailedTrigger[] triggers)
         new(1003, new(HasFormationSoldierCanMerge, AdvicePage.Battle), new(HasCampSoldierCanMerge, AdvicePage.Battle, "campBtn")),
         new(1004, HasBoxToOpen(SoldierBox, "soilderButton"), HasBoxToOpen(HeroBox, "heroButton")),
         new(1005, new FailedTrigger(HasOverOneHero, AdvicePage.Battle, AdviceTip.HeroPlatform)),
-        new(1006, new FailedTrigger(CurrentHeroCanUpgradeAndMoneyEnough, AdvicePage.Hero, "levelUpBtn")),
+        new(1006, new FailedTrigger(CurrentHeroCanUpgradeAndMoneyEnough, AdvicePage.Hero, "levelUpBtn", Hand: new(415, 50))),
         new(1007, new FailedTrigger(MoneyMoreThanDrawCard, AdvicePage.Battle, "cardBtn")),
         new(1008, CanRecruit(HighTenTimes), CanRecruit(HighOnce), CanRecruit(NormalTenTimes), CanRecruit(NormalOnce),
             CanRecruit(HighTenTimes, withDiamonds: true), CanRecruit(HighOnce, withDiamonds: true)),
@@ -61,12 +65,15 @@ public sealed class FailedGuideBase(int id, params FailedTrigger[] triggers)
     static bool MoneyMoreThanDrawCard() => DrawCardDataManager.Instance.CheckRedPoint();
 
     // The button of a single draw stands left of the middle, that of ten draws right of it.
-    static FailedTrigger CanRecruit(int draw, bool withDiamonds = false) => new(
-        () => UnlockSystemHelper.IsLotteryUnlock() && TableManager.GetLotteryByID(draw) is { } row
-            && Owns(withDiamonds ? row.Price : row.ItemConsume),
-        draw is HighOnce or HighTenTimes ? AdvicePage.LotteryH : AdvicePage.LotteryL,
-        "tabPage/buttons",
-        draw is NormalTenTimes or HighTenTimes ? ToDrawButton : -ToDrawButton);
+    static FailedTrigger CanRecruit(int draw, bool withDiamonds = false)
+    {
+        var side = draw is NormalTenTimes or HighTenTimes ? 1 : -1;
+        return new(
+            () => UnlockSystemHelper.IsLotteryUnlock() && TableManager.GetLotteryByID(draw) is { } row
+                && Owns(withDiamonds ? row.Price : row.ItemConsume),
+            draw is HighOnce or HighTenTimes ? AdvicePage.LotteryH : AdvicePage.LotteryL,
+            "tabPage/buttons", side * ToDrawButton, new(side * ToItsSide, ToItsUpperEdge));
+    }
 
     static bool MoneyLessTanOnceDrawCard() => UnlockSystemHelper.IsIdleRewardUnlock() && !MoneyMoreThanDrawCard();
 

@@ -101,6 +101,6 @@ public sealed class FailedGuideManager : Singleton<FailedGuideManager>
     {
         if (mCurrentFailedTrigger is not { } trigger || sForms.GetValueOrDefault(trigger.Page) != form.GetType().Name) return;
         if (trigger.Control == null) CloseTips();
-        else AdviceTip.Show(form, trigger.Control, trigger.Offset);
+        else AdviceTip.Show(form, trigger);
     }
 }

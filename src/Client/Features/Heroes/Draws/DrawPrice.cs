@@ -16,9 +16,11 @@ static class DrawPrice
         return false;
     }
 
+    public static int CoinsOf(Tab_SoldierDrawCard row) => Of(row).GetValueOrDefault(GameConstant.ITEM_TYPE_COIN);
+
     public static void Show(Text label, Tab_SoldierDrawCard row)
     {
-        label.Value = $"{Of(row).GetValueOrDefault(GameConstant.ITEM_TYPE_COIN)}";
+        label.Value = $"{CoinsOf(row)}";
         label.Colour = CanPay(row) ? Colour.White : GameConstant.red;
     }
 

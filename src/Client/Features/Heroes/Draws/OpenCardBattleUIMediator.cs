@@ -28,6 +28,7 @@ public sealed class OpenCardBattleUIMediator : UIBaseMediator<OpenCardBattleUI>
         View.tipsBtn.OnClickWithSound(() => FreshTipsShow(!mIsShowTips, SecondsForTips));
         var swipe = View.touchArea.Object.AddComponent<Swipe>();
         swipe.Tapped += ChooseAt;
+        swipe.Began += () => View.cardList[mSelectIndex].select.Active = false;
         swipe.Moved += UpdateItems;
         swipe.Ended += () => ChooseItem(View.cardList.FindIndex(card => card.Place.IsSelected));
         On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, UpdatePrice);

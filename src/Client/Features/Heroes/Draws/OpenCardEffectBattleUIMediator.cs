@@ -34,7 +34,7 @@ public sealed class OpenCardEffectBattleUIMediator : UIBaseMediator<OpenCardEffe
         {
             View.CloseUI();
             DrawCardDataProxy.Instance.LuckyDrawCard();
-        }));
+        }), "draw_lucky");
         View.nextBtnImage.OnClickWithSound(DrawAgain);
         On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, UpdatePrice);
     }
@@ -114,7 +114,9 @@ public sealed class OpenCardEffectBattleUIMediator : UIBaseMediator<OpenCardEffe
     // The next card comes when this one has landed, or the field would show both at once.
     void DrawAgain()
     {
-        if (mData == null || Draws.CurrentTabData is not { } row || !DrawPrice.Check(row)) return;
+        if (mData == null || Draws.CurrentTabData is not { } row) return;
+        TrackingManager.Instance.TrackingClick($"draw_next_{DrawPrice.CoinsOf(row)}");
+        if (!DrawPrice.Check(row)) return;
         PutSoldierToFormationOrCamp(leaves: () => mData = null,
             landed: () => DrawCardDataProxy.Instance.DrawCard(row.CardId, isHideLoadingBg: true, _ => View.CloseUI()));
     }

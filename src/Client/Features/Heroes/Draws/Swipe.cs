@@ -8,14 +8,18 @@ public sealed class Swipe : Component, IPointerClick, IDrag
 {
     public event Action<Vector3>? Tapped;
     public event Action<float>? Moved;
-    public event Action? Ended;
+    public event Action? Began, Ended;
 
     public void OnPointerClick(PointerEvent touch)
     {
         if (!touch.Dragging) Tapped?.Invoke(touch.World);
     }
 
-    public void OnBeginDrag(PointerEvent touch) => touch.CanClick = false;
+    public void OnBeginDrag(PointerEvent touch)
+    {
+        touch.CanClick = false;
+        Began?.Invoke();
+    }
 
     public void OnDrag(PointerEvent touch) => Moved?.Invoke(touch.Delta.X);
 
