@@ -4,6 +4,7 @@ namespace OrvServer;
 public enum ErrorCode
 {
     ServerFault = 500,
+    CannotSave = 507,
     InvalidRequest = 1000,
     InvalidLevelIdx = 1001,
     ArenaStageNotReached = 2100,

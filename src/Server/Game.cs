@@ -67,7 +67,8 @@ sealed class Game
         if (!IsLoggingIn) mPushes.Add(Frame(key, message));
     }
 
-    // The frames to send back: pushes first, then the reply.
+    /// <summary>The frames to send back: pushes first, then the reply.</summary>
+    /// <exception cref="UnsavedException">There is no answer.</exception>
     public IReadOnlyList<byte[]> Answer(long userId, ReadOnlyMemory<byte> request)
     {
         var header = HeaderParseWrapper.Parser.ParseFrom(request.Span).WsHeader ?? new WSHeader();
@@ -103,7 +104,7 @@ sealed class Game
             {
                 return [.. frames, Error(header, ErrorCode.InvalidRequest, fault.Message)];
             }
-            catch (Exception fault)
+            catch (Exception fault) when (fault is not UnsavedException)
             {
                 mOptions.Log($"{key} failed: {fault}");
                 return [.. frames, Error(header, ErrorCode.ServerFault, "The request failed")];
@@ -145,7 +146,7 @@ sealed class Game
                 using var present = HoldTimeOf(userId);
                 return Advance(userId);
             }
-            catch (Exception fault)
+            catch (Exception fault) when (fault is not UnsavedException)
             {
                 if (fault.Message != mLastTickFault) mOptions.Log($"A tick failed: {fault}");
                 mLastTickFault = fault.Message;
@@ -175,7 +176,14 @@ sealed class Game
     {
         lock (mOneAtATime)
         {
-            if (mSave.Holds(userId)) With(userId, player => player.LogoutTime = Now);
+            try
+            {
+                if (mSave.Holds(userId)) With(userId, player => player.LogoutTime = Now);
+            }
+            catch (UnsavedException)
+            {
+                // The player's last change tells the time as well.
+            }
             mPlayers.Remove(userId);
         }
     }

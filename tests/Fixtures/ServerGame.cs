@@ -10,18 +10,20 @@ sealed class ServerGame : IDisposable
 {
     readonly string mFolder = Directory.CreateTempSubdirectory("dunmarch-rules-").FullName;
     readonly SaveFile mSave;
-    readonly Game mGame;
+    readonly Func<Game> mStart;
     readonly long mUser;
+    Game mGame;
 
     // "With" adds handlers of a test's own to those of the game.
     public ServerGame(Action<Player>? prepare = null, bool developer = false, Type[]? with = null)
     {
         mSave = SaveFile.Create(Path.Combine(mFolder, "players.db"), syncsDisk: false);
-        mGame = new Game(mSave, PackedContent.ServerTables, new()
+        mStart = () => new Game(mSave, PackedContent.ServerTables, new()
         {
             DataFolder = mFolder, ContentFolder = PackedContent.Folder, Clock = Clock, Chance = new Random(7),
             Developer = developer, Log = Log.Add,
         }, [.. HandlerTable.AllKinds, .. with ?? []]);
+        mGame = mStart();
         var player = Player.Begin(mGame.Now);
         prepare?.Invoke(player);
         mUser = mGame.WithAccounts(save => save.CreateAccount("device", player.Save()));
@@ -37,6 +39,13 @@ sealed class ServerGame : IDisposable
     public Player Saved => mGame.WithAccounts(save => Player.Load(mUser, save.LoadPlayer(mUser)));
 
     public T Feature<T>() where T : Handlers => mGame.Feature<T>();
+
+    /// <summary>The player leaves, and the program is started anew.</summary>
+    public void Restart()
+    {
+        mGame.Logout(mUser);
+        mGame = mStart();
+    }
 
     /// <summary>Lets time go by while the player is connected.</summary>
     public void Wait(TimeSpan time)

@@ -1,6 +1,8 @@
+using System.Reflection;
 using Google.Protobuf;
 using OrvGame;
 using OrvServer;
+using R3;
 using Task = System.Threading.Tasks.Task;
 
 namespace OrvTests;
@@ -94,6 +96,24 @@ sealed class TestGame : Playthrough
         File.WriteAllText(Path.Combine(Folder, "client", "save.json"), "{ \"half a li");
         OpenClient();
         StartClient();
+    }
+
+    /// <summary>Neither client nor server can write their saves until the result is disposed of.</summary>
+    public IDisposable FillDisk()
+    {
+        var next = Directory.CreateDirectory(Path.Combine(Folder, "client", "save.json.next"));
+        SetReadOnly(true);
+        return Disposable.Create(() =>
+        {
+            next.Delete();
+            SetReadOnly(false);
+        });
+
+        void SetReadOnly(bool on) => Server.Game.WithAccounts(save =>
+        {
+            var execute = typeof(OrvServer.SaveFile).GetMethod("Execute", BindingFlags.Instance | BindingFlags.NonPublic)!;
+            execute.Invoke(save, [$"PRAGMA query_only = {on}", Array.Empty<object>()]);
+        });
     }
 
     /// <summary>Goes on as another installation, whose own account has won this many stages.</summary>

@@ -33,6 +33,28 @@ public class BattleScreenTests
     }
 
     [Fact]
+    public void A_fight_that_is_won_on_a_full_disk_counts_once_there_is_room()
+    {
+        using var game = TestGame.Begin();
+        game.Expect("The save file is not written");
+        Fight(game);
+        using (game.FillDisk())
+        {
+            GameHost.Current.Save.Set("told", "while full");
+            game.Until(() => Battle.Instance.IsOver, seconds: 90);
+            game.Until(() => !IsLoggedIn);
+            Assert.Equal(I18N.T("save_notice_full"), game.Until<ConfirmationUI>().contentPic.Value);
+        }
+        // The player says yes to whatever the game asks.
+        game.Until(() => !Hands.Press("rightBtn") && game.Shows<BattleVictoryUI>(), seconds: 60);
+
+        game.StartAgain();
+        Fight(game);
+        Assert.Equal(2, PlayerProxy.Instance.CurrentLevel.Value);
+        Assert.Equal("while full", GameHost.Current.Save.Get("told", ""));
+    }
+
+    [Fact]
     public void A_lost_stage_can_be_tried_again_with_advice_or_left()
     {
         // Won without the client, so that the new hero waits in the bag.

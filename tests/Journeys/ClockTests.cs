@@ -18,9 +18,9 @@ public class ClockTests
     }
 
     [Theory]
-    [InlineData(false, 0)]
-    [InlineData(true, 48)]
-    public void A_clock_that_jumps_reaches_the_client_by_a_new_login(bool isSkipped, int hoursGained)
+    [InlineData("skip", 48)]
+    [InlineData("set back, then put right", 0)]
+    public void A_clock_that_jumps_reaches_the_client_by_a_new_login(string jump, int hoursGained)
     {
         using var game = TestGame.AtHome(clearedLevels: 10);
         var before = PlayerProxy.Instance.ServerTS;
@@ -28,12 +28,27 @@ public class ClockTests
         // A request makes sure that the server has seen this second before the jump.
         game.Give((Coins, 1));
 
-        if (isSkipped) game.Command("skip", hoursGained * 60);
-        else game.Clock.Now -= TimeSpan.FromDays(8);
-        game.UntilServer(() => !IsLoggedIn);
-        game.Until(() => PlayerProxy.Instance.ServerTS != before);
+        if (jump == "skip")
+        {
+            game.Command("skip", hoursGained * 60);
+            UntilNewLogin();
+        }
+        else
+        {
+            var right = game.Clock.Now;
+            game.Clock.JumpTo(right.AddDays(-8));
+            UntilNewLogin();
+            game.Clock.JumpTo(right);
+            UntilNewLogin();
+        }
         var gained = TimeSpan.FromMilliseconds(PlayerProxy.Instance.ServerTS - before);
         Assert.Equal(TimeSpan.FromHours(hoursGained, seconds: 1), gained);
+
+        void UntilNewLogin()
+        {
+            game.UntilServer(() => !IsLoggedIn);
+            game.Until(() => IsLoggedIn);
+        }
     }
 
     [Fact]

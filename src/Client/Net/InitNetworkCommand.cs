@@ -9,7 +9,7 @@ namespace OrvGame;
 public sealed class InitNetworkCommand : SimpleCommand
 {
     // The server ends sessions by these words; the last is our own for "no connection".
-    public const int CODE_SESSION_EXPIRED = 1000, CODE_BAN = 1001, CODE_SOCKET_DISCONNECT = 9999;
+    public const int CODE_CANNOT_SAVE = 507, CODE_SESSION_EXPIRED = 1000, CODE_BAN = 1001, CODE_SOCKET_DISCONNECT = 9999;
 
     public const int CODE_INVALID_REQUEST = 1000;
 
@@ -34,11 +34,12 @@ public sealed class InitNetworkCommand : SimpleCommand
             Notify(ApplicationFacade.HIDE_SCREEN_LOADING);
         if (ApplicationFacade.Instance.State == GlobalState.Loading)
         {
-            ClosedWhileLoading();
+            ClosedWhileLoading(isDiskFull: GetNetworkCode(reason) == CODE_CANNOT_SAVE);
             return;
         }
         TrackingManager.Instance.Logout();
         HelpDesk.Instance.Logout();
+        if (GetNetworkCode(reason) == CODE_CANNOT_SAVE) NetworkDialogs.TellOfFullDisk();
         if (GetNetworkCode(reason) is CODE_BAN or CODE_SESSION_EXPIRED) EndSession(GetNetworkCode(reason) == CODE_BAN);
         else FindBack();
     }
@@ -90,7 +91,7 @@ public sealed class InitNetworkCommand : SimpleCommand
             I18N.T(banned ? "checkout_btn_ok" : "ui_common_btn_relogin"));
     }
 
-    static void ClosedWhileLoading()
+    static void ClosedWhileLoading(bool isDiskFull)
     {
         Connection.CallFailCallbackWhenSocketClosed();
         if (!Connection.autoRetryConnectWhenDisconnect) return; // a maintenance, of which the player knows
@@ -99,7 +100,7 @@ public sealed class InitNetworkCommand : SimpleCommand
             Connection.StartRetryAuto();
             return;
         }
-        NetworkDialogs.AskToRetry("ui_common_desc_03", () =>
+        NetworkDialogs.AskToEnterAgain(isDiskFull, () =>
         {
             LoadingDataProxy.Instance.StartAuthWhenSocketDisconnectOnLoading();
             Notify(ApplicationFacade.LOADING_SET_PROGRESS_AND);

@@ -22,7 +22,7 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
         mRetryOrClose = new(this, canClose: true);
     }
 
-    public enum AuthFailCode { None, Ban }
+    public enum AuthFailCode { None, Ban, FullDisk }
 
     /// <summary>What to do when the connection has ended; gets the reason.</summary>
     public Action<string>? onSocketClosed { get; set; }
@@ -106,7 +106,8 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
         };
         Network.SendHttpAuthProtocol(server_main_address + "/account/auth", request,
             body => ReceiveAuthResult(ProtobufUtils.Unmarshal<S2C_Auth>(body), AuthSuc, AuthFailed),
-            (_, reason) => AuthFailed(AuthFailCode.None, reason));
+            (code, reason) => AuthFailed(
+                code == InitNetworkCommand.CODE_CANNOT_SAVE ? AuthFailCode.FullDisk : AuthFailCode.None, reason));
     }
 
     public void BuildWebSocket()

@@ -103,6 +103,7 @@ public abstract class GameHost : IDisposable
         if (sCurrent != this) return;
         foreach (var component in Scenes.FindAll<Component>(inactive: true))
             Faults.Guard(component, static there => there.OnQuit());
+        Save.Finish();
         Reset();
         Content.Dispose();
         sCurrent = null;

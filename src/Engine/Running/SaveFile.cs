@@ -4,7 +4,10 @@ using System.Text.Json.Serialization;
 
 namespace OrvEngine;
 
-/// <summary>Values kept between starts under text keys. Each change is on disk before the call returns.</summary>
+/// <summary>
+/// Values kept between starts under text keys. Each change is on disk before the call returns. What a full disk does not take
+/// is written with the next change, or at the end.
+/// </summary>
 public sealed class SaveFile
 {
     static readonly JsonSerializerOptions sJson = new()
@@ -16,6 +19,7 @@ public sealed class SaveFile
 
     readonly string mPath;
     readonly JsonObject mValues;
+    bool mIsBehind;
 
     public SaveFile(string path)
     {
@@ -57,6 +61,12 @@ public sealed class SaveFile
         Write();
     }
 
+    /// <summary>The last try for what is not on disk yet.</summary>
+    public void Finish()
+    {
+        if (mIsBehind) Write();
+    }
+
     static JsonObject Read(string path)
     {
         if (!File.Exists(path)) return [];
@@ -74,7 +84,16 @@ public sealed class SaveFile
     void Write()
     {
         var next = mPath + ".next";
-        File.WriteAllText(next, mValues.ToJsonString(sJson));
-        File.Move(next, mPath, overwrite: true);
+        try
+        {
+            File.WriteAllText(next, mValues.ToJsonString(sJson));
+            File.Move(next, mPath, overwrite: true);
+            mIsBehind = false;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            if (!mIsBehind) Log.Warn($"The save file is not written for now: {fault.Message}");
+            mIsBehind = true;
+        }
     }
 }

@@ -11,7 +11,7 @@ namespace OrvServer;
 sealed class AccountService(Game game, GameServer server)
 {
     // The client ends a session by these words, wherever they come from.
-    public const string SessionExpired = "1000", Banned = "1001";
+    public const string SessionExpired = "1000", Banned = "1001", CannotSave = "507";
 
     public ServerMaintainInfo? Maintenance { get; set; }
 
@@ -33,9 +33,9 @@ sealed class AccountService(Game game, GameServer server)
             };
             return reply.ToByteArray();
         }
-        catch (Exception fault) when (fault is Refusal or InvalidProtocolBufferException)
+        catch (Exception fault) when (fault is Refusal or InvalidProtocolBufferException or UnsavedException)
         {
-            var code = (fault as Refusal)?.Code ?? ErrorCode.InvalidRequest;
+            var code = fault is UnsavedException ? ErrorCode.CannotSave : (fault as Refusal)?.Code ?? ErrorCode.InvalidRequest;
             var error = new CommonRes { Errcode = (int)code, Errmsg = fault.Message };
             return new CommonResWrapper { Common = error }.ToByteArray();
         }

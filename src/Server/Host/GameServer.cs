@@ -19,6 +19,9 @@ public sealed class GameServer : IAsyncDisposable
 {
     const int MaxPost = 64 << 10;
 
+    // Any program on this machine can leave a request half sent, or stop reading.
+    static readonly TimeSpan ClosePatience = TimeSpan.FromSeconds(1);
+
     readonly CancellationTokenSource mStop = new();
     readonly ConcurrentDictionary<long, GameSocket> mSockets = [];
     readonly WebApplication mHost;
@@ -57,6 +60,7 @@ public sealed class GameServer : IAsyncDisposable
             kestrel.Limits.MaxRequestBodySize = MaxPost;
         });
         builder.Services.AddSingleton<IHostLifetime, GuestLifetime>();
+        builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = ClosePatience);
         mHost = builder.Build();
         mHost.UseWebSockets();
         mHost.Run(AnswerAsync);
@@ -124,9 +128,9 @@ public sealed class GameServer : IAsyncDisposable
     {
         if (mStop.IsCancellationRequested) return; // closed before
         await mStop.CancelAsync();
-        await mHost.StopAsync(); // until no request runs any more
+        await mHost.StopAsync();
         await mHost.DisposeAsync();
-        mFolder.Dispose();
+        mGame.WithAccounts(_ => mFolder.Dispose()); // a request that is still served is finished first
         mStop.Dispose();
     }
 
@@ -186,10 +190,8 @@ public sealed class GameServer : IAsyncDisposable
         await context.Response.Body.WriteAsync(answer);
     }
 
-    // A client that has stopped reading must not keep the server from closing.
     async Task SendFileAsync(HttpContext context)
     {
-        using var closing = mStop.Token.Register(context.Abort);
         if (mGame.Content.FileAt(context.Request.Path.Value ?? "") is { } file)
             await Results.File(file, enableRangeProcessing: true).ExecuteAsync(context);
         else context.Response.StatusCode = StatusCodes.Status404NotFound;

@@ -46,6 +46,11 @@ sealed class GameSocket(WebSocket socket, Game game, long userId, TimeProvider c
             foreach (var frame in frames()) await SendAsync(frame);
             if (game.IsOutOfStep(userId)) await EndAsync("The clock has jumped");
         }
+        catch (UnsavedException)
+        {
+            // For the client, what it has asked is lost with the connection, and can be sent again once there is room.
+            await EndAsync(AccountService.CannotSave);
+        }
         finally
         {
             mTurn.Release();

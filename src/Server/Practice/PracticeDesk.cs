@@ -47,6 +47,10 @@ sealed class PracticeDesk
         {
             answer = new(Refusal: refusal.Message);
         }
+        catch (UnsavedException)
+        {
+            answer = new(Refusal: "save_notice_full");
+        }
         catch (Exception fault) when (fault is Refusal or JsonException)
         {
             mLog($"{LogText.Of(path)} refused: {LogText.Of(fault.Message)}");

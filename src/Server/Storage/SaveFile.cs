@@ -96,7 +96,7 @@ sealed class SaveFile : IDisposable
     public string? Setting(string name) => Read<string>("SELECT value FROM setting WHERE name = $0", name);
 
     public void SetSetting(string name, string value) =>
-        Execute("REPLACE INTO setting VALUES ($0, $1, checksum($0, $1))", name, value);
+        Write("REPLACE INTO setting VALUES ($0, $1, checksum($0, $1))", name, value);
 
     public long? FindAccount(string device) => Read<long?>("SELECT id FROM account WHERE device = $0", device);
 
@@ -110,35 +110,35 @@ sealed class SaveFile : IDisposable
     {
         if (!Holds(id)) return;
         if (id > HighestDeleted()) SetSetting(LastDeleted, id.ToString(CultureInfo.InvariantCulture));
-        Execute("VACUUM"); // free pages would keep earlier states of the record
+        Write("VACUUM"); // free pages would keep earlier states of the record
         Execute("PRAGMA secure_delete = ON");
         Erasing?.Invoke();
-        Execute("DELETE FROM account WHERE id = $0", id);
+        Write("DELETE FROM account WHERE id = $0", id);
         Erased?.Invoke();
     }
 
     public long CreateAccount(string device, byte[] player)
     {
         var id = Math.Max(Read<long?>("SELECT max(id) + 1 FROM account") ?? FirstUserId, HighestDeleted() + 1);
-        Execute("INSERT INTO account VALUES ($0, $1, '', 0, $2, checksum($0, $1, 0, $2))", id, device, player);
+        Write("INSERT INTO account VALUES ($0, $1, '', 0, $2, checksum($0, $1, 0, $2))", id, device, player);
         return id;
     }
 
     public string? Session(long id) => Read<string>("SELECT session FROM account WHERE id = $0", id);
 
-    public void SetSession(long id, string session) => Execute("UPDATE account SET session = $1 WHERE id = $0", id, session);
+    public void SetSession(long id, string session) => Write("UPDATE account SET session = $1 WHERE id = $0", id, session);
 
     public long BannedUntil(long id) => Read<long>("SELECT banned_until FROM account WHERE id = $0", id);
 
     public void SetBannedUntil(long id, long time) =>
-        Execute("UPDATE account SET banned_until = $1, seal = checksum(id, device, $1, player) WHERE id = $0", id, time);
+        Write("UPDATE account SET banned_until = $1, seal = checksum(id, device, $1, player) WHERE id = $0", id, time);
 
     public byte[] LoadPlayer(long id) => Read<byte[]>("SELECT player FROM account WHERE id = $0", id)
         ?? throw new InvalidOperationException($"No player {id}");
 
     public void StorePlayer(long id, byte[] player)
     {
-        Execute("UPDATE account SET player = $1, seal = checksum(id, device, banned_until, $1) WHERE id = $0", id, player);
+        Write("UPDATE account SET player = $1, seal = checksum(id, device, banned_until, $1) WHERE id = $0", id, player);
         Stored?.Invoke();
     }
 
@@ -202,6 +202,18 @@ sealed class SaveFile : IDisposable
             hash.AppendData(bytes);
         }
         return BitConverter.ToInt64(hash.GetHashAndReset());
+    }
+
+    void Write(string sql, params object[] values)
+    {
+        try
+        {
+            Execute(sql, values);
+        }
+        catch (SqliteException fault) when (!IsDamage(fault) || fault.SqliteErrorCode == SQLitePCL.raw.SQLITE_READONLY)
+        {
+            throw new UnsavedException(fault);
+        }
     }
 
     void Execute(string sql, params object[] values) => Command(sql, values).ExecuteNonQuery();

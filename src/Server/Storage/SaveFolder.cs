@@ -1,11 +1,13 @@
 using System.Globalization;
 using Microsoft.Data.Sqlite;
+using Microsoft.Win32.SafeHandles;
 
 namespace OrvServer;
 
 /// <summary>
 /// A server's folder: the save, and good copies of it from this run and the two before. A damaged save is set aside, and
-/// play goes on from the latest copy that passes the same check.
+/// play goes on from the latest copy that passes the same check. What another program puts in the save's place while the game
+/// runs does not count.
 /// </summary>
 sealed class SaveFolder : IDisposable
 {
@@ -17,7 +19,9 @@ sealed class SaveFolder : IDisposable
 
     readonly GameServerOptions mOptions;
     readonly FileStream mLock;
+    readonly SafeFileHandle mOpened; // the save, also when another file has its name
     int mChangesSinceCopy;
+    bool mIsReplaced;
 
     SaveFolder(GameServerOptions options)
     {
@@ -26,6 +30,7 @@ sealed class SaveFolder : IDisposable
         try
         {
             Save = OpenOrRecover();
+            mOpened = File.OpenHandle(SavePath, share: FileShare.ReadWrite | FileShare.Delete);
         }
         catch
         {
@@ -73,6 +78,7 @@ sealed class SaveFolder : IDisposable
     {
         Copy();
         Save.Dispose();
+        mOpened.Dispose(); // not before: with any of its handles, the save would lose its lock
         mLock.Dispose();
     }
 
@@ -152,13 +158,23 @@ sealed class SaveFolder : IDisposable
 
     void OnStored()
     {
-        if (++mChangesSinceCopy >= ChangesBetweenCopies) Copy();
+        if (++mChangesSinceCopy >= ChangesBetweenCopies || IsReplaced()) Copy();
     }
 
     // No copy may bring a deleted account back.
     void DeleteCopies()
     {
         for (var age = 1; age <= Copies; age++) Delete(CopyPath(age));
+    }
+
+    // A backup may be put back, or a folder kept alike on two machines. Windows replaces no open file. Elsewhere the save lives
+    // on without its name, so from then on each change brings a copy to its place.
+    bool IsReplaced()
+    {
+        if (mIsReplaced || OperatingSystem.IsWindows()) return mIsReplaced;
+        mIsReplaced = File.GetLastWriteTimeUtc(SavePath) != File.GetLastWriteTimeUtc(mOpened);
+        if (mIsReplaced) mOptions.Log("Another file was put in the save's place. The running game's own goes back there.");
+        return mIsReplaced;
     }
 
     // Play goes on without a fresh copy: the save itself is written already.
@@ -174,10 +190,15 @@ sealed class SaveFolder : IDisposable
             for (var age = Copies - 1; keepingTheLast && age >= 1; age--)
                 if (File.Exists(CopyPath(age))) File.Move(CopyPath(age), CopyPath(age + 1), overwrite: true);
             File.Move(NextPath, CopyPath(1), overwrite: true);
+            if (!IsReplaced()) return;
+            File.Copy(CopyPath(1), NextPath);
+            Sync(NextPath);
+            File.Move(NextPath, SavePath, overwrite: true);
         }
         catch (Exception fault) when (IsDiskFault(fault) || SaveFile.IsDamage(fault))
         {
             mOptions.Log($"No copy of the save was made: {fault.Message}");
+            Delete(NextPath); // half a copy may have taken the room that the save needs
         }
     }
 

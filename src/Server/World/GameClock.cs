@@ -2,7 +2,7 @@ namespace OrvServer;
 
 partial class Player
 {
-    // The player's time is the machine's and this offset, which only grows.
+    // The player's time is the machine's and this offset.
     public long ClockOffset { get; set; }
 
     // The player's time at the last change that was saved.
@@ -10,37 +10,41 @@ partial class Player
 }
 
 /// <summary>
-/// The time of the game, which never goes back for a player. It stands still while a player is changed, so that no day turns
-/// in the middle of a request.
+/// The time of the game, which never goes back for a player, whatever becomes of the machine's clock. It stands still while a
+/// player is changed, so that no day turns in the middle of a request.
 /// </summary>
 sealed class GameClock(TimeProvider machine)
 {
-    readonly Dictionary<long, long> mLatest = []; // by user; also what was read without a change
+    readonly Dictionary<long, Reading> mLatest = []; // by user; also what was read without a change
     readonly HashSet<long> mOutOfStep = [];
     long? mHeld;
+
+    // The steady clock cannot be set, but it knows nothing of the time between two starts.
+    record struct Reading(long Time, long SteadyTime);
 
     /// <summary>The time of the player who is being changed; else the machine's.</summary>
     public long Now => mHeld ?? MachineNow;
 
     long MachineNow => machine.GetUtcNow().ToUnixTimeMilliseconds();
 
-    /// <summary>The player's time. Where the machine's clock was set back, the offset makes up the difference.</summary>
     public long Read(Player player)
     {
-        var now = MachineNow + player.ClockOffset;
+        var steady = machine.GetTimestamp();
+        if (!mLatest.TryGetValue(player.UserId, out var latest)) latest = new(LastSaved(player), steady);
+        var passed = (long)machine.GetElapsedTime(latest.SteadyTime, steady).TotalMilliseconds;
+        var leap = MachineNow + player.ClockOffset - (latest.Time + passed);
+        if (Math.Abs(leap) > GameDay.Minute) FindOffset(player, latest.Time);
 
-        // Players who were saved before there was an offset have only their last visit.
-        var saved = Math.Max(player.SavedAt, Math.Max(player.LoginTime, player.LogoutTime));
-        var latest = Math.Max(saved, mLatest.GetValueOrDefault(player.UserId));
-        if (now < latest) Skip(player, latest - now);
-        return mLatest[player.UserId] = Math.Max(now, latest);
+        var now = Math.Max(latest.Time, MachineNow + player.ClockOffset);
+        mLatest[player.UserId] = new(now, steady);
+        return now;
     }
 
     /// <summary>Lets time go by for the player, from the next request on.</summary>
     public void Skip(Player player, long time)
     {
-        player.ClockOffset += time;
-        if (time >= GameDay.Minute) mOutOfStep.Add(player.UserId);
+        mLatest[player.UserId] = mLatest[player.UserId] with { Time = Now + time };
+        SetOffset(player, player.ClockOffset + time);
     }
 
     /// <summary>Whether the clock has jumped since the player's client was last told the time.</summary>
@@ -59,6 +63,25 @@ sealed class GameClock(TimeProvider machine)
         var before = new Held(this, mHeld);
         mHeld = time;
         return before;
+    }
+
+    // Players who were saved before there was an offset have only their last visit.
+    static long LastSaved(Player player) => Math.Max(player.SavedAt, Math.Max(player.LoginTime, player.LogoutTime));
+
+    // The machine's clock was set, or a start lies between. Its time may be right again, or as far off as before: the one that
+    // is nearer to the latest time counts. If that would lead back, the game goes on from where it was.
+    void FindOffset(Player player, long latest)
+    {
+        var machineNow = MachineNow;
+        long DistanceWith(long offset) => Math.Abs(machineNow + offset - latest);
+        var offset = DistanceWith(0) < DistanceWith(player.ClockOffset) ? 0 : player.ClockOffset;
+        SetOffset(player, Math.Max(offset, latest - machineNow));
+    }
+
+    void SetOffset(Player player, long offset)
+    {
+        if (Math.Abs(offset - player.ClockOffset) > GameDay.Minute) mOutOfStep.Add(player.UserId);
+        player.ClockOffset = offset;
     }
 
     public readonly struct Held(GameClock clock, long? before) : IDisposable

@@ -101,7 +101,7 @@ abstract class Robot(int seed) : Playthrough
     /// <summary>The machine sleeps, or its clock is set. As in a window, the client's time follows it forwards only.</summary>
     protected void MoveClock(TimeSpan jump)
     {
-        Clock.Now += jump;
+        Clock.JumpTo(Clock.Now + jump);
         var passed = Math.Max(0, jump.TotalSeconds);
         mClockSetAt += passed;
         Frames.Run(GameHost.FrameSeconds, passed);

@@ -61,6 +61,30 @@ public class SaveTests
         Assert.Equal(stagesLeft, client.Player.UserData.Level);
     }
 
+    [Fact]
+    public async Task An_older_save_that_is_put_in_place_while_the_game_runs_takes_nothing_back()
+    {
+        await using var test = await TestServer.StartAsync();
+        var (older, crashed) = (SaveOf(test) + ".older", SaveOf(test) + ".crashed");
+        using (var client = await ServerClient.LoginAsync(test.Server))
+        {
+            await WinAsync(client, stage: 1);
+            File.Copy(SaveOf(test), older);
+            await WinAsync(client, stage: 2);
+            File.Move(older, SaveOf(test), overwrite: true);
+            await WinAsync(client, stage: 3);
+            File.Copy(SaveOf(test), crashed);
+            await WinAsync(client, stage: 4);
+        }
+        await test.RestartAsync();
+        Assert.Null(test.Server.Recovery);
+        await WinAndStopAsync(test, stage: 5);
+
+        File.Move(crashed, SaveOf(test), overwrite: true);
+        await test.OpenAsync();
+        await WinAndStopAsync(test, stage: 4);
+    }
+
     [Theory]
     [InlineData("schema")]
     [InlineData("record")]
@@ -153,13 +177,12 @@ public class SaveTests
     // Only the next stage can be won, so this also shows how far the player had come.
     static async Task WinAndStopAsync(TestServer test, int stage)
     {
-        using (var client = await ServerClient.LoginAsync(test.Server))
-        {
-            var win = new C2S_FinishLevel { LevelIdx = stage, IsSucessed = true };
-            await client.AskAsync("logic-finish_level", win, S2C_FinishLevel.Parser);
-        }
+        using (var client = await ServerClient.LoginAsync(test.Server)) await WinAsync(client, stage);
         await test.Server.DisposeAsync();
     }
+
+    static Task WinAsync(ServerClient client, int stage) => client.AskAsync("logic-finish_level",
+        new C2S_FinishLevel { LevelIdx = stage, IsSucessed = true }, S2C_FinishLevel.Parser);
 
     static string SaveOf(TestServer test) => Path.Combine(test.Folder, "players.db");
 

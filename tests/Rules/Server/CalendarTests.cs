@@ -101,6 +101,51 @@ public class CalendarTests
         Assert.Equal((2, 2, 2), (signs, game.Saved.WeeklyTasks.Counts["tw_01"], game.Saved.Mails.Count));
     }
 
+    // Hours since the first visit: what the machine's clock shows at each step, and then the game's. The clock is "set" while
+    // the game runs, or has another time at its next "start"; "play" lets time go by.
+    [Theory]
+    [InlineData("an empty battery, put right while playing", "start -262800: 0, play -262799: 1, set 9: 9, start 20: 20")]
+    [InlineData("an empty battery, put right between two starts", "start -262800: 0, play -262799: 1, start 9: 9")]
+    [InlineData("a battery that is empty at each start", "start -262800: 0, play -262799: 1, start -262800: 1, play -262799: 2")]
+    [InlineData("a clock that stays years behind", "start -9000: 0, start -8992: 8, set -8984: 16, start -8960: 40")]
+    [InlineData("a clock that is set back for good", "set -3: 0, play -2: 1, start 6: 6, start 7: 7")]
+    [InlineData("two systems, eight hours apart",
+        "start -7: 0, start 2: 2, start -5: 2, play -4: 3, start 5: 5, start -2: 5, start 10: 10")]
+    [InlineData("yesterday, then today again", "set -24: 0, set 0: 0, start -24: 0, start 1: 1, set -23: 1, start 1: 1")]
+    [InlineData("a sleep, and an absence", "set 8: 8, start 9000: 9000")]
+    [InlineData("tomorrow, then today again", "set 24: 24, set 0: 24, set 24: 24, start 1: 24, play 2: 25, start 10: 33")]
+    [InlineData("less than a minute", "set -0.01: 0, play 1: 1, set 1.01: 1.01")]
+    [InlineData("a developer's skip", "skip 0: 48, play 1: 49, start 9: 57, set 10: 58")]
+    public void A_wrong_clock_costs_no_day_and_one_put_right_takes_over(string clock, string steps)
+    {
+        using var game = new ServerGame(player => player.ClearedLevel = 20, developer: true);
+        var first = game.Clock.Now;
+        double GameHours() => (game.Login().ServerTS - first.ToUnixTimeMilliseconds()) / (double)GameDay.Hour;
+        Assert.Equal(0, GameHours());
+        foreach (var step in steps.Split(", "))
+        {
+            var words = step.Split(' ', ':');
+            var machine = first.AddHours(double.Parse(words[1], CultureInfo.InvariantCulture));
+            switch (words[0])
+            {
+                case "start":
+                    game.Restart();
+                    game.Clock.JumpTo(machine);
+                    break;
+                case "set":
+                    game.Clock.JumpTo(machine);
+                    break;
+                case "play":
+                    game.Clock.Now = machine;
+                    break;
+                case "skip":
+                    game.Command("skip", 48 * 60);
+                    break;
+            }
+            Assert.Equal($"{clock}: {step}", $"{clock}: {words[0]} {words[1]}: {GameHours():0.##}");
+        }
+    }
+
     [Fact]
     public void Goods_come_back_with_their_period_and_bonuses_come_once()
     {

@@ -138,11 +138,11 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
 
     /// <summary>Proves who we are, and connects.</summary>
     public void StartAuth() => Connection.StartAuth(AuthSucceed,
-        (_, problem) => AuthFailed(problem, StartAuth, SecondsBeforeRetry));
+        (why, problem) => AuthFailed(why, problem, StartAuth, SecondsBeforeRetry));
 
     /// <summary>The same once more, after the connection broke before loading was done.</summary>
     public void StartAuthWhenSocketDisconnectOnLoading() => Connection.StartAuth(AuthSucceed,
-        (_, problem) => AuthFailed(problem, StartAuthWhenSocketDisconnectOnLoading, secondsBeforeRetry: 0));
+        (why, problem) => AuthFailed(why, problem, StartAuthWhenSocketDisconnectOnLoading, secondsBeforeRetry: 0));
 
     /// <summary>The player's data stand. After each login the same questions follow.</summary>
     public void LoginSuccess()
@@ -248,7 +248,7 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
         }
     }
 
-    static void AuthFailed(object problem, Action retry, int secondsBeforeRetry)
+    static void AuthFailed(NetworkConnectionManager.AuthFailCode why, object problem, Action retry, int secondsBeforeRetry)
     {
         if (problem is PlayerBanInfo ban)
         {
@@ -256,7 +256,7 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
             return;
         }
         Log.Warn($"No session: {problem}");
-        NetworkDialogs.AskToRetry("ui_common_desc_03", retry);
+        NetworkDialogs.AskToEnterAgain(why == NetworkConnectionManager.AuthFailCode.FullDisk, retry);
     }
 
     // The player may write to the makers of the game, or try again once the ban is over.
