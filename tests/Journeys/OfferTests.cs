@@ -8,7 +8,7 @@ namespace OrvTests;
 [Collection("host")]
 public class OfferTests
 {
-    const int Duelist = 111180103, Chests = 1000102;
+    const int Duellist = 111180103, Chests = 1000102;
     const string Pay = "choice1", Cancel = "choice2";
 
     [Fact]
@@ -72,7 +72,7 @@ public class OfferTests
             NextDay(game);
         }
         Assert.Equal((before.Prisms + 200, before.HeroChests + 1), (PlayerProxy.Instance.DiamondCount, Owned(HeroChest)));
-        game.OnServer(player => Assert.Single(player.Bag.Items, item => item.TempID == Duelist));
+        game.OnServer(player => Assert.Single(player.Bag.Items, item => item.TempID == Duellist));
         Assert.DoesNotContain(Scenes.FindAll<HomeSidebarItem>(), button => button.FuncKey == "first_purchase");
     }
 

@@ -71,7 +71,7 @@ public class ShopTests
         var (prisms, tracked) = (Owned(Prisms), new RecordingChannel());
         Tap(game, "dia_6");
         var page = game.Until<PracticePageUI>();
-        Assert.Equal(("The purse is short", false), (page.problem.Value, page.choice[0].Interactable));
+        Assert.Equal(("Not enough money", false), (page.problem.Value, page.choice[0].Interactable));
         game.Press(Cancel);
         Tap(game, "dia_1");
         game.Until<PracticePageUI>();

@@ -6,7 +6,7 @@ namespace OrvTests;
 [Collection("host")]
 public class ProjectileTests
 {
-    const int Duelist = 111180101, Ozra = 211120101, Vessa = 211320101;
+    const int Duellist = 111180101, Ozra = 211120101, Vessa = 211320101;
 
     static readonly Vector3 sFar = new(10, 0, 0);
 
@@ -163,7 +163,7 @@ public class ProjectileTests
     public void Nothing_strikes_in_the_next_battle()
     {
         using var field = new BattleField();
-        field.Prepare(5, BattleField.Army(Duelist, Vessa));
+        field.Prepare(5, BattleField.Army(Duellist, Vessa));
         var world = BattleField.World;
         Battle.Instance.Start();
         var vessa = world.BlueSides.Find(member => member.TemplateId == Vessa / 100)!;

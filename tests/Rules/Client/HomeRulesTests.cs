@@ -124,7 +124,7 @@ public sealed class HomeRulesTests : IDisposable
         Player.SetServerTime(1_900_000_000_000);
         Assert.Equal(ago, AgeTexts.GetBeginString(Player.GetTimeStamp() - milliseconds));
         Assert.Equal(left, AgeTexts.GetExpireString(Player.GetTimeStamp() + milliseconds));
-        Assert.Equal("Stays", AgeTexts.GetExpireString(-1));
+        Assert.Equal("No expiry", AgeTexts.GetExpireString(-1));
     }
 
     [Fact]

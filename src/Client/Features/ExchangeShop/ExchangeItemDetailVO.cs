@@ -13,7 +13,9 @@ public sealed record ExchangeItemDetailVO(Item item, Item consumeItem, int goodI
     {
         var row = TableManager.GetItemByID(item.TempID)!;
         List<List<int>> price = [[consumeItem.TempID, (int)(consumeItem.Count * count)]];
-        var goods = $"{StringHelper.ColorText(I18N.T(row.Name), InkOf(row.Color))}*{item.Count * count}";
+        // Fragments have the name of their hero.
+        var name = item.IsHeroFragment() ? I18N.T("ui_exchange_shop_fragments", "num", I18N.T(row.Name)) : I18N.T(row.Name);
+        var goods = $"{StringHelper.ColorText(name, InkOf(row.Color))}*{item.Count * count}";
         var question = I18N.T("ui_exchange_shop_stone_tips4", ("num1", Purchases.Write(price)), ("num2", goods));
         Purchases.Ask(question, price, "notEnoughExchange", buy);
     }

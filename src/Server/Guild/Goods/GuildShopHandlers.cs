@@ -144,7 +144,9 @@ class GuildShopHandlers : GuildFeature
         var (guild, item) = (GuildOf(player), TableManager.GetItemByID(goods.Item.TempID)!);
         var entry = new GuildShopRecordItem
         {
-            Time = Now, Content = "ui_guild_shop_record_text",
+            Time = Now,
+            Content = item.ItemType == ItemHelper.ITEM_TYPE_HERO_FRAGMENT
+                ? "ui_guild_shop_record_fragments" : "ui_guild_shop_record_text",
             Param = { NameOf(player, buyer), item.Name, $"{goods.Item.Count * count}" },
         };
         guild.Purchases = [.. guild.Purchases.Append(entry).TakeLast(KeptPurchases)];
