@@ -47,6 +47,20 @@ public class OfferTests
     }
 
     [Fact]
+    public void A_purchase_whose_answer_was_lost_is_not_offered_again()
+    {
+        using var game = TestGame.AtHome(40);
+        game.Give((Tarnstone, 500));
+        Doors.Instance.Buildings[VenturesBuilding.exchange_shop]();
+        game.Press("buyBtn", skip: 1);
+        var offer = game.Until<ExchangeItemDetail>();
+        game.LoseAnswerTo("logic-exchange_shop_buy", new C2S_ExchangeShopBuy { ExchangeGoodsID = Chests, Count = 1 });
+        game.Until(() => IsLoggedIn, seconds: 30);
+        game.Until(() => !offer.IsActive(), seconds: 2);
+        Assert.Equal(1, ExchangeShopProxy.Instance.GetLeftBuyTimesBuyId(Chests));
+    }
+
+    [Fact]
     public void The_first_purchase_brings_gifts_on_three_days()
     {
         using var game = TestGame.AtHome(20);

@@ -33,7 +33,9 @@ sealed class TaskList(TaskPeriod progress, IEnumerable<TaskRule> tasks, IEnumera
         if (changed.Count > 0) Changed(changed);
     }
 
-    public bool CanClaim(string id) => tasks.Any(task => task.Id == id && task.Day <= Day && StateOf(task).Completed == Finished);
+    public IEnumerable<TaskRule> Claimable => tasks.Where(task => task.Day <= Day && StateOf(task).Completed == Finished);
+
+    public bool CanClaim(string id) => Claimable.Any(task => task.Id == id);
 
     /// <summary>Adds the task's points; its items are the caller's to give.</summary>
     public TaskRule ClaimTask(string id)

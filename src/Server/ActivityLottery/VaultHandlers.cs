@@ -40,7 +40,7 @@ class VaultHandlers : Handlers
         ItemHelper.ParseItemStrToIntList(Group.LotteryPoint).Select(pair => (pair[0], pair[1]));
 
     /// <summary>The next end that lies ahead.</summary>
-    long EndAt => Period.TwoWeeks.EndAt(Now + Pause) - Pause;
+    public long EndAt => Period.TwoWeeks.EndAt(Now + Pause) - Pause;
 
     public bool IsOpen(Player player) => player.HasOpened(Function) && Now < Period.TwoWeeks.EndAt(Now) - Pause;
 

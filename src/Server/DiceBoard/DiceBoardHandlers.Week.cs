@@ -46,7 +46,8 @@ partial class DiceBoardHandlers
             player.AddReward(config.ActivityDiceMailEnd, Now, Rewards(band?.Reward), board.Laps, place);
             player.LastBoard = ResultOf(player);
         }
-        player.AddReward(config.ActivityDiceMailPass, Now, board.ClaimBoth(board.CompleteLaps()).SelectMany(Rewards));
+        var left = board.ClaimBoth(board.CompleteLaps()).Concat(TasksOf(player, daily: false).Claimable.Select(task => task.Reward));
+        player.AddReward(config.ActivityDiceMailPass, Now, left.SelectMany(Rewards));
         player.AddReward(config.ActivityDiceMailBank, Now,
             board.Savings.Where(bank => bank.Value > 0).Select(bank => (SquareOf(bank.Key).Terms().Currency, bank.Value)));
         player.Board = new BoardWeek();

@@ -19,11 +19,13 @@ class ValuePackHandlers : Handlers
     const string Function = "round_recharge_bag";
     const int Free = 4, OfVault = 5; // `DealTpye`
 
+    VaultHandlers Vault => Game.Feature<VaultHandlers>();
+
     static IEnumerable<Tab_RoundRechargeGroup> Groups => TableManager.GetRoundRechargeGroup().Values;
 
     public override bool Withholds(Player player, Good good) => GroupOf(good) is { } group
         && (!player.HasOpened(Function) || group.DealTpye == Free || !IsOnOffer(player, group, good)
-            || (group.DealTpye == OfVault && !Game.Feature<VaultHandlers>().IsOpen(player)));
+            || (group.DealTpye == OfVault && !Vault.IsOpen(player)));
 
     // A deal that was paid in one period and granted in the next skips no step of the new chain.
     public override void Granted(Player player, Good good)
@@ -81,7 +83,10 @@ class ValuePackHandlers : Handlers
         {
             GroupId = group.Id, DealType = group.DealTpye, DealId = chain[Math.Min(bought, last)],
             LeftBuyTimes = bought < last ? 1 : Math.Max(0, last + group.PurchaseLimit - bought),
-            EndAt = PeriodOf(group)?.EndAt(Now) ?? GameDay.EndOfDays(player.ValuePacksOpenedAt, group.Duration),
+            EndAt = EndOf(player, group),
         };
     }
+
+    long EndOf(Player player, Tab_RoundRechargeGroup group) => group.DealTpye == OfVault ? Vault.EndAt
+        : PeriodOf(group)?.EndAt(Now) ?? GameDay.EndOfDays(player.ValuePacksOpenedAt, group.Duration);
 }

@@ -76,10 +76,11 @@ public class ServerBoardTests
     }
 
     [Fact]
-    public void The_end_of_the_week_mails_place_laps_and_savings_and_makes_a_champion()
+    public void The_end_of_the_week_mails_all_that_was_earned_and_makes_a_champion()
     {
         using var game = OnBoard(board =>
             (board.Place, board.Laps, board.IsPurchased, board.Savings[Bank], board.ClaimedFree) = (9, 10, true, 77, [1, 2]));
+        game.Do(player => player.Board.Tasks.Counts["tb_12"] = 40);
         game.Wait(ToTheEnd);
         Assert.Equal(ActiveDiceStatus.DiceSettlement, ToldStatus(game));
         game.Wait(TimeSpan.FromMinutes(30));
@@ -91,7 +92,7 @@ public class ServerBoardTests
         Assert.Equal(ranks.PlayerInfo.Base.UserID, ranks.PreChampionInfo.Base.UserID);
 
         game.Wait(TimeSpan.FromDays(21));
-        Assert.Equal([("mail_51_title", Prisms, 200L), ("mail_52_title", Tarnstone, 260 + 825), ("mail_53_title", Tarnstone, 77)],
+        Assert.Equal([("mail_51_title", Prisms, 200L), ("mail_52_title", Tarnstone, 260 + 825 + 20), ("mail_53_title", Tarnstone, 77)],
             game.Saved.Mails.Where(mail => mail.Title.StartsWith("mail_5"))
                 .Select(mail => (mail.Title, mail.Items[0].TempID, mail.Items[0].Count)));
         Assert.Equal((1, 0, false), (game.Saved.Board.Place, game.Saved.Board.Laps, game.Saved.Board.IsPurchased));

@@ -54,7 +54,8 @@ public class ServerOfferTests
     public void A_chain_is_sold_in_order_and_begins_anew_and_the_single_one_ends()
     {
         using var game = Open();
-        game.Ask("logic-round_recharge_info", new C2S_RoundRechargeInfo(), S2C_RoundRechargeInfo.Parser);
+        var packs = game.Ask("logic-round_recharge_info", new C2S_RoundRechargeInfo(), S2C_RoundRechargeInfo.Parser);
+        Assert.Equal(game.Feature<VaultHandlers>().EndAt, packs.GroupList.Single(group => group.DealId == "round_51").EndAt);
         string[] tried = ["round_22", "round_21", "round_21", "round_22", "round_22", "round_22", "round_51", "round_61"];
         Assert.Equal([false, true, false, true, true, false, false, true], tried.Select(deal => Buy(game, deal)));
 

@@ -31,12 +31,12 @@ public sealed class AccountBindUIMediator : UIBaseMediator<AccountBindUI>
             if (BoundAddress == "") Toast("ui_token_exchange_unlock_tips");
             else UIManager.Instance.ShowUI<AccountWalletExchange>();
         });
-        On(ApplicationFacade.WALLET_BIND_CONFIRM, CheckWallet);
-        On(ApplicationFacade.ACCOUNT_PANEL_REFLESH, () => View.ShowNames(Accounts));
+        On(ApplicationFacade.WALLET_BIND_CONFIRM, Refresh);
+        On(ApplicationFacade.ACCOUNT_PANEL_REFLESH, Refresh);
         On(ApplicationFacade.WALLET_SESSION_DISCONNECTED, Reconnect);
     }
 
-    protected override void OnOpened()
+    protected override void Refresh()
     {
         View.ShowNames(Accounts);
         View.OfferWallet(!Global.IsVerifiedVersion());

@@ -32,10 +32,11 @@ public sealed class AccountDeleteTipsMediator : UIBaseMediator<AccountDeleteTips
         });
     }
 
-    protected override void OnOpened()
+    protected override void OnOpened() => View.toggleAgree.IsOn = View.tipsPopObj.Active = false;
+
+    protected override void Refresh()
     {
         var (player, leastDays) = (PlayerProxy.Instance, TableManager.GetConfig().DeleteSigninTime);
-        View.toggleAgree.IsOn = View.tipsPopObj.Active = false;
         View.tipsTxt.Value = I18N.T("ui_delete_risk_text", "num", leastDays);
         View.popTipsTxt.Value = I18N.T("ui_delete_risk_signin", "num", leastDays);
         var days = player.GetTimeStamp() / TimeSpan.MillisecondsPerDay - player.createTime / TimeSpan.SecondsPerDay;

@@ -34,5 +34,6 @@ public sealed class AccountDeleteUIMediator : UIBaseMediator<AccountDeleteUI>
         View.tipsTxt.Value = I18N.T("ui_delete_lab1", "num", PlayerProxy.Instance.UserId);
         View.deleteTipsTxt.Value = I18N.T("ui_delete_lab2", "num", Word);
         View.inputTipsTxt.Value = Word;
+        View.inputField.Value = "";
     }
 }

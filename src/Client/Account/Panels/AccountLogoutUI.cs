@@ -21,22 +21,23 @@ public sealed class AccountLogoutUIMediator : UIBaseMediator<AccountLogoutUI>
         On(ApplicationFacade.WALLET_BIND_CANCEL, () => Toast("ui_account_wallet_failed"));
         On(ApplicationFacade.WALLET_BIND_CONFIRM, () =>
         {
-            View.ShowWallet(PlayerProxy.Instance.WallectAddress);
+            Refresh();
             Toast("ui_account_wallet_bound");
         });
         On(ApplicationFacade.WALLET_SESSION_DISCONNECTED, ConnectWallet); // as when its page is closed
     }
 
-    protected override void OnOpened()
+    protected override void OnOpened() => ConnectWallet();
+
+    protected override void Refresh()
     {
         View.userIdText.Value = "ID: " + Global.UserId;
         View.ShowWallet(PlayerProxy.Instance.WallectAddress);
-        ConnectWallet();
     }
 
-    void ConnectWallet()
+    static void ConnectWallet()
     {
-        if (View.connectRow.Active && WalletConnection.Instance is { IsReady: false, IsConnecting: false } wallet)
+        if (!PlayerProxy.Instance.HasWallet && WalletConnection.Instance is { IsReady: false, IsConnecting: false } wallet)
             wallet.Connect();
     }
 }

@@ -192,14 +192,9 @@ public sealed class ActivityLotteryProxy : Proxy<ActivityLotteryProxy>
         return 1;
     }
 
-    // After a lost connection the page may be open, and behind the server.
     [OnUnlock(order: 5, StageFrom = nameof(UnlockStage))]
-    static void Ask() => Instance.C2S_ActivityLotteryInfo(Vault, _ =>
-    {
-        RoundRechargeProxy.Instance.ResetShowGroupList(Vault);
-        Notify(ApplicationFacade.SPECIAL_OFFER_MENU_UI_FRESH);
-        Notify(ApplicationFacade.HERODRAW_UPDATE_PANEL);
-    }, Sending.Background);
+    static void Ask() => Instance.C2S_ActivityLotteryInfo(Vault,
+        _ => RoundRechargeProxy.Instance.ResetShowGroupList(Vault), Sending.Background);
 
     [OnNewDay(62)]
     static int AskForFreeDraw()

@@ -13,13 +13,12 @@ public sealed class HeroDrawBuyKeyUIMediator : UIBaseMediator<HeroDrawBuyKeyUI>
     {
         View.closeBtn.OnClickWithSound(View.CloseUI);
         On(ApplicationFacade.SPECIAL_OFFER_MENU_UI_FRESH, View.CloseUI);
-        On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, Flush);
+        On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, Refresh);
     }
 
-    protected override void OnOpened() => Flush();
-
-    void Flush()
+    protected override void Refresh()
     {
+        if (!ActivityLotteryProxy.Instance.IsLotteryOpen(Vault)) View.CloseUI();
         var bundle = ItemHelper.ParseItemStrToIntList(Group.ContinuityBuyCount)[0];
         Offer(View.buyItemOne, bundle[0], 1, discount: "");
         Offer(View.buyItemFive, bundle[0], bundle[1], I18N.T("ui_common_discount_02", "num", $"{Group.DiscountShow * 100:0}%"));
@@ -41,6 +40,6 @@ public sealed class HeroDrawBuyKeyUIMediator : UIBaseMediator<HeroDrawBuyKeyUI>
     void BuyKeys(int count) => ActivityLotteryProxy.Instance.C2S_ActivityLotteryBuyKey(Vault, count, reply =>
     {
         UIManager.Instance.ShowUI<CommonRewardUI>(reply.Rewards);
-        Flush();
+        Refresh();
     });
 }

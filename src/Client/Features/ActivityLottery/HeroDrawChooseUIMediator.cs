@@ -25,6 +25,11 @@ public sealed class HeroDrawChooseUIMediator : UIBaseMediator<HeroDrawChooseUI, 
         Draws.ChangeLotteryPoolOpen(Data);
     }
 
+    protected override void Refresh()
+    {
+        if (!Draws.IsLotteryOpen(Data)) View.CloseUI();
+    }
+
     void Select(int pool)
     {
         mSelectedPool = pool;

@@ -10,8 +10,9 @@ public sealed class HeroDrawPanelUIMediator : UIBaseMediator<HeroDrawPanelUI>
     const int Key = GameConstant.ITEM_TYPE_KEY;
     const float AboveIcon = 0.2f;
 
-    // What the bar shows; it stays behind the proxy until the reveal is closed.
-    int mPointScore;
+    int mPointScore; // what the bar shows
+    bool mIsRevealing; // until the points of a draw have flown there
+    Tab_Soldiers? mHero;
 
     static ActivityLotteryProxy Draws => ActivityLotteryProxy.Instance;
 
@@ -37,27 +38,24 @@ public sealed class HeroDrawPanelUIMediator : UIBaseMediator<HeroDrawPanelUI>
             $"ui_hero_profession_desc_{Hero.Profession}", ViewHelper.GetProfessionText(Hero.Profession), below: true));
         View.qualityImage.OnClickWithSound(() =>
             CommonTips.Explain(View.qualityImage, "ui_hero_quality_desc", ViewHelper.GetQualityText(Hero.Color), below: true));
-        On(ApplicationFacade.HERODRAW_UPDATE_LOTTERY_REWARDS, ShowPool);
+        On(ApplicationFacade.HERODRAW_UPDATE_LOTTERY_REWARDS, Refresh);
         On(ApplicationFacade.HERODRAW_UPDATE_KEYS_STATE, UpdateKeysInfo);
-        On(ApplicationFacade.HERODRAW_UPDATE_PANEL, OnOpened);
+        On(ApplicationFacade.HERODRAW_UPDATE_PANEL, Refresh);
         On<string>(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, form =>
         {
             if (form == typeof(HeroDrawRewardUI).FullName) ShowBoxProgressAnim();
         });
     }
 
-    protected override void OnOpened()
+    protected override void OnOpened() => mIsRevealing = false;
+
+    protected override void Refresh()
     {
         View.resetTimeTxt.Run(Draws.GetEndAt(Vault), StringHelper.FormatRemainingTime);
         UpdateKeysInfo();
-        ShowPool();
-    }
-
-    void ShowPool()
-    {
-        View.ShowHero(Hero);
+        if (View.stage.Hero == null || Hero != mHero) View.ShowHero(mHero = Hero); // he parades each time
         View.ShowRewards(Pool.RewardShow);
-        UpdateBoxProgress();
+        if (!mIsRevealing) UpdateBoxProgress();
     }
 
     void UpdateKeysInfo()
@@ -79,6 +77,7 @@ public sealed class HeroDrawPanelUIMediator : UIBaseMediator<HeroDrawPanelUI>
 
     void UpdateBoxProgress()
     {
+        mIsRevealing = false;
         mPointScore = Draws.GetLotteryPointSorce(Vault);
         View.progress.SetData(mPointScore, Pool.PointReward, Group.LotteryPoint, Draws.GetLotteryPointBoxState(Vault),
             box => Draws.C2S_ActivityLotteryClaimPointReward(Vault, box, _ => UpdateBoxProgress()));
@@ -89,6 +88,7 @@ public sealed class HeroDrawPanelUIMediator : UIBaseMediator<HeroDrawPanelUI>
         if (Draws.IsEnoughToDraw(Vault, once: count == 1))
             Draws.C2S_ActivityLotteryDraw(Vault, count, reply =>
             {
+                mIsRevealing = true;
                 UIManager.Instance.ShowUI<HeroDrawRewardUI>(reply.Rewards.ToList());
                 UpdateKeysInfo();
             });
@@ -110,7 +110,11 @@ public sealed class HeroDrawPanelUIMediator : UIBaseMediator<HeroDrawPanelUI>
     void ShowBoxProgressAnim()
     {
         var score = Draws.GetLotteryPointSorce(Vault);
-        if (score <= mPointScore) return;
+        if (score <= mPointScore)
+        {
+            UpdateBoxProgress();
+            return;
+        }
         var won = new ScoreAniData(score - mPointScore, View.Transform.Position, CollectGoldObject.Token.ActLotteryPoint);
         won.FlyTo(View.progress, pieces: won.Score, () => View.progress.FillTo(score), UpdateBoxProgress, AboveIcon);
     }

@@ -26,6 +26,12 @@ public sealed class ExchangeItemDetailMediator : UIBaseMediator<ExchangeItemDeta
         Pick(1);
     }
 
+    // A purchase whose answer was lost has gone through: another one is a new decision.
+    protected override void Refresh()
+    {
+        if (!Data.IsStillOffered) View.CloseUI();
+    }
+
     void Pick(int count)
     {
         mCurrentNum = Math.Max(1, Math.Min(count, Data.canBuyCount));

@@ -8,6 +8,10 @@ namespace OrvGame;
 public sealed record ExchangeItemDetailVO(Item item, Item consumeItem, int goodId, int canBuyCount,
     Action<int>? confirmCallback = null)
 {
+    /// <summary>So many can still be paid, and are in stock.</summary>
+    public bool IsStillOffered => Purchases.CanPay(consumeItem.TempID, consumeItem.Count * canBuyCount)
+        && (confirmCallback != null || canBuyCount <= ExchangeShopProxy.Instance.GetLeftBuyTimesBuyId(goodId));
+
     /// <summary>Asks whether so many purchases are wanted at their price.</summary>
     public void Confirm(int count, Action buy)
     {

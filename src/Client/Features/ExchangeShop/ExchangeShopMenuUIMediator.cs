@@ -12,20 +12,22 @@ public sealed class ExchangeShopMenuUIMediator : UIBaseMediator<ExchangeShopMenu
 
     static List<ExchangeShopBase> Shops => ExchangeShopProxy.Instance.ExchangeShopBaseList ?? [];
 
+    static int Listed => UnlockSystemHelper.IsExchangeShopUnlock() ? Shops.Count : 0;
+
     public override void OnRegister() => View.backBtn.OnClickWithSound(View.CloseToPrevious);
 
     protected override void OnOpened()
     {
         mCurrentSelectID = None;
-        var listed = UnlockSystemHelper.IsExchangeShopUnlock() ? Shops.Count : 0;
-        View.menuLoopList.Fill(listed, (ExchangeShopMenuItem tab, int index) =>
-        {
-            tab.UpdateInfo(index, Shops[index].ShopName, OnMenuItemClick);
-            tab.UpdateSelectState(mCurrentSelectID);
-        });
         UIManager.Instance.RegisterSub(typeof(TarnstoneShopUI), View.subContainer);
-        if (Shops.Count > 0) OnMenuItemClick(Data is >= 0 and { } start && start < listed ? start : 0);
+        if (Shops.Count > 0) OnMenuItemClick(Data is >= 0 and { } start && start < Listed ? start : 0);
     }
+
+    protected override void Refresh() => View.menuLoopList.Fill(Listed, (ExchangeShopMenuItem tab, int index) =>
+    {
+        tab.UpdateInfo(index, Shops[index].ShopName, OnMenuItemClick);
+        tab.UpdateSelectState(mCurrentSelectID);
+    }, reset: IsOpening);
 
     void OnMenuItemClick(int index)
     {

@@ -115,16 +115,8 @@ public sealed class ExchangeShopProxy : Proxy<ExchangeShopProxy>
     }
 
     [OnUnlock(UnlockKey, order: 13)]
-    static void Ask()
-    {
-        var shown = Instance.IsNeedSendRequest ? null : Instance.mInfo;
-        Instance.C2S_ExchangeShopInfo(() =>
-        {
-            RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Territory_ExchangeShop);
-            // While the connection was gone, the day may have turned or a purchase gone through.
-            if (shown?.Equals(Instance.mInfo) == false) Notify(ApplicationFacade.TARNSTONE_REFRESH_ALLSHOWN);
-        }, Sending.Background);
-    }
+    static void Ask() => Instance.C2S_ExchangeShopInfo(
+        () => RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Territory_ExchangeShop), Sending.Background);
 
     [OnNewDay(70)]
     static int BeginDay()

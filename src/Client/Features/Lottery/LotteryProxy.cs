@@ -1,4 +1,3 @@
-using System.Collections;
 using Logic;
 using OrvEngine;
 using OrvSDK;
@@ -26,12 +25,7 @@ public sealed class LotteryProxy : Proxy<LotteryProxy>
 
     static PlayerProxy Player => PlayerProxy.Instance;
 
-    // A draw whose reply was lost shows at the next login, maybe under an open page.
-    public override void OnRegister() => Player.ReadLogin(login =>
-    {
-        SetLotteryData(login.UserData.Lottery);
-        MainThread.StartRoutine(RefreshWhenBagIsFilled());
-    });
+    public override void OnRegister() => Player.ReadLogin(login => SetLotteryData(login.UserData.Lottery));
 
     public void SetLotteryData(Lottery? lottery)
     {
@@ -95,12 +89,6 @@ public sealed class LotteryProxy : Proxy<LotteryProxy>
             callback?.Invoke(reply);
             FreshRedDot();
         });
-
-    static IEnumerator RefreshWhenBagIsFilled()
-    {
-        yield return null;
-        RefreshPages();
-    }
 
     static void RefreshPages()
     {

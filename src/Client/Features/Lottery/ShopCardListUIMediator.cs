@@ -27,7 +27,7 @@ public sealed class ShopCardListUIMediator : UIBaseMediator<ShopCardListUI, Shop
         });
         View.nextBtn.OnClickWithSound(DrawAgain);
         View.skipArea.OnClickWithSound(Skip);
-        On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, UpdatePrice);
+        On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, Refresh);
         On<Item>(ApplicationFacade.SHOP_CARD_SHOW_NEW_SOLDIER, card =>
         {
             if (Data.ItemList.Count == 1) NewSoldiers.ShowIfNew(card);
@@ -54,6 +54,13 @@ public sealed class ShopCardListUIMediator : UIBaseMediator<ShopCardListUI, Shop
     }
 
     public override void OnClose() => View.StopAllRoutines();
+
+    protected override void Refresh()
+    {
+        if (Data.lotteryId == 0) return;
+        var (item, count) = LotteryProxy.Instance.GetLotteryConsumeById(Data.lotteryId);
+        View.price.Show(item, count);
+    }
 
     IEnumerator RunAction()
     {
@@ -85,7 +92,7 @@ public sealed class ShopCardListUIMediator : UIBaseMediator<ShopCardListUI, Shop
         View.skipText.Active = false;
         View.towBtnNode.Active = Data is { ItemList.Count: 1, lotteryId: not 0 };
         View.oneBtnNode.Active = !View.towBtnNode.Active;
-        UpdatePrice();
+        Refresh();
         ContinueQueue();
     }
 
@@ -94,13 +101,6 @@ public sealed class ShopCardListUIMediator : UIBaseMediator<ShopCardListUI, Shop
         var next = mPending;
         mPending = null;
         next?.Invoke();
-    }
-
-    void UpdatePrice()
-    {
-        if (Data.lotteryId == 0) return;
-        var (item, count) = LotteryProxy.Instance.GetLotteryConsumeById(Data.lotteryId);
-        View.price.Show(item, count);
     }
 
     void DrawAgain()

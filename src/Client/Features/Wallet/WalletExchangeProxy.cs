@@ -28,8 +28,8 @@ public sealed class WalletExchangeProxy : Proxy<WalletExchangeProxy>
 
     public void SetIdentityId(string identityId) => IdentityID = identityId;
 
-    public static void QueryWallet(Action<S2C_WalletQuery> callback) =>
-        Request.Send(new C2S_WalletQuery(), "account-wallet_query", callback, Sending.Insistent);
+    public static void QueryWallet(Action<S2C_WalletQuery> callback, Sending how) =>
+        Request.Send(new C2S_WalletQuery(), "account-wallet_query", callback, how);
 
     /// <summary>The tokens that this much Tarnstone gives.</summary>
     public static void QueryS2TTokenNum(int stoneNum, Action<decimal> callback, Sending how) =>

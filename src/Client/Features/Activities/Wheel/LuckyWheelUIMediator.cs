@@ -25,6 +25,8 @@ public sealed class LuckyWheelUIMediator : UIBaseMediator<LuckyWheelUI, Item>
         {
             if (TableManager.GetConfig().CanCloseLuckywheel == 1) AnimCloseUI();
         });
+        // The wheel covers the button's middle, where the key looks for it.
+        View.btnCloseBg.Object.AddComponent<EscapeButton>().Pressed = View.btnCloseBg.Click;
         View.transTable.Braking += new SoundVO(Res.SFX_LUCKYWHEEL_SPIN_STOP).Play;
         GameAdManager.Instance.GreyWithoutVideo(View.btnSpinRV);
     }

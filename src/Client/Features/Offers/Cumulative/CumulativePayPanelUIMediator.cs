@@ -17,17 +17,16 @@ public sealed class CumulativePayPanelUIMediator : UIBaseMediator<CumulativePayP
     public override void OnRegister()
     {
         View.tipsBtn.OnClickWithSound(() => CommonTips.ShowHelp(View.tipsBtn, CumulativePayProxy.TextKey("tips", Data)));
-        On(ApplicationFacade.CUMULATIVE_PAY_PANEL_UPDATE, Flush);
+        On(ApplicationFacade.CUMULATIVE_PAY_PANEL_UPDATE, Refresh);
     }
 
     protected override void OnOpened()
     {
         mIsActivityEnd = false;
         Events.SetNewActivity2Old(Data);
-        Flush();
     }
 
-    void Flush()
+    protected override void Refresh()
     {
         var isMoney = Data == CumulativePayType.CumulativePay;
         (View.titleTxt.Object.Active, View.payTitleTxt.Object.Active) = (!isMoney, isMoney);
@@ -40,9 +39,11 @@ public sealed class CumulativePayPanelUIMediator : UIBaseMediator<CumulativePayP
             return;
         }
         View.packageListView.Fill(activity.Tasks, (CumulativePayTaskItem row, CumulativePayTask task) =>
-            row.UpdateInfo(activity.Type, task, activity.CumulativeCount, ClaimTaskRewardsHandler));
+            row.UpdateInfo(activity.Type, task, activity.CumulativeCount, ClaimTaskRewardsHandler), reset: IsOpening);
         View.countDownTxt.Run(activity.EndAt, End);
     }
+
+    protected override void Ask() => Events.C2S_CumulativePayInfo(null, Sending.Background);
 
     void ClaimTaskRewardsHandler(CumulativePayType type, int taskID) =>
         Events.C2S_CumulativePayTaskClaim(type, taskID, View.packageListView.RefreshShown);

@@ -30,6 +30,12 @@ public sealed class RechargeChooseUIMediator : UIBaseMediator<RechargeChooseUI, 
         Select(pool.Find(soldier => chosen == 0 || soldier.TempID == chosen)?.TempID ?? 0);
     }
 
+    // The choice was sent and its answer lost: the page behind shows whom the server has.
+    protected override void Refresh()
+    {
+        if (mCurSelectedSoldierId == 0) View.CloseUI();
+    }
+
     void Select(int soldierId)
     {
         mCurSelectedSoldierId = soldierId;

@@ -24,15 +24,37 @@ public sealed class RechargePanelUIMediator : UIBaseMediator<RechargePanelUI>
         View.fifthReceiveBtn.OnClickWithSound(() => Claim(DAILY_RECHARGE_FIFTH_KIND));
         View.thirdChangeBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<RechargeChooseUI>(DAILY_RECHARGE_THIRD_KIND));
         View.fifthChangeBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<RechargeChooseUI>(DAILY_RECHARGE_FIFTH_KIND));
-        On(ApplicationFacade.DAILYRECHARGE_STATE_UPDATE, Flush);
-        On(ApplicationFacade.DAILYRECHARGE_UPDATE_REWARDITEM, Flush);
-        On(StoreManager.PricesListed, Flush);
+        On(ApplicationFacade.DAILYRECHARGE_STATE_UPDATE, Refresh);
+        On(ApplicationFacade.DAILYRECHARGE_UPDATE_REWARDITEM, Refresh);
+        On(StoreManager.PricesListed, Refresh);
     }
 
-    protected override void OnOpened()
+    protected override void OnOpened() => Shop.ShopOpenSource = RechargeProxy.PageName;
+
+    protected override void Refresh()
     {
-        Shop.ShopOpenSource = RechargeProxy.PageName;
-        Flush();
+        var state = Bag.RechargeData!;
+        View.resetTimeTxt.Run(state.PeriodEndTime, StringHelper.FormatDynamicDHM);
+        View.chargeTimesTips.Value = I18N.T("ui_daily_deal_tips2", "num", state.RechargeTimes);
+        View.chargeTxt.Value = Shop.GetStorePrice(Shop.GetProductIDByShopID(RechargeProxy.ChargeGift.Payment));
+        foreach (var reward in state.Rewards)
+            switch (reward.Kind)
+            {
+                case DAILY_RECHARGE_FREE_KIND:
+                    ShowGift(reward, View.freeGiftParent, View.freeReceiveBtn, View.freeClaimedObj);
+                    break;
+                case DAILY_RECHARGE_CHARGE_KIND:
+                    ShowGift(reward, View.chargeGiftParent, View.chargeBtn, View.chargeClaimedObj);
+                    break;
+                case DAILY_RECHARGE_THIRD_KIND:
+                    ShowSoldier(reward, View.thirdRewardItem, View.thirdReceiveBtn, View.thirdClaimedObj);
+                    ShowDays(reward, View.thirdTimesText, View.thirdSilderRect, ThirdDayStep);
+                    break;
+                case DAILY_RECHARGE_FIFTH_KIND:
+                    ShowSoldier(reward, View.fifthRewardItem, View.fifthReceiveBtn, View.fifthClaimedObj);
+                    ShowDays(reward, View.fifthTimesText, View.fifthSilderRect, FifthDayStep);
+                    break;
+            }
     }
 
     static void ShowGift(RechargeRewardInfo gift, RewardRow items, Button take, SceneObject taken)
@@ -58,32 +80,6 @@ public sealed class RechargePanelUIMediator : UIBaseMediator<RechargePanelUI>
 
     void Claim(int kind)
     {
-        if (Bag.CheckCanClaimRewardPackage(kind)) Bag.C2SRechargeReward(kind, Flush);
-    }
-
-    void Flush()
-    {
-        var state = Bag.RechargeData!;
-        View.resetTimeTxt.Run(state.PeriodEndTime, StringHelper.FormatDynamicDHM);
-        View.chargeTimesTips.Value = I18N.T("ui_daily_deal_tips2", "num", state.RechargeTimes);
-        View.chargeTxt.Value = Shop.GetStorePrice(Shop.GetProductIDByShopID(RechargeProxy.ChargeGift.Payment));
-        foreach (var reward in state.Rewards)
-            switch (reward.Kind)
-            {
-                case DAILY_RECHARGE_FREE_KIND:
-                    ShowGift(reward, View.freeGiftParent, View.freeReceiveBtn, View.freeClaimedObj);
-                    break;
-                case DAILY_RECHARGE_CHARGE_KIND:
-                    ShowGift(reward, View.chargeGiftParent, View.chargeBtn, View.chargeClaimedObj);
-                    break;
-                case DAILY_RECHARGE_THIRD_KIND:
-                    ShowSoldier(reward, View.thirdRewardItem, View.thirdReceiveBtn, View.thirdClaimedObj);
-                    ShowDays(reward, View.thirdTimesText, View.thirdSilderRect, ThirdDayStep);
-                    break;
-                case DAILY_RECHARGE_FIFTH_KIND:
-                    ShowSoldier(reward, View.fifthRewardItem, View.fifthReceiveBtn, View.fifthClaimedObj);
-                    ShowDays(reward, View.fifthTimesText, View.fifthSilderRect, FifthDayStep);
-                    break;
-            }
+        if (Bag.CheckCanClaimRewardPackage(kind)) Bag.C2SRechargeReward(kind, Refresh);
     }
 }

@@ -24,16 +24,19 @@ public sealed class FirstChargeRewardsUIMediator : UIBaseMediator<FirstChargeRew
         });
         GuideManager.Instance.EndFirstPurchaseGuide();
         foreach (var (i, day) in View.dayBtnList.Index()) day.UpdateInfo(i + 1, SelectClickEnter);
-        On(ApplicationFacade.FIRSTCHARGEREWARDS_REFRESH_PANEL, Flush);
+        On(ApplicationFacade.FIRSTCHARGEREWARDS_REFRESH_PANEL, Refresh);
         On<string>(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, closed =>
         {
-            if (closed == typeof(CommonRewardUI).FullName) Flush();
+            if (closed == typeof(CommonRewardUI).FullName) Refresh();
         });
     }
 
-    protected override void OnOpened() => Flush();
+    protected override void OnOpened() => mCurrentRewardId = 1;
 
-    void Flush() => SelectClickEnter(DayToShow(Rewards.FirstChargeInfo?.RewardDatas ?? [], mCurrentRewardId));
+    // A day that has been taken gives way to the next one; another that the player looks at stays.
+    protected override void Refresh() =>
+        SelectClickEnter(IsOpening || Rewards.GetRewardStateById(mCurrentRewardId) == Claimed
+            ? DayToShow(Rewards.FirstChargeInfo?.RewardDatas ?? [], mCurrentRewardId) : mCurrentRewardId);
 
     void SelectClickEnter(int id)
     {

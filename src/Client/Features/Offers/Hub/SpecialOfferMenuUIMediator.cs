@@ -13,6 +13,7 @@ public sealed class SpecialOfferMenuUIMediator : UIBaseMediator<SpecialOfferMenu
     List<SpecialOfferMenuItem> mShowActivites = [];
     string mCurrentPageType = "";
     (int Left, int Right) mHidden;
+    bool mIsEndTold;
 
     static SpecialOfferProxy Offers => SpecialOfferProxy.Instance;
 
@@ -29,12 +30,7 @@ public sealed class SpecialOfferMenuUIMediator : UIBaseMediator<SpecialOfferMenu
             tab.redDotComponent.SetPointChangeHandler(UpdateLeftRightBtnState);
             mMenuItemList.Add(tab);
         });
-        On(ApplicationFacade.SPECIAL_OFFER_MENU_UI_FRESH, () =>
-        {
-            UpdateMenuItemList();
-            if (Offers.Pages.GetValueOrDefault(mCurrentPageType) is { EndsWithNotice: true } page && !page.IsOpen())
-                SpecialOfferProxy.TellEnded(View.CloseUI);
-        });
+        On(ApplicationFacade.SPECIAL_OFFER_MENU_UI_FRESH, Refresh);
     }
 
     /// <summary>Does what a tap on the tab does.</summary>
@@ -56,25 +52,30 @@ public sealed class SpecialOfferMenuUIMediator : UIBaseMediator<SpecialOfferMenu
 
     protected override void OnOpened()
     {
+        mIsEndTold = false;
         Select("");
-        UpdateMenuItemList();
+        View.menuScrollRect.At = default;
         foreach (var page in Offers.Pages.Values) UIManager.Instance.RegisterSub(page.Form, View.subContainer);
         // The page of the last visit must not show while the chosen one waits for its data.
         foreach (var form in View.subContainer.Children) form.Object.Active = false;
         ShowDefaultPage(Data ?? "");
     }
 
-    void Select(string pageType)
-    {
-        mCurrentPageType = pageType;
-        foreach (var tab in mMenuItemList) tab.UpdateSelectState(pageType);
-    }
-
-    void UpdateMenuItemList()
+    protected override void Refresh()
     {
         foreach (var tab in mMenuItemList) tab.Object.Active = Offers.IsShown(tab.GetMenuType);
         mShowActivites = mMenuItemList.FindAll(tab => tab.Object.Active);
         UpdateLeftRightBtnState();
+        if (mIsEndTold || Offers.Pages.GetValueOrDefault(mCurrentPageType) is not { EndsWithNotice: true } page || page.IsOpen())
+            return;
+        mIsEndTold = true;
+        SpecialOfferProxy.TellEnded(View.CloseUI);
+    }
+
+    void Select(string pageType)
+    {
+        mCurrentPageType = pageType;
+        foreach (var tab in mMenuItemList) tab.UpdateSelectState(pageType);
     }
 
     void UpdateLeftRightBtnState()

@@ -12,25 +12,22 @@ public sealed class RoundRechargePanelUIMediator : UIBaseMediator<RoundRechargeP
     {
         View.tipsBtn.OnClickWithSound(() => CommonTips.ShowHelp(View.tipsBtn, "ui_value_pack_tips"));
         View.rewardBtn.OnClickWithSound(() => Packs.C2S_ClaimFreeRoundReward(ShowFreeReward));
-        On(ApplicationFacade.ROUNDRECHARGE_REFRESH_PANEL, Flush);
-        On(StoreManager.PricesListed, Flush);
+        On(ApplicationFacade.ROUNDRECHARGE_REFRESH_PANEL, Refresh);
+        On(StoreManager.PricesListed, Refresh);
     }
 
-    protected override void OnOpened()
+    protected override void OnOpened() => ShopDataManager.Instance.ShopOpenSource = RoundRechargeProxy.PageName;
+
+    protected override void Refresh()
     {
-        ShopDataManager.Instance.ShopOpenSource = RoundRechargeProxy.PageName;
-        Flush();
+        ShowFreeReward();
+        View.packageListView.Fill(Packs.mRoundRechargeGroupList ?? [],
+            (RoundRechargePackageItem card, RoundRechargeGroup group) => card.UpdateInfo(group, PurchaseRechargeHandler),
+            reset: IsOpening);
     }
 
     static void PurchaseRechargeHandler(string dealId) =>
         ShopDataManager.Instance.PurchaseByPayment(TableManager.GetDealByID(dealId)!.Payment, dealId);
-
-    void Flush()
-    {
-        ShowFreeReward();
-        View.packageListView.Fill(Packs.mRoundRechargeGroupList ?? [],
-            (RoundRechargePackageItem card, RoundRechargeGroup group) => card.UpdateInfo(group, PurchaseRechargeHandler));
-    }
 
     void ShowFreeReward()
     {

@@ -21,22 +21,21 @@ public sealed class ShopPageMediator : UIBaseMediator<ShopPage>
         View.packageBtn.OnClickWithSound(() => View.ScrollTo(0, animate: true), "shop_bundles");
         View.lotteryBtn.OnClickWithSound(() => View.ScrollTop(View.lotterySection, animate: true), "shop_recruit");
         View.chargeBtn.OnClickWithSound(ScrollToCharges, "shop_top_up");
-        OnAlways(ApplicationFacade.SHOP_PURCHASE_SUCCESS, Flush);
+        OnAlways(ApplicationFacade.SHOP_PURCHASE_SUCCESS, Refresh);
         OnAlways(ApplicationFacade.SHOP_LOTTERY_FLUSH, FlushRecruiting);
         OnAlways<int>(ApplicationFacade.SHOP_JUMP_TO_SCROLL_VIEW_POS, Jump);
-        On(ApplicationFacade.SHOP_SPRING_SALE_REFRESH, Flush);
-        On(StoreManager.PricesListed, Flush);
+        On(ApplicationFacade.SHOP_SPRING_SALE_REFRESH, Refresh);
+        On(StoreManager.PricesListed, Refresh);
         On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, RenewEndedPackages);
     }
 
     protected override void OnOpened()
     {
         StoreManager.Instance.Restore();
-        Flush();
         if (UnlockSystemHelper.IsShopUnlock()) GuideManager.Instance.EndShopGuide();
     }
 
-    void Flush()
+    protected override void Refresh()
     {
         View.greetingText.Value = UnlockSystemHelper.IsShopUnlock() ? I18N.T("shop_greeting")
             : UnlockSystemHelper.LockedText(ShopDataProxy.UnlockKey);

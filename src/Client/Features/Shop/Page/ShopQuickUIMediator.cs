@@ -22,8 +22,8 @@ public sealed class ShopQuickUIMediator : UIBaseMediator<ShopQuickUI, ShopQuickP
     {
         View.closeBtn.OnClickWithSound(View.CloseUI);
         View.btnMore.OnClickWithSound(() => ShopDoors.GoTo(Data.itemId));
-        On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, FlushShopQuickItems);
-        On(StoreManager.PricesListed, FlushShopQuickItems);
+        On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, Refresh);
+        On(StoreManager.PricesListed, Refresh);
     }
 
     protected override void OnOpened()
@@ -38,7 +38,16 @@ public sealed class ShopQuickUIMediator : UIBaseMediator<ShopQuickUI, ShopQuickP
         var lacksCoins = Data.itemId == GameConstant.ITEM_TYPE_COIN;
         View.textTitle.Value = I18N.T(lacksCoins ? "ui_quick_purchase_title_01" : "ui_quick_purchase_title_02");
         View.btnMore.Object.Active = !Data.isNeedHideMore;
-        FlushShopQuickItems();
+    }
+
+    protected override void Refresh()
+    {
+        View.missingText.Value = Shortfall > 0 ? I18N.T("shop_missing", "num", Shortfall) : I18N.T("shop_enough");
+        foreach (var (i, cell) in View.shopCoinItems.Index())
+        {
+            cell.Object.Active = i < mShopDataList.Count;
+            if (cell.Object.Active) cell.UpdateData(mShopDataList[i]);
+        }
     }
 
     // Those for money; a currency that no money buys is offered for what it does cost.
@@ -48,15 +57,5 @@ public sealed class ShopQuickUIMediator : UIBaseMediator<ShopQuickUI, ShopQuickP
         var all = ShopDataManager.Instance.GetCharges(ShopDoors.ChargeTypeOf(currency));
         var forMoney = all.FindAll(pack => pack.GetBuyType() == ShopDB.ForMoney);
         return forMoney.Count > 0 ? forMoney : all;
-    }
-
-    void FlushShopQuickItems()
-    {
-        View.missingText.Value = Shortfall > 0 ? I18N.T("shop_missing", "num", Shortfall) : I18N.T("shop_enough");
-        foreach (var (i, cell) in View.shopCoinItems.Index())
-        {
-            cell.Object.Active = i < mShopDataList.Count;
-            if (cell.Object.Active) cell.UpdateData(mShopDataList[i]);
-        }
     }
 }

@@ -13,21 +13,24 @@ public sealed class VipChargePanelUIMediator : UIBaseMediator<VipChargePanelUI>
 
     public override void OnRegister()
     {
-        On(ApplicationFacade.VIP_CHARGE_PANEL_UPDATE, Flush);
-        On(StoreManager.PricesListed, Flush);
+        On(ApplicationFacade.VIP_CHARGE_PANEL_UPDATE, Refresh);
+        On(StoreManager.PricesListed, Refresh);
         On<string?>(ApplicationFacade.SHOP_PURCHASE_SUCCESS, bought =>
         {
-            Flush();
+            Refresh();
             View.vipChargeItemArr.Find(card => card.Sells(bought))?.ShowChargeAnim();
         });
         On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION,
             () => View.vipChargeItemArr.ForEach(card => card.UpdateTimeCountdown()));
     }
 
-    protected override void OnOpened()
+    protected override void OnOpened() => ShopDataManager.Instance.ShopOpenSource = "round_vip_bag";
+
+    protected override void Refresh()
     {
-        ShopDataManager.Instance.ShopOpenSource = "round_vip_bag";
-        Flush();
+        var endTime = VipProxy.Instance.GetPrivilege(VipProxy.PrivilegeCategory.Level_Keep_On_Battle)?.EndTime ?? 0;
+        foreach (var card in View.vipChargeItemArr)
+            card.UpdateItemState(GetChargeDBByType(card.vipType), card.vipType == VipChargeType.Battle ? endTime : 0);
         UserDataManager.Instance.RecodeVipChargeDate(VipProxy.Today);
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_LeftSidebar_SpecialOffer_VipCharge);
     }
@@ -35,11 +38,4 @@ public sealed class VipChargePanelUIMediator : UIBaseMediator<VipChargePanelUI>
     [OfferPage("vip_charge")]
     static OfferPage Page() =>
         new(typeof(VipChargePanelUI), "ui_vip_deal_title", RedDotEnum.Root_LeftSidebar_SpecialOffer_VipCharge);
-
-    void Flush()
-    {
-        var endTime = VipProxy.Instance.GetPrivilege(VipProxy.PrivilegeCategory.Level_Keep_On_Battle)?.EndTime ?? 0;
-        foreach (var card in View.vipChargeItemArr)
-            card.UpdateItemState(GetChargeDBByType(card.vipType), card.vipType == VipChargeType.Battle ? endTime : 0);
-    }
 }

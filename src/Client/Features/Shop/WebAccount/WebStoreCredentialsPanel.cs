@@ -4,7 +4,7 @@ using R3;
 
 namespace OrvGame;
 
-/// <summary>A form that asks for a name and a password of the web store. It keeps no password once it has closed.</summary>
+/// <summary>A form that asks for a name and a password of the web store. It forgets what was typed when it closes.</summary>
 public abstract class WebStoreCredentialsPanel : UIPopup
 {
     public InputField inputFieldUserName, inputFieldPassword;
@@ -18,7 +18,8 @@ public abstract class WebStoreCredentialsPanel : UIPopup
     public override void Close()
     {
         base.Close();
-        (inputFieldPassword.Value, ShowPasswordToggle.IsOn) = ("", false);
+        inputFieldUserName.Value = inputFieldPassword.Value = "";
+        ShowPasswordToggle.IsOn = false;
     }
 
     protected override void OnCreated()

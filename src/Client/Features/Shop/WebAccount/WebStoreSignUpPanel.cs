@@ -9,6 +9,12 @@ public sealed class WebStoreSignUpPanel : WebStoreCredentialsPanel
 {
     public InputField inputFieldEmail;
     public Button btnPrivatePolicy;
+
+    public override void Close()
+    {
+        base.Close();
+        inputFieldEmail.Value = "";
+    }
 }
 
 /// <summary>Registers what was typed; the player signs in with it afterwards.</summary>

@@ -25,6 +25,11 @@ public sealed class AccountWalletBindTipsMediator : UIBaseMediator<AccountWallet
 
     protected override void OnOpened() => (View.addressTxt.Value, View.userIdTxt.Value) = (Data, PlayerProxy.Instance.UserId);
 
+    protected override void Refresh()
+    {
+        if (PlayerProxy.Instance.HasWallet) View.CloseUI();
+    }
+
     void Bound()
     {
         TrackingManager.TrackOtherBindWallet();

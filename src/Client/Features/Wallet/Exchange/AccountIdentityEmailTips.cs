@@ -15,6 +15,8 @@ public sealed class AccountIdentityEmailTipsMediator : UIBaseMediator<AccountIde
 {
     public override void OnRegister() => View.okBtn.OnClickWithSound(Submit);
 
+    protected override void OnOpened() => View.emailInputField.Value = "";
+
     void Submit()
     {
         var email = View.emailInputField.Value;

@@ -36,43 +36,39 @@ public sealed class AccountWalletExchangeMediator : UIBaseMediator<AccountWallet
         View.maxT2SBtn.OnClickWithSound(() =>
             ChooseMost(mT2S, mT2S.Tokens > 0 ? mBalance * mT2S.Stones / mT2S.Tokens : 0, CanPayOrTell));
         View.exchangeT2SBtn.OnClickWithSound(GiveTokens);
-        On(ApplicationFacade.IDENTITY_VERIFY_SUCCESS, ShowIdentity);
-        // A login sends this too: an exchange may have been made, or the check passed, while the connection was down.
-        On(ApplicationFacade.HOME_UPDATE_TARNSTONE_NUM, () =>
+        On(ApplicationFacade.IDENTITY_VERIFY_SUCCESS, () =>
         {
-            AskForBalance();
-            ShowIdentity();
+            Refresh();
+            Notify(ApplicationFacade.SHOW_CONFIRMATION_DEQUEUE);
         });
     }
 
     protected override void OnOpened()
     {
-        UpdateContent();
         AskForBalance();
         mS2T.Reset();
         mT2S.Reset();
-        ShowIdentity();
+        Notify(ApplicationFacade.SHOW_CONFIRMATION_DEQUEUE);
     }
 
-    void AskForBalance() => WalletExchangeProxy.QueryWallet(reply =>
-    {
-        mBalance = WalletTexts.Parse(reply.Balance);
-        UpdateContent();
-    });
-
-    void UpdateContent()
+    protected override void Refresh()
     {
         View.walletTRTCountText.Value = WalletTexts.Fixed(mBalance);
         View.tarnstoneCountText.Value = $"{Held}";
         View.walletAddressText.Value = WalletTexts.Short(PlayerProxy.Instance.WallectAddress);
-    }
-
-    void ShowIdentity()
-    {
         View.identityBtn.Object.Active = TableManager.GetConfig().IdentityIdUse == 1;
         View.identityVerifyTick.Active = Exchange.IdentityID != "";
-        Notify(ApplicationFacade.SHOW_CONFIRMATION_DEQUEUE);
     }
+
+    protected override void Ask() => AskForBalance(Sending.Background);
+
+    void AskForBalance() => AskForBalance(Sending.Insistent);
+
+    void AskForBalance(Sending how) => WalletExchangeProxy.QueryWallet(reply =>
+    {
+        mBalance = WalletTexts.Parse(reply.Balance);
+        Refresh();
+    }, how);
 
     void GiveMore()
     {
@@ -129,7 +125,7 @@ public sealed class AccountWalletExchangeMediator : UIBaseMediator<AccountWallet
             mBalance += WalletTexts.Parse(reply.DrawCount);
             Toast("ui_token_exchange_success");
         }
-        UpdateContent();
+        Refresh();
     });
 
     void OpenExchangeURL(decimal need)
@@ -144,7 +140,7 @@ public sealed class AccountWalletExchangeMediator : UIBaseMediator<AccountWallet
         {
             if (reply.IsSuccess) mBalance = Math.Max(0, mBalance - WalletTexts.Parse(reply.ReducedTokens));
             WalletExchangeProxy.ShowClaimed(reply);
-            UpdateContent();
+            Refresh();
             // The claim may cover an earlier payment too, which the balance on the screen has lost already.
             AskForBalance();
         });
