@@ -1,3 +1,4 @@
+using OrvEngine;
 using OrvSDK;
 
 namespace OrvGame;
@@ -5,6 +6,8 @@ namespace OrvGame;
 /// <summary>Leads from one main page to another, and points new players to what has opened there.</summary>
 public sealed class MainChromeUIMediator : UIBaseMediator<MainChromeUI>
 {
+    EscapeButton mWayHome = null!;
+
     static MainContainer Main => MainContainer.Instance;
 
     public override void OnRegister()
@@ -13,6 +16,7 @@ public sealed class MainChromeUIMediator : UIBaseMediator<MainChromeUI>
         Wire(MainChromeTap.Shop, PressShop);
         Wire(MainChromeTap.Card, PressCards);
         Wire(MainChromeTap.Home, PressHome);
+        mWayHome = ButtonOf(MainChromeTap.Home).Object.AddComponent<EscapeButton>();
         Wire(MainChromeTap.Venture, PressVentures);
         Wire(MainChromeTap.Challenge, PressChallenge);
         On<int>(ApplicationFacade.MAIN_CHROME_UI_CHANGE_TOGGLE, ShowTab);
@@ -24,7 +28,7 @@ public sealed class MainChromeUIMediator : UIBaseMediator<MainChromeUI>
     protected override void OnOpened()
     {
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Territory_ExchangeShop);
-        View.bottomView.SelectIndex(MainChromeUI.IndexOf(Main.CurrentTap == MainChromeTap.None ? MainChromeTap.Home : Main.CurrentTap));
+        Select(MainChromeUI.IndexOf(Main.CurrentTap == MainChromeTap.None ? MainChromeTap.Home : Main.CurrentTap));
         CheckGuide();
     }
 
@@ -36,8 +40,10 @@ public sealed class MainChromeUIMediator : UIBaseMediator<MainChromeUI>
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Shop);
     }
 
+    Button ButtonOf(MainChromeTap tap) => View.bottomView.buttonList[MainChromeUI.IndexOf(tap)].button;
+
     void Wire(MainChromeTap tap, Action press) =>
-        View.bottomView.buttonList[MainChromeUI.IndexOf(tap)].button.OnClickWithSound(() =>
+        ButtonOf(tap).OnClickWithSound(() =>
         {
             Guide.Clear(GuideStep.HomeHint);
             Guide.End(GuideStep.HeroTraining);
@@ -46,8 +52,14 @@ public sealed class MainChromeUIMediator : UIBaseMediator<MainChromeUI>
 
     void ShowTab(int index)
     {
-        View.bottomView.SelectIndex(index);
+        Select(index);
         UpdateSpringSaleTips();
+    }
+
+    void Select(int index)
+    {
+        View.bottomView.SelectIndex(index);
+        mWayHome.Enabled = index != MainChromeUI.IndexOf(MainChromeTap.Home);
     }
 
     void UpdateSpringSaleTips() =>

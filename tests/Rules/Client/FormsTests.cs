@@ -235,7 +235,7 @@ public class FormsTests
     [Theory]
     [InlineData(true, false, "ab.a..")]
     [InlineData(false, true, "ab.a..")]
-    [InlineData(false, false, "ab.ab.ab.")]
+    [InlineData(false, false, "ab.a..")]
     public void Escape_closes_the_dialog_in_front_as_its_cross_or_a_tap_beside_it_would(bool hasClose, bool byTap, string left)
     {
         using var stage = new FormStage();

@@ -88,12 +88,12 @@ public abstract class ArenaSeason : Proxy
     /// <summary>Calls back with what the goal has paid.</summary>
     public abstract void Claim(int goal, Action<IList<Item>> paid);
 
-    public void C2S_ChallengeTargets(Action stored) =>
+    public void C2S_ChallengeTargets(Action? stored = null, Sending? how = null) =>
         Request.Send<S2C_ArenaTargets>(new C2S_ArenaTargets(), $"{Kind.Key}_targets", reply =>
         {
             ChallengeTargets = reply.Targets.ByPlace();
-            stored();
-        });
+            stored?.Invoke();
+        }, how);
 
     public void C2S_ChallegeLogs(Action? stored = null, Sending? how = null) =>
         Request.Send<S2C_ArenaChallengeLogs>(new C2S_ArenaChallengeLogs(), Kind.LogsKey, reply =>

@@ -36,16 +36,14 @@ public sealed partial class ArenaNFTProxy
     /// <summary>The text of what the client itself knows to stand against a fight; null when nothing does.</summary>
     public string? Objection => IsBusy ? "ui_nft_arena_challenge_error1" : IsRankChanged ? "ui_nft_arena_challenge_error3" : null;
 
-    public void C2S_ChallengeTargets(Action stored)
-    {
+    public void C2S_ChallengeTargets(Action? stored = null, Sending? how = null) =>
         Request.Send<S2C_NFTArenaTargets>(new C2S_NFTArenaTargets(), "nft_arena_targets", reply =>
         {
             // An attack that the server tells of ahead of this reply is in the offer already.
             mSelfRank = SelfRank;
             ChallengeTargets = [.. reply.Targets.OrderBy(target => target.Rank)];
-            stored();
-        });
-    }
+            stored?.Invoke();
+        }, how);
 
     public void C2S_ArenaTargetInfo(string targetId, int targetRank, Action<S2C_NFTArenaTargetInfo> answered)
     {

@@ -58,11 +58,12 @@ public sealed class ConfirmationUI : Component
         background.Object.GetOrAddComponent<EscapeButton>().Pressed = Escape;
     }
 
-    // The key is the cross, or else a tap beside the dialog: a question that needs an answer stays.
+    // The key is the cross or a tap beside the dialog. Where it needs an answer, that is the "no", or the only one there is.
     void Escape()
     {
         if (confirmationVO.hasCloseBtn) closeBtn.Click();
-        else Answer(confirmationVO.closeClickBg, null);
+        else if (confirmationVO.closeClickBg) Answer(close: true, null);
+        else (leftBtn.Object.ActiveInTree ? leftBtn : rightBtn).Click();
     }
 
     // The next question is in its place before the answer to this one does something.

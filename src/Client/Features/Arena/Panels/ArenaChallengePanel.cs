@@ -30,6 +30,8 @@ public sealed class ArenaChallengePanelMediator : RingPanelMediator<ArenaChallen
         RefreshItemList();
     }
 
+    protected override void Ask() => Ring.C2S_ChallengeTargets(how: Sending.Background);
+
     protected override void Track(string click)
     {
         if (Ring.Kind.Type == ArenaType.Arena) Ring.Kind.Track($"challenge_{click}");

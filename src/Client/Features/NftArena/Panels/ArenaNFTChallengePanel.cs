@@ -29,6 +29,8 @@ public sealed class ArenaNFTChallengePanelMediator : ArenaNFTPanelMediator<Arena
         ShowChances();
     }
 
+    protected override void Ask() => Ring.C2S_ChallengeTargets(how: Sending.Background);
+
     void RefreshList()
     {
         foreach (var (i, row) in View.listItems.Index())
