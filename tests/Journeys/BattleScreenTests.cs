@@ -164,6 +164,20 @@ public class BattleScreenTests
     }
 
     [Fact]
+    public void What_tells_of_a_bonus_goes_when_the_fight_is_decided()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 60, army: true);
+        game.EnterBattle();
+        game.Press("fightBtnInOneByOneMode");
+        game.Press("attributeContainerBtn");
+        game.Press("attributeImg");
+        game.Until<CommonTips>();
+        game.Until(() => Battle.Instance.IsOver, seconds: 90);
+        game.Play(.1);
+        Assert.False(game.Shows<BattleAttributeAdditionUI>() || game.Shows<CommonTips>());
+    }
+
+    [Fact]
     public void A_march_goes_from_stage_to_stage_until_it_is_left_and_tells_what_it_has_brought()
     {
         using var game = AtHomeWithArmy();

@@ -123,6 +123,30 @@ public class CampTests
         Assert.Equal("W2 M", Field());
     }
 
+    /// <remarks>The window that loses its focus, or a line-up that closes, sends the merges while the cards show.</remarks>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_merged_card_is_the_servers_wherever_it_is_when_the_answer_comes(bool inHand)
+    {
+        using var game = OpenCamp(clearedLevels: 6, (Archer, 3));
+        var cards = Scenes.Find<CampUI>()!.ShownCards.Where(card => card.ItemData!.TempID == Archer).Select(Pixel).ToArray();
+        Drag(game, cards[0], cards[1], hold: 1);
+        if (inHand)
+        {
+            var card = Card(Archer + 1);
+            Hands.Drag(card, At(5, 1), hold: 1);
+            game.Until(() => Scenes.Find<CampHand>()!.CurPickUpSoldierMoveNode != null, seconds: 3);
+        }
+        Save(game);
+        game.Play(2);
+        if (!inHand) Tap(game, Card(Archer + 1));
+        Assert.Equal(("A2 M", "A"), (Field(), Cards()));
+        StartAgain(game);
+        Assert.Equal(("A2 M", "A"), (Field(), Cards()));
+        Assert.Empty(game.Problems);
+    }
+
     [Fact]
     public void Merges_that_the_server_refuses_are_taken_back()
     {

@@ -23,6 +23,9 @@ public class HeroTests
             TestGame.AtHome(clearedLevels: 5, player => player.Bag.Add([(Faelin - 1, 35), (Coins, 500)], 0), army: true);
         game.Press(MainChromeTap.Card);
         game.Press<CardPageItem>(card => card.mData!.TempID == Ysolde);
+        game.Press("helpBtn");
+        game.Key("Escape");
+        Assert.False(game.Until<HeroDetailUI>().attributesPanel.Active);
         game.Press("downPlatform");
         game.Press("backBtn");
         game.Press<CardPageItem>(card => card.mData!.TempID == Faelin);
@@ -92,7 +95,9 @@ public class HeroTests
         game.Press("confirmBtn");
         game.Until<SmelCommonTipUI>();
         game.Press("confirmBtn");
-        game.Press("successBtn");
+        game.Until(() => altar.aniObj.Active);
+        game.Key("Escape");
+        Assert.False(altar.aniObj.Active);
         var made = altar.NewCardSript.mData!;
         Assert.Equal(2, Smelting.ColourOf(made.TempID));
         Assert.InRange(made.SoldierLevel(), 6, 7);

@@ -49,11 +49,6 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
         mHeroButtons.Clear();
         View.playerBarImg.Value = View.enemyBarImg.Value = 1;
         View.InitUIWhenInReady(battleInfo);
-        ShowPower();
-        View.enemyPowerText.Value = $"{Battle.Instance.CurrentLevelConfig.redPower}";
-        UpdateCardBtn();
-        UpdateCampSoldiersCount();
-        UpdateAttributeBuffsShow();
         View.formationEditorBtn.Object.Active = FormationEditorUI.IsOffered(battleInfo.battleType);
         ShowFormationEditor(battleInfo.ShowFormationEditor && View.formationEditorBtn.Object.Active);
         Reinforcements.Init();
@@ -61,6 +56,17 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
         if (IsMarchingOn) View.SetGroupAlphaZero();
         else View.ResetGroupAlpha();
         NativeManager.ShowPrivatePolicyPopup();
+    }
+
+    // A fight that runs or is over tells of itself.
+    protected override void Refresh()
+    {
+        if (!IsOpening && (Battle.Instance.Running || Battle.Instance.IsOver)) return;
+        ShowPower();
+        View.enemyPowerText.Value = $"{Battle.Instance.CurrentLevelConfig.redPower}";
+        UpdateCardBtn();
+        UpdateCampSoldiersCount();
+        UpdateAttributeBuffsShow();
     }
 
     public override void OnClose()

@@ -5,9 +5,9 @@ public sealed class SandboxCampUIMediator : CampUIMediator
 {
     protected override CampManager GetCamp() => SandboxCampManager.Instance;
 
-    protected override void OnOpened()
+    protected override void Refresh()
     {
-        base.OnOpened();
+        base.Refresh();
         View.smeltNode.Active = View.mergeNode.Active = false;
     }
 }

@@ -14,6 +14,9 @@ public sealed class CampHand : Component
     /// <summary>What it holds; none while it is empty.</summary>
     public Carried? CurPickUpSoldierMoveNode { get; private set; }
 
+    /// <summary>The soldiers that the player carries now.</summary>
+    public static CarriedTroop? Troop => Scenes.Find<CampHand>()?.CurPickUpSoldierMoveNode as CarriedTroop;
+
     static CampManager Camp => CampManager.Instance;
 
     /// <summary>Carries something as long as this touch lasts.</summary>

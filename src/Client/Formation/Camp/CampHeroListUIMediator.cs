@@ -29,7 +29,7 @@ public sealed class CampHeroListUIMediator : UIBaseMediator<CampHeroListUI>
         View.nftFirstToggle.Changed.Subscribe(nftFirst =>
         {
             SaveSortStrategy(nftFirst);
-            UpdateData();
+            ShowHeroes(reset: true);
         }).AddTo(View);
         On<Item>(Commands.UPDATE_HERO_CARD_SELECT_STATE, UpdateCardSelectedState);
     }
@@ -38,8 +38,9 @@ public sealed class CampHeroListUIMediator : UIBaseMediator<CampHeroListUI>
     {
         mCurSelectedHeroId = mOriginSelectedHeroId = CampManager.Instance.CurHeroCell?.ID ?? 0;
         View.nftFirstToggle.SetWithoutNotice(IsNftFirst);
-        UpdateData();
     }
+
+    protected override void Refresh() => ShowHeroes(reset: IsOpening);
 
     /// <summary>Those who may fight come first, then the strongest; who leads already stands at the head.</summary>
     public static List<Item> Sort(IEnumerable<Item> heroes, CampFormation formation, bool nftFirst, ulong leader) =>
@@ -61,12 +62,12 @@ public sealed class CampHeroListUIMediator : UIBaseMediator<CampHeroListUI>
         return false;
     }
 
-    void UpdateData()
+    void ShowHeroes(bool reset)
     {
         mHeroList = Sort(PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_HERO), CampManager.Instance.CurFormation,
             View.nftFirstToggle.IsOn, mOriginSelectedHeroId);
         View.MakeRoom(mHeroList.Count, withToggle: mHeroList.Exists(ClassFunExtension.IsNFTHero));
-        View.loopGridView.Init(mHeroList.Count, OnGetItemByRowColumn);
+        View.loopGridView.Init(mHeroList.Count, OnGetItemByRowColumn, reset);
     }
 
     SceneObject? OnGetItemByRowColumn(LoopList list, int index)

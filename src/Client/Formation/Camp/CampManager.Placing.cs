@@ -200,6 +200,8 @@ public partial class CampManager
 
     bool AddToFormation(CampFormation formation, Item item)
     {
+        // A card may have been merged while it was flying to the field.
+        if (IsSaved && PlayerProxy.Instance.GetItemCountById(item.ID) == 0) return false;
         if (TableManager.GetItemByID(item.TempID) is not { } card) return false;
         var unitId = RankIds.UnitOf(card.MappingId);
         if (!formation.IsCompatible(unitId)) return false;

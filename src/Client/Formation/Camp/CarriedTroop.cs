@@ -8,9 +8,9 @@ namespace OrvGame;
 /// <summary>Soldiers from the field or the list. Over the list they are a card, over the field they stand.</summary>
 public sealed class CarriedTroop : Carried
 {
-    readonly Item mCard;
     readonly FormationCell? mHome;
     readonly CampUI? mList = Scenes.Find<CampUI>();
+    Item mCard;
     MemberMoveNode? mNode;
     bool mOverList;
 
@@ -29,6 +29,12 @@ public sealed class CarriedTroop : Carried
 
     public FormationBigCell Troop { get; }
 
+    /// <summary>The server has made the card that was made here.</summary>
+    public void TakeServerCard(ulong madeHere, Item card)
+    {
+        if (mCard.ID == madeHere) (mCard, Troop.uniqueId) = (card, card.ID);
+    }
+
     public override void MoveTo(Vector2 pixel)
     {
         mOverList = mList != null && mList.IsOverCards(pixel);
@@ -44,7 +50,8 @@ public sealed class CarriedTroop : Carried
         Notify(Commands.HIDE_SOLDIER_CARD_UPGRADE_HINT);
         mNode?.Visible = true;
         CombineStep? merged = null;
-        if (HasEnteredSoldierFormationCell is { } cell) EnterNewFormationCell(cell);
+        if (PlayerProxy.Instance.GetItemCountById(mCard.ID) == 0) HasEnteredSoldierFormationCell = null; // lost on the way
+        else if (HasEnteredSoldierFormationCell is { } cell) EnterNewFormationCell(cell);
         else if (mOverList) merged = HandleModelMouseUp();
         // Whoever has found no other place is put back.
         if (HasEnteredSoldierFormationCell == null && mHome is { } home && Camp.IsUniqueIdInCurFormation(Troop.uniqueId))

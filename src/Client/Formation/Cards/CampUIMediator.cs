@@ -53,21 +53,20 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
         Camp.ResetSoldierTitle();
         InputManager.Instance.HeldBy.Add(this);
         UpdateDustbinState(false);
+        View.formationEditorBtn.Object.Active = FormationEditorUI.IsOffered(battleInfo.battleType);
+        ShowPresets(battleInfo.ShowFormationEditor && View.formationEditorBtn.Object.Active);
+    }
+
+    protected override void Refresh()
+    {
         View.mergeNode.Active = UnlockSystemHelper.IsMergeSoldierUnlock();
         View.callbackNode.Active = UnlockSystemHelper.IsCampRecallbackUnlock();
         View.smeltNode.Active = UnlockSystemHelper.IsSmeltUnlock();
-        View.formationEditorBtn.Object.Active = FormationEditorUI.IsOffered(battleInfo.battleType);
-        ShowPresets(battleInfo.ShowFormationEditor && View.formationEditorBtn.Object.Active);
         UpdateFightLevelInfo();
-        UpdateData();
+        UpdateData(resetPos: IsOpening);
     }
 
-    public override void OnOpendFromStackTop()
-    {
-        BattleSceneManager.Instance.EnableCamera();
-        UpdateData();
-        UpdateFightLevelInfo();
-    }
+    public override void OnOpendFromStackTop() => BattleSceneManager.Instance.EnableCamera();
 
     public override void OnClose() => Leave();
 
@@ -75,8 +74,8 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
 
     void Listen()
     {
-        On(Commands.UPDATE_CAMP_DATA, UpdateData);
-        On(ApplicationFacade.CAMP_FORCE_REFRESH, UpdateData);
+        On(Commands.UPDATE_CAMP_DATA, () => UpdateData(resetPos: true));
+        On(ApplicationFacade.CAMP_FORCE_REFRESH, Refresh);
         On(Commands.UPDATE_CAMP_UI, UpdateUI);
         On(Commands.UPDATE_SOLDIER_NUM, UpdateUI);
         On(Commands.UPDATE_PLAYER_NUM, UpdatePlayerNum);
@@ -144,9 +143,9 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
         View.enemySoldierNumText.Value = $"{Battle.Instance.GetMemberCount(EntityType.Red)}";
     }
 
-    void UpdateData()
+    void UpdateData(bool resetPos)
     {
-        SortSoldierCardGameObjects(resetPos: true);
+        SortSoldierCardGameObjects(resetPos);
         PointOutMergedCards();
         ShowAllSoldierTitle();
     }
@@ -187,6 +186,7 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
         var row = list.NewRow(Res.PREFAB_CAMP_SOLDIER_CARD_NEW);
         var card = row.GetComponent<SoldierCardUI>()!;
         card.UpdateData(mCardList[index], Camp.IsCanMerge(mCardList[index]));
+        if (CampHand.Troop?.Troop.uniqueId == mCardList[index].ID) card.Gray(true);
         if (mNeedPlayEffectSoldiers.Remove(mCardList[index].ID)) card.Flash();
         if (mCardList[index] != mMerged) return row;
         mMerged = null;
@@ -226,7 +226,7 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
 
     void ShowAllSoldierTitle()
     {
-        if (UIManager.Instance.CurrentStackTop.Form == View) mTitles.Show();
+        if (UIManager.Instance.CurrentStackTop.Form == View && CampHand.Troop == null) mTitles.Show();
         else mTitles.Hide();
     }
 }

@@ -32,7 +32,8 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
 
     public void UpdateData(Item item, bool upgradeVisible)
     {
-        (ItemData, mPressed, mIsInHand) = (item, null, false);
+        var isSame = ItemData?.ID == item.ID;
+        ItemData = item;
         var soldierId = RankIds.UnitOf(RankDataId);
         if (TableManager.GetSoldiersByID(soldierId) is not { } soldier) return;
         mCompatible = CampManager.Instance.IsCompatibleInCurrentFormation(soldierId);
@@ -44,9 +45,13 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
         SetUpgradeVisible(upgradeVisible);
         Gray(!mCompatible);
         ShowCompatibleFlag(!mCompatible);
+        canMergeEffect.Object.Active = false;
+        // Drawn anew, a card goes on with its effect and feels the finger that lies on it.
+        if (isSame) return;
+        mPressed = null;
         Tweens.Kill(this);
         ShowFlashEffect(false);
-        mergeEffect.Object.Active = canMergeEffect.Object.Active = false;
+        mergeEffect.Object.Active = false;
     }
 
     /// <summary>At the altar every soldier is welcome, and a tap chooses him or takes him back.</summary>
@@ -97,7 +102,7 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
         rootNode.Transform.TweenScale(1, MergeSeconds / 2, Ease.OutBack);
     }
 
-    public void OnPointerDown(PointerEvent touch) => (mPressed, mHasPressTimer) = (touch, 0);
+    public void OnPointerDown(PointerEvent touch) => (mPressed, mHasPressTimer, mIsInHand) = (touch, 0, false);
 
     public void OnPointerClick(PointerEvent touch)
     {

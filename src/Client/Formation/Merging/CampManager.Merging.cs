@@ -168,6 +168,7 @@ public partial class CampManager
                 && !CurFormation.Contains(card.ID) && !taken.Contains(card.ID)).MaxBy(card => card.ID);
             taken.Add(card?.ID ?? 0);
             var onField = TakePlace(step.newSoldier.ID, card);
+            if (card != null) CampHand.Troop?.TakeServerCard(step.newSoldier.ID, card);
             if (step.autoMerge && !onField && card != null) SoldiersCreateByAutoCombine.Add(card);
         }
         player.DeleteItem([.. steps.Select(step => step.newSoldier)]);
@@ -175,6 +176,8 @@ public partial class CampManager
         foreach (var formation in mStore.Formations.Values)
             if (formation != CurFormation && formation.IsUnLocked) mStore.UpdateFormation(formation.Type);
         ShowFormation();
+        // Whatever shows cards may still show those that were made here.
+        UIManager.Instance.RefreshSoon();
         if (!automatic) return;
         Toast("readyToFight_lab_mergeend");
         Notify(Commands.UPDATE_CAMP_DATA);

@@ -19,6 +19,10 @@ public sealed class CommonTipsVO(string title, string content, RectTransform anc
 
     public string title { get; } = title;
     public string content { get; } = content;
+
+    /// <summary>What the words are about.</summary>
+    public RectTransform anchor { get; } = anchor;
+
     public Vector3 worldPos { get; } = anchor.Position + new Vector3(0, offsetY + (towardDown ? -Distance : Distance), 0);
 
     /// <summary>Hangs below its place.</summary>
@@ -29,13 +33,15 @@ public sealed class CommonTipsVO(string title, string content, RectTransform anc
     public TextAnchor alignment { get; } = alignment;
 }
 
-/// <summary>A bubble with words; the next touch anywhere closes it.</summary>
+/// <summary>A bubble with words; the next touch anywhere closes it. It goes with what it is about.</summary>
 public sealed class CommonTips : TipUI
 {
     const float Padding = 80, HelpOffset = -.2f;
     const int AnchorsInRow = 3;
 
     public Text textTitle, textDesc;
+
+    RectTransform? mAnchor;
 
     /// <summary>Shows the text of a key above a thing, or below it.</summary>
     public static void Explain(Component at, string textKey, string title = "", bool below = false, float offsetY = 0) =>
@@ -47,6 +53,7 @@ public sealed class CommonTips : TipUI
 
     public void SetData(CommonTipsVO tip)
     {
+        mAnchor = tip.anchor;
         contentRoot.Rect.Width = tip.width;
         Fill(textTitle, tip.title, tip.width);
         Fill(textDesc, tip.content, tip.width);
@@ -57,7 +64,7 @@ public sealed class CommonTips : TipUI
 
     protected override void OnUpdate()
     {
-        if (Input.PressedAnywhere) CloseUI();
+        if (Input.PressedAnywhere || mAnchor is { Object: not { Alive: true, ActiveInTree: true } }) CloseUI();
     }
 
     // Each text is as high as its lines.

@@ -13,17 +13,21 @@ public sealed class BattleAttributeAdditionUIMediator : UIBaseMediator<BattleAtt
     public override void OnRegister()
     {
         View.btnClose.OnClickWithSound(View.CloseUI);
-        View.soldiersToggle.Changed.Subscribe(on => Refresh(on ? Target.Soldier : Target.Hero)).AddTo(View);
+        View.soldiersToggle.Changed.Subscribe(_ => ShowBonuses(reset: true)).AddTo(View);
         On(Commands.BATTLE_RESULT, View.CloseUI);
         On(ApplicationFacade.BATTLE_WAVE_TIPS_SHOW, View.CloseUI);
     }
 
     protected override void OnOpened()
     {
-        ShowSides(Data);
         View.soldiersToggle.SetWithoutNotice(true);
         View.HerosToggle.SetWithoutNotice(false);
-        Refresh(Target.Soldier);
+    }
+
+    protected override void Refresh()
+    {
+        ShowSides(Data);
+        ShowBonuses(reset: IsOpening);
     }
 
     void ShowSides(LoadBattleInfo info)
@@ -49,12 +53,12 @@ public sealed class BattleAttributeAdditionUIMediator : UIBaseMediator<BattleAtt
         static string WithLevel(int level, string power) => $"{I18N.T("ui_hero_level", "num", level)} · {power}";
     }
 
-    void Refresh(Target target)
+    void ShowBonuses(bool reset)
     {
-        var battle = Battle.Instance;
+        var (battle, target) = (Battle.Instance, View.soldiersToggle.IsOn ? Target.Soldier : Target.Hero);
         var (player, enemy) = (battle.BlueFormation.GetBuffRate(target), battle.RedFormation.GetBuffRate(target));
         View.attributeList.Fill<BattleAttributeAdditionItem>(mAttributeIdList.Length,
             (row, index) => row.Show(mAttributeIdList[index],
-                key => player.GetValueOrDefault(key), key => enemy.GetValueOrDefault(key)));
+                key => player.GetValueOrDefault(key), key => enemy.GetValueOrDefault(key)), reset);
     }
 }

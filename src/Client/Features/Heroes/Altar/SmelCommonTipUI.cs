@@ -39,8 +39,9 @@ public sealed class SmelCommonTipUIMediator : UIBaseMediator<SmelCommonTipUI, Sm
         });
     }
 
-    protected override void OnOpened()
+    protected override void Refresh()
     {
+        if (!Data.IsOwned) View.CloseUI();
         foreach (var (card, soldier) in View.cardList.Zip(Data.SmeltList)) card.UpdateDataSmelt(soldier, showInCamp: true);
         ViewHelper.ChangeSpriteTexture(View.mergeImage, SmeltData.CardOf(Data.SmeltIndex));
         View.starItems.Fill(Smelting.Chances(Data.Quality, Data.Templates),

@@ -11,6 +11,9 @@ public sealed record SmeltData(List<Item> SmeltList, int SmeltIndex)
 
     public IEnumerable<int> Templates => SmeltList.Select(card => card.TempID);
 
+    /// <summary>All of them are still the player's.</summary>
+    public bool IsOwned => SmeltList.TrueForAll(card => PlayerProxy.Instance.GetItemCountById(card.ID) > 0);
+
     public static int QualityOf(int smeltIndex) => smeltIndex + 2;
 
     public static string CardOf(int smeltIndex) =>

@@ -32,29 +32,39 @@ public sealed class SmeltMainUIMediator : UIBaseMediator<SmeltMainUI>
             CommonTips.Explain(View.tipBtn, "ui_altar_lab_9", I18N.T("ui_altar_lab_8"), below: true));
         On<int>(ApplicationFacade.SMELT_UI_SELECT_COLOR, index =>
         {
-            if (index >= 0 && index != mCurrentIndex) ChangeColorIndex(index);
+            if (index < 0 || index == mCurrentIndex) return;
+            ChangeColorIndex(index);
+            Refresh();
+            View.loopGridView.MoveTo(0);
         });
         On<Item>(ApplicationFacade.SMELT_UI_SELECT_CARD, Select);
         On<Item>(ApplicationFacade.SMELT_UI_CANCEL_CARD, Cancel);
         On(ApplicationFacade.SMELT_UI_ANIMATION_FLUSH, Flush);
         On(ApplicationFacade.SMELT_UI_ANIMATION_CALLBACK, View.ShowResult);
+        View.aniObj.AddComponent<EscapeButton>().Pressed = AnimationEnd;
         On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, UpdatePriceBtn);
-        // A login has brought a new bag; the altar may have worked without its reply coming through.
-        On(ApplicationFacade.CARD_PAGE_REFLASH_NFT_HEROLIST, () => ChangeColorIndex(mCurrentIndex));
     }
 
     protected override void OnOpened()
     {
-        ChangeColorIndex(mCurrentIndex);
         View.ExitState();
+        ChangeColorIndex(mCurrentIndex);
+    }
+
+    protected override void Refresh()
+    {
+        if (View.busyObj.Active) return;
+        // The altar may have worked without its reply coming through.
+        foreach (var (slot, card) in mergeCardData.Index())
+            if (card != null && PlayerProxy.Instance.GetItemCountById(card.ID) == 0) mergeCardData[slot] = null;
+        ShowSlots();
+        UpdateCardList(resetPos: IsOpening);
     }
 
     void ChangeColorIndex(int index)
     {
         mCurrentIndex = index;
         Array.Clear(mergeCardData);
-        ShowSlots();
-        UpdateCardList(resetPos: true);
         View.ChangeParticleColor(Quality);
         View.hintText.Value = LockText ?? I18N.T("ui_altar_choose", "num", ViewHelper.GetQualityText(Quality - 1));
         TrackingManager.Instance.TrackingClick($"ascension_target_0{Quality}");
@@ -127,7 +137,7 @@ public sealed class SmeltMainUIMediator : UIBaseMediator<SmeltMainUI>
 
     void AnimationEnd()
     {
-        ShowSlots();
         View.ExitState();
+        Refresh();
     }
 }

@@ -23,8 +23,9 @@ public sealed class SmeltRareTipUIMediator : UIBaseMediator<SmeltRareTipUI, Smel
         });
     }
 
-    protected override void OnOpened()
+    protected override void Refresh()
     {
+        if (!Data.IsOwned) View.CloseUI();
         foreach (var (card, soldier) in View.cards.Zip(Data.SmeltList))
         {
             card.Object.Active = CampManager.Instance.IsUniqueIdInFormation(soldier.ID);

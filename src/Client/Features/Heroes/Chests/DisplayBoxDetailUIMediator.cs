@@ -41,10 +41,10 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator<DisplayBoxDetail
         View.coinBtnImage.OnClickWithSound(OpenAtOnce);
         View.rvBtnImage.OnClickWithSound(WatchVideo);
         GameAdManager.Instance.GreyWithoutVideo(View.rvBtnImage);
-        On(ApplicationFacade.HOME_UPDATE_HBOX_NUM, Flush);
-        On(ApplicationFacade.HOME_UPDATE_SBOX_NUM, Flush);
-        On(ApplicationFacade.UI_BOX_RV_NUM, Flush);
-        On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, Flush);
+        On(ApplicationFacade.HOME_UPDATE_HBOX_NUM, Refresh);
+        On(ApplicationFacade.HOME_UPDATE_SBOX_NUM, Refresh);
+        On(ApplicationFacade.UI_BOX_RV_NUM, Refresh);
+        On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, Refresh);
     }
 
     protected override void OnOpened()
@@ -55,10 +55,9 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator<DisplayBoxDetail
         ViewHelper.SetItemIcon(View.coinTypeImage, PriceOfStep.Item);
         View.minHourText.Value = $"-1 {I18N.T("treasureBox_btn_02")}";
         View.helpObject.Active = View.accObject.Active = false;
-        Flush();
     }
 
-    void Flush()
+    protected override void Refresh()
     {
         var (count, _, remaining) = PlayerProxy.Instance.GetBoxCoundAndCdTime(BoxType);
         View.boxRetainBkImg.Active = count > 1;

@@ -21,20 +21,21 @@ public sealed class CardListPageMediator : UIBaseMediator<CardListPage>
         });
         View.nftHeroMergeNode.Active = !Global.IsVerifiedVersion();
         View.nftHeroMergeBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<CardNFTHeroMergeTips>());
-        On(ApplicationFacade.CARD_PAGE_FLUSH, Flush);
+        On(ApplicationFacade.CARD_PAGE_FLUSH, Refresh);
         On(ApplicationFacade.CARD_PAGE_DOWN_HERO, () => Show(mTab));
-        On(ApplicationFacade.CARD_PAGE_REFLASH_NFT_HEROLIST, Flush);
-        On(ApplicationFacade.CARD_PAGE_REFLASH_NFT_HEROLIST_NOTSHOW, Flush);
+        On(ApplicationFacade.CARD_PAGE_REFLASH_NFT_HEROLIST, Refresh);
+        On(ApplicationFacade.CARD_PAGE_REFLASH_NFT_HEROLIST_NOTSHOW, Refresh);
         On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, View.nftHeroScrollview.UpdateCoolDown);
     }
 
     protected override void OnOpened()
     {
         mTab = PlayerProxy.Instance.IsHaveNTFHero() ? View.nftHeroBtn : View.heroBtn;
-        Flush();
+        foreach (var shelf in new[] { View.heroScrollview, View.soilderScrollview, View.nftHeroScrollview })
+            shelf.scroll.At = default;
     }
 
-    void Flush()
+    protected override void Refresh()
     {
         (mHeroes, mSoldiers, mWalletHeroes) = (CardShelves.Heroes(), CardShelves.Soldiers(), CardShelves.WalletHeroes());
         View.heroBtn.SetText(ShareOf(mHeroes));
@@ -64,7 +65,7 @@ public sealed class CardListPageMediator : UIBaseMediator<CardListPage>
         var heroes = item.IsNFTHero() ? mWalletHeroes : mHeroes;
         CardDetails.Open(item, cardType, [.. heroes.Owned, .. heroes.Missing]);
         if (!losesItsPlace) return;
-        Flush();
+        Refresh();
         View.nftHeroScrollview.scroll.At = default;
     }
 }

@@ -15,12 +15,13 @@ public sealed class HeroDetailSkillItem : Component
 
     public void UpdateSkill(SkillDetaiUIData data, bool canUp)
     {
+        // Drawn anew, it goes on celebrating.
+        if (mData?.skillId != data.skillId) upEffectParticle.Active = false;
         mData = data;
         var skill = new SkillWords(data.skillId);
         ViewHelper.ChangeSpriteTexture(iconImage, skill.Icon);
         (nameText.Value, typeText.Value, levelText.Value) = (skill.Name, skill.Kind, $"LV.{data.level}");
         upArrowGameObj.Active = canUp;
-        upEffectParticle.Active = false;
     }
 
     public bool ISPassive() => mData != null && new SkillWords(mData.skillId).IsPassive;

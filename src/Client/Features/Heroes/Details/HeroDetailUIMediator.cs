@@ -37,8 +37,8 @@ public sealed class HeroDetailUIMediator : UIBaseMediator<HeroDetailUI, HeroDeta
         View.downPlatform.OnClickWithSound(Recall, "hero_recall");
         WireExplanations();
         On(ApplicationFacade.HERO_UI_LEVEL_UP, LevelUp);
-        On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, FlushHero);
-        On(ApplicationFacade.CARD_PAGE_REFLASH_NFT_HEROLIST, FlushHero);
+        On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, Refresh);
+        On(ApplicationFacade.CARD_PAGE_REFLASH_NFT_HEROLIST, Refresh);
         On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, () =>
         {
             if (View.inCoolDownBtn.Object.Active) UpdateHeroUpOrDown();
@@ -50,6 +50,20 @@ public sealed class HeroDetailUIMediator : UIBaseMediator<HeroDetailUI, HeroDeta
         View.leftBtn.Object.Active = View.rightBtn.Object.Active = Data.itemList.Count > 0;
         mCurIndex = Data.itemList.IndexOf(Data.item);
         Show(Data.item);
+    }
+
+    protected override void Refresh()
+    {
+        UpdateHeroUpOrDown();
+        View.levelGameObj.Active = IsOwned;
+        View.storyText.Object.Active = !IsOwned;
+        View.sourceBtn.Object.Active = !IsOwned && !(Global.IsVerifiedVersion() && Hero.IsNFTHero());
+        View.UpdateProperty(RankAt(Hero.Level));
+        foreach (var (index, slot) in View.Skills.Index()) slot.Object.Active = index < Unit.Showskill.Count;
+        foreach (var (slot, skill) in View.Skills.Zip(Unit.Showskill))
+            slot.UpdateSkill(new(Hero, int.Parse(skill), Math.Max(1, Hero.Level)), canUp: IsOwned && Hero.CanLevelUp());
+        if (IsOwned) UpdateProgress();
+        if (View.attributesPanel.Active) ShowAllLevels();
     }
 
     void WireExplanations()
@@ -67,7 +81,8 @@ public sealed class HeroDetailUIMediator : UIBaseMediator<HeroDetailUI, HeroDeta
         ExplainValue(View.defTouchImage, "ui_hero_defence", "hero_def");
         ExplainValue(View.hpTouchImage, "ui_hero_health", "hero_hp");
         View.helpBtn.OnClickWithSound(ShowAllLevels, "hero_attribute");
-        View.touchAreaImage.OnClickWithSound(() => View.attributesPanel.Active = false);
+        View.touchAreaImage.OnClickWithSound(HideAllLevels);
+        View.attributesPanel.AddComponent<EscapeButton>().Pressed = HideAllLevels;
         View.inCoolDownBtn.OnClickWithSound(() => CommonTips.Explain(View.inCoolDownBtn, "nft_hero_frozen_introduce"));
 
         static void ExplainValue(Image plate, string key, string clickName) =>
@@ -87,21 +102,8 @@ public sealed class HeroDetailUIMediator : UIBaseMediator<HeroDetailUI, HeroDeta
         View.ShowWho(Unit);
         View.nftItemIdText.Object.Active = hero.IsNFTHero() && hero.ID != 0;
         View.nftItemIdText.Value = I18N.T("ui_card_bank_nftid", "num", hero.ID);
-        FlushHero();
-    }
-
-    void FlushHero()
-    {
-        UpdateHeroUpOrDown();
-        View.attributesPanel.Active = false;
-        View.levelGameObj.Active = IsOwned;
-        View.storyText.Object.Active = !IsOwned;
-        View.sourceBtn.Object.Active = !IsOwned && !(Global.IsVerifiedVersion() && Hero.IsNFTHero());
-        View.UpdateProperty(RankAt(Hero.Level));
-        foreach (var (index, slot) in View.Skills.Index()) slot.Object.Active = index < Unit.Showskill.Count;
-        foreach (var (slot, skill) in View.Skills.Zip(Unit.Showskill))
-            slot.UpdateSkill(new(Hero, int.Parse(skill), Math.Max(1, Hero.Level)), canUp: IsOwned && Hero.CanLevelUp());
-        if (IsOwned) UpdateProgress();
+        HideAllLevels();
+        Refresh();
     }
 
     void UpdateProgress()
@@ -139,6 +141,8 @@ public sealed class HeroDetailUIMediator : UIBaseMediator<HeroDetailUI, HeroDeta
             level == Hero.Level ? StringHelper.ColorText($"{value(RankAt(level))}", "000000") : $"{value(RankAt(level))}"));
     }
 
+    void HideAllLevels() => View.attributesPanel.Active = false;
+
     // Without fragments the button is grey, and says where they are found.
     void Train()
     {
@@ -160,7 +164,7 @@ public sealed class HeroDetailUIMediator : UIBaseMediator<HeroDetailUI, HeroDeta
         new SoundVO(Res.SFX_UI_UPLEVEL).Play();
         Notify(ApplicationFacade.CARD_PAGE_FLUSH);
         Notify(ApplicationFacade.MAIN_CHROME_UI_RED_POINT);
-        FlushHero();
+        Refresh();
         View.CelebrateLevel();
     }
 

@@ -28,13 +28,11 @@ public sealed class LuckyTimeBattleUIMediator : UIBaseMediator<LuckyTimeBattleUI
             card.OnPurchaseClick = OnPurchaseClick;
             price.btnObject.OnClickWithSound(() => OnPurchaseClick(card));
         }
-        View.touchAreaImage.OnClickWithSound(() =>
-        {
-            if (View.closeTipObject.Active && !mLockTouch) View.CloseUI();
-        });
+        View.touchAreaImage.OnClickWithSound(Leave);
+        View.closeTipObject.AddComponent<EscapeButton>().Pressed = Leave;
         View.AniComplete += OnAniComplete;
         On<LuckPick>(ApplicationFacade.UI_LUCY_PICK_SUC, PickSuccessful);
-        On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, () => ShowPrices(picked: null));
+        On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, Refresh);
     }
 
     protected override void OnOpened()
@@ -53,6 +51,16 @@ public sealed class LuckyTimeBattleUIMediator : UIBaseMediator<LuckyTimeBattleUI
         View.shine.UpdateColor(CardParticleItem.Yellow);
         new SoundVO(Res.SFX_UI_LUCK).Play();
         if (!View.Animator.Play(Entry)) OnAniComplete();
+    }
+
+    protected override void Refresh()
+    {
+        if (!mLockTouch) ShowPrices(picked: null);
+    }
+
+    void Leave()
+    {
+        if (View.closeTipObject.Active && !mLockTouch) View.CloseUI();
     }
 
     void OnAniComplete()

@@ -37,8 +37,15 @@ public sealed class OpenCardBattleUIMediator : UIBaseMediator<OpenCardBattleUI>
     protected override void OnOpened()
     {
         ChooseItem(Math.Clamp(Saved.DrawCardCurrentIndex, 0, View.cardList.Count - 1));
-        UpdateProgress();
         FreshTipsShow(false, seconds: 0);
+    }
+
+    protected override void Refresh()
+    {
+        var (lucky, limit) = (Draws.GetLuckyNum(), Draws.GetLuckyLimit());
+        View.luckyText.Value = $"{lucky}/{limit}";
+        View.progressImage.Value = (float)lucky / limit;
+        UpdatePrice();
     }
 
     void Draw()
@@ -92,13 +99,6 @@ public sealed class OpenCardBattleUIMediator : UIBaseMediator<OpenCardBattleUI>
         var rates = ItemHelper.ParseStrToDic<int, float>(Row.ProbablyShow);
         foreach (var (colour, text) in new[] { View.commonRateText, View.rareRateText, View.epicRateText }.Index())
             text.Value = (rates.GetValueOrDefault(colour + 1) * 100).ToString("G6", CultureInfo.InvariantCulture) + "%";
-    }
-
-    void UpdateProgress()
-    {
-        var (lucky, limit) = (Draws.GetLuckyNum(), Draws.GetLuckyLimit());
-        View.luckyText.Value = $"{lucky}/{limit}";
-        View.progressImage.Value = (float)lucky / limit;
     }
 
     void UpdatePrice() => DrawPrice.Show(View.priceText, Row);

@@ -36,7 +36,7 @@ public sealed class OpenCardEffectBattleUIMediator : UIBaseMediator<OpenCardEffe
             DrawCardDataProxy.Instance.LuckyDrawCard();
         }), "draw_lucky");
         View.nextBtnImage.OnClickWithSound(DrawAgain);
-        On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, UpdatePrice);
+        On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, Refresh);
     }
 
     // A tutorial looks at the battle screen below, not at this one.
@@ -49,7 +49,6 @@ public sealed class OpenCardEffectBattleUIMediator : UIBaseMediator<OpenCardEffe
         View.prizeNumText.Value = $"X{mData.Critical}";
         ShowLucky(preLuckNum);
         ShowButtons();
-        UpdatePrice();
         View.ShowCard(Card);
         if (View.Animator.Play(Enter)) return;
         CheckIsNewSoldierGot();
@@ -64,7 +63,7 @@ public sealed class OpenCardEffectBattleUIMediator : UIBaseMediator<OpenCardEffe
         View.nextBtnImage.Object.Active = !Draws.IsLucky && !wasNewcomer && Draws.CurrentTabData != null;
     }
 
-    void UpdatePrice()
+    protected override void Refresh()
     {
         if (Draws.CurrentTabData is { } row) DrawPrice.Show(View.cardPriceText, row);
     }
