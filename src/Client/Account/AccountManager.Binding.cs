@@ -35,7 +35,7 @@ public sealed partial class AccountManager
         if (TakePending() is not var (_, record)) return;
         mAccountBindDataDic[record.bindSocialName] = record;
         Choose(record);
-        PlayerProxy.Instance.Gain(reply.Items);
+        PlayerProxy.Instance.MergeBags(reply.Items, setCurrencyAnimationData: false, tryAddSoldiersToFormation: true);
         if (reply.DesUserID != Global.UserId)
         {
             Notify(Commands.RESTART_GAME);

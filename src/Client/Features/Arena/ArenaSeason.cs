@@ -146,10 +146,12 @@ public abstract class ArenaSeason : Proxy
     protected static void Fresh(RedDotEnum dot) => RedDotManager.Instance.FreshRedDot(dot);
 
     /// <summary>Takes the season from its reply, in place of all that was known.</summary>
-    protected void Store(long endAt, ArenaChallengeChances? chances, ArenaTarget? own, IEnumerable<ArenaTarget> rows)
+    /// <param name="rows">Null where the reply brings none: those that are held stay until newer ones have come.</param>
+    protected void Store(long endAt, ArenaChallengeChances? chances, ArenaTarget? own, IEnumerable<ArenaTarget>? rows)
     {
         (EndAt, Chances, SelfRank) = (endAt, chances ?? new(), own);
-        Ranks.Reset(rows);
+        if (rows != null) Ranks.Reset(rows);
+        else if (Ranks.Rows.Count > 0) StagedRequests.Send(Ranks.Renew);
     }
 
     protected virtual void MoveTo(int rank, int score)

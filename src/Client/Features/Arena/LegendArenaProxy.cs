@@ -68,7 +68,7 @@ public sealed class LegendArenaProxy() : ArenaSeason(sKind)
         Request.Send<S2C_LegendArenaActivityInfo>(new C2S_LegendArenaActivityInfo(), "legend_arena_activity_info", reply =>
         {
             ActivityInfo = reply;
-            Store(reply.EndAt, reply.Chances, reply.SelfRank, []);
+            Store(reply.EndAt, reply.Chances, reply.SelfRank, reply.CanJoin ? null : []);
             if (reply.CanJoin) C2S_GetLegendTaskList();
             else TaskList = null;
             stored?.Invoke();

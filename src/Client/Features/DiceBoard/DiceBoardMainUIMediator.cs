@@ -39,7 +39,8 @@ public sealed class DiceBoardMainUIMediator : UIBaseMediator<DiceBoardMainUI>
     {
         FreshDiceNumber();
         View.txtIdleTime.RunAsSeason(Board.EndAt);
-        FreshTitleInfo();
+        // The lap counts on when the piece has arrived.
+        if (OpenedWith is not CheckerboardMain { IsMoving: true }) FreshTitleInfo();
     }
 
     static void ShowMarket()

@@ -34,6 +34,5 @@ public sealed class DiceBoardBankPanel : UIPopup
         (txtItemNum1.Value, txtItemNum2.Value) = ($"{savings}", $"{terms.InterestOn(savings)}");
         ViewHelper.SetItemIcon(imgItemCoin1, terms.Currency);
         ViewHelper.SetItemIcon(imgItemCoin2, terms.Currency);
-        numInput.SetWithoutNotice("0");
     }
 }

@@ -73,6 +73,7 @@ public sealed class DiceBoardBankPanelMediator : SquarePopupMediator<DiceBoardBa
         request(Square.Id, amount, () =>
         {
             Notify(counterNews);
+            View.numInput.SetWithoutNotice("0");
             Refresh();
             DiceBoardBankDepositUpdate.Publish(Square);
         });
