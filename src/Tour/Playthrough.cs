@@ -121,8 +121,8 @@ abstract class Playthrough : IDisposable
     public void UntilHome()
     {
         Until(() => Front is HomePage or AnnouncementUIPanel, LongestStart);
-        if (Front is AnnouncementUIPanel) Press("okBtn");
-        Until(() => Front is HomePage);
+        // Not by its button, which the next popup may cover at any moment.
+        if (Front is AnnouncementUIPanel) UIManager.Instance.CloseUI<AnnouncementUIPanel>();
     }
 
     /// <summary>Goes from the home page into the next stage.</summary>

@@ -175,10 +175,14 @@ public class HomeTests
     }
 
     [Fact]
-    public void News_open_by_themselves_only_once()
+    public void News_open_by_themselves_until_the_player_wants_to_be_spared_them()
     {
         using var game = TestGame.Begin(clearedLevels: 42);
         game.Until<AnnouncementUIPanel>(seconds: 30);
+        game.Press("okBtn");
+        game.StartAgain();
+        game.Until<AnnouncementUIPanel>(seconds: 30);
+        game.Press("notAgainToggle");
         game.Press("okBtn");
         game.StartAgain();
         game.Until<HomePage>(seconds: 30);

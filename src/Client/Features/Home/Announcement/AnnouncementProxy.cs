@@ -31,10 +31,8 @@ public sealed class AnnouncementProxy : Proxy<AnnouncementProxy>
             Notify(ApplicationFacade.ANNOUNCEMENT_PANEL_UPDATE);
             FreshRedDot();
             callback?.Invoke(reply);
-            // Who has just come in hears what is new, once the home page is there. The panel opens at the first notice, so
-            // that one decides: nobody is shown the same news at every login.
-            if (ApplicationFacade.Instance.State == GlobalState.Loading && IsHasNewAnnounceNotRecordUserData()
-                && !IsShownAnnouncement(0))
+            // Who has just come in hears the news once the home page is there, unless the player wants to be spared these.
+            if (ApplicationFacade.Instance.State == GlobalState.Loading && IsHasNewAnnounceNotRecordUserData())
                 UIManager.Instance.ShowPopuWithPendingInMainchrome(typeof(AnnouncementUIPanel).FullName!);
         }, how);
     }
