@@ -38,6 +38,13 @@ public sealed class ChallengePageMediator : UIBaseMediator<ChallengePage>
         foreach (var tile in View.challengeItems) tile.UpdateItem();
     }
 
+    // While the page shows, the modes leave it to ask after a login.
+    protected override void Ask()
+    {
+        foreach (var tile in View.challengeItems)
+            if (tile.Entry.IsOpen) tile.Entry.Mode.Request(tile.UpdateItem);
+    }
+
     static void Tick()
     {
         foreach (var mode in Doors.Instance.Challenges.Values) mode.Tick();
