@@ -29,6 +29,7 @@ static int Start(Settings settings)
     var headless = new Venue(options.ContentFolder) { WindowSize = options.WindowSize, Language = settings.Language };
     if (settings.Careless is { } careless) return careless.Play(headless) ? 0 : 1;
     if (settings.Careful is { } careful) return careful.Play(headless, settings.DataIsGiven ? options.DataFolder : null) ? 0 : 1;
+    if (settings.InStep) return InStepRun.Run(headless, settings.TourName) ? 0 : 1;
     if (settings is { Gallery: null, Benchmark: false, Frames: false, MemoryRounds: null })
     {
         Play(options, settings);

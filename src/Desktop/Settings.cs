@@ -7,8 +7,8 @@ namespace OrvDesktop;
 sealed class Settings
 {
     const string Usage = "[--data DIR] [--size WIDTH HEIGHT] [--offscreen] [--developer] [--script FILE] "
-        + "[--gallery DIR [NAME]] [--bench [NAME]] [--frames [NAME]] [--memory ROUNDS] [--language CODE] [--channel website] "
-        + "[--careless SEED START SITTINGS] [--careful SEED [DAYS [STAGE]]]";
+        + "[--gallery DIR [NAME]] [--bench [NAME]] [--frames [NAME]] [--in-step [NAME]] [--memory ROUNDS] [--language CODE] "
+        + "[--channel website] [--careless SEED START SITTINGS] [--careful SEED [DAYS [STAGE]]]";
 
     public string DataFolder { get; private set; } = Path.Combine(Environment.GetFolderPath(
         Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Dunmarch");
@@ -44,6 +44,9 @@ sealed class Settings
 
     /// <summary>The longest frames of the tour are asked for.</summary>
     public bool Frames { get; private set; }
+
+    /// <summary>At each stop of the tour something comes between, and the open screen must keep in step.</summary>
+    public bool InStep { get; private set; }
 
     /// <summary>After so many rounds through the screens the memory is measured.</summary>
     public int? MemoryRounds { get; private set; }
@@ -93,6 +96,10 @@ sealed class Settings
                     break;
                 case "--frames":
                     read.Frames = read.Offscreen = true;
+                    read.TourName = NextName();
+                    break;
+                case "--in-step":
+                    read.InStep = read.Offscreen = true;
                     read.TourName = NextName();
                     break;
                 case "--memory":

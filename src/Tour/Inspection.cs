@@ -67,7 +67,7 @@ static partial class Inspection
         return text.Laid.Scale < LeastTextScale ? $"shrinks to {text.Laid.Scale:0%} for \"{text.Value}\"" : null;
     }
 
-    static string PathOf(Transform at) =>
+    public static string PathOf(Transform at) =>
         at.Parent == null || at.GetComponent<UIBase>() != null ? at.Name : $"{PathOf(at.Parent)}/{at.Name}";
 
     // A key in place of its text, or a place for a value that nobody has filled.

@@ -57,32 +57,24 @@ abstract class Playthrough : IDisposable
         () => Scenes.FindAll<T>().Any(thing => fits?.Invoke(thing) != false && Hands.Press(thing.Transform)));
 
     /// <summary>Pulls a thing by so many canvas units, upwards for a positive y, and lets it go.</summary>
-    public void Drag(string name, float x, float y, float hold = 0)
+    public void Drag(string name, float x, float y, float hold = 0) => Do(() =>
     {
-        Touch(name, () => Hands.Drag(name, new Vector2(x, y), hold));
+        Reach(name, () => Hands.Drag(name, new Vector2(x, y), hold));
         Play(hold + Hands.DragSeconds);
-    }
+    });
 
     /// <summary>Taps a place in the coordinates of templates.</summary>
-    public void Tap(float x, float y)
-    {
-        Hands.Tap(new(x, y));
-        LetGo();
-    }
+    public void Tap(float x, float y) => Do(() => Hands.Tap(new(x, y)));
 
     /// <summary>Taps a place of the world.</summary>
-    public void Tap(Vector3 place)
-    {
-        Hands.TapPixel(Camera.Main?.WorldToScreen(place) ?? throw Failure($"No camera sees {place}."));
-        LetGo();
-    }
+    public void Tap(Vector3 place) => Do(() =>
+        Hands.TapPixel(Camera.Main?.WorldToScreen(place) ?? throw Failure($"No camera sees {place}.")));
 
     /// <summary>Types into the field that was pressed last.</summary>
-    public void Type(string text)
+    public void Type(string text) => Do(() =>
     {
         if (!Hands.Type(text)) throw Failure("No field takes letters.");
-        LetGo();
-    }
+    });
 
     public void TypeInto(string field, string text)
     {
@@ -91,11 +83,7 @@ abstract class Playthrough : IDisposable
     }
 
     /// <summary>Strikes a key, such as "Escape".</summary>
-    public void Key(string name)
-    {
-        Input.FeedKeyUp(name);
-        LetGo();
-    }
+    public void Key(string name) => Do(() => Input.FeedKeyUp(name));
 
     /// <summary>Lets so many seconds of the game go by.</summary>
     public void Play(double seconds) => RunUntil(() => false, seconds);
@@ -165,6 +153,10 @@ abstract class Playthrough : IDisposable
 
     /// <summary>Looks something up in the player's record on the server.</summary>
     public T Read<T>(Func<Player, T> read) => Account.Read(read);
+
+    /// <summary>A copy of what the server has in the player's bag.</summary>
+    public List<Logic.Item> ServersBag() =>
+        Server.Game.With(long.Parse(Global.UserId), player => player.Bag.Items.ConvertAll(item => item.Clone()));
 
     /// <summary>Closes the game and starts it anew, so much later.</summary>
     public void StartAgain(TimeSpan later = default)
@@ -291,7 +283,7 @@ abstract class Playthrough : IDisposable
     }
 
     /// <summary>The complaints so far that nobody has expected. They are the caller's now, and no failure at the end.</summary>
-    protected List<string> TakeProblems()
+    public List<string> TakeProblems()
     {
         lock (Problems)
         {
@@ -325,14 +317,18 @@ abstract class Playthrough : IDisposable
         return holds;
     }
 
-    void Touch(string name, Func<bool> touch)
+    void Touch(string name, Func<bool> touch) => Do(() => Reach(name, touch));
+
+    void Reach(string name, Func<bool> touch)
     {
         if (!RunUntil(touch, Patience)) throw Failure($"{name} is out of reach.");
-        LetGo();
     }
 
-    void LetGo()
+    /// <summary>Does what a player does, and lets go.</summary>
+    protected void Do(Action touch)
     {
+        touch();
+        Venue.OnTouch?.Invoke(this, () => Do(touch));
         var end = Time.Frame + TouchFrames;
         RunUntil(() => Time.Frame >= end, Patience);
     }

@@ -55,5 +55,5 @@ abstract class Tour : Playthrough
     protected void CloseBubble() => Tap(100, 500);
 
     /// <summary>Opens a form that nothing on the screen leads to.</summary>
-    protected static void Open<TForm>(object? data = null) where TForm : UIBase => UIManager.Instance.ShowUI<TForm>(data);
+    protected void Open<TForm>(object? data = null) where TForm : UIBase => Do(() => UIManager.Instance.ShowUI<TForm>(data));
 }

@@ -14,6 +14,9 @@ sealed record Venue(string ContentFolder)
 
     public Action? AfterFrame { get; init; }
 
+    /// <summary>Gets each touch or key before the game has felt it, to make it again later.</summary>
+    public Action<Playthrough, Action>? OnTouch { get; init; }
+
     /// <summary>Chance always begins alike, so that every game can be repeated.</summary>
     public HostOptions OptionsFor(string dataFolder, int seed = 1) =>
         new() { ContentFolder = ContentFolder, DataFolder = dataFolder, WindowSize = WindowSize, Seed = seed };

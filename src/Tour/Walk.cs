@@ -27,6 +27,14 @@ sealed class Walk(MethodInfo method)
     /// <summary>Plays it in a game of its own and tells each stop by its full name; throws what went wrong.</summary>
     public void Take(Venue venue, Action<Stop>? atStop = null) => Take(venue, (_, stop) => atStop?.Invoke(stop));
 
+    /// <summary>Plays it and answers with the full names of its stops.</summary>
+    public List<string> Stops(Venue venue)
+    {
+        var stops = new List<string>();
+        Take(venue, stop => stops.Add(stop.Name));
+        return stops;
+    }
+
     /// <summary>Plays it as far as the stop of this full name, and leaves its game to somebody else there.</summary>
     public void HandOver(Venue venue, string stopName, Action<Playthrough> takeOver)
     {

@@ -36,8 +36,7 @@ sealed record CarelessRun(int Seed, string Start, int Sittings)
     {
         foreach (var (index, walk) in Walks.Named(Start == AllTours ? null : Start).Index())
         {
-            var stops = new List<string>();
-            walk.Take(venue, reached => stops.Add(reached.Name));
+            var stops = walk.Stops(venue);
             stops.RemoveAll(name => name.EndsWith(nameof(CommonLoadingUI))); // the walk has put that cover on by hand
             var stop = stops.Contains(Start) ? Start : stops[Seed % stops.Count];
             Play(new(Seed + index * SeedsApart, venue) { MovesInSitting = MovesFromStop }, stop, robot => robot.Run(walk, stop, Sittings));

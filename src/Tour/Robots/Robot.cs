@@ -135,9 +135,6 @@ abstract class Robot(int seed) : Playthrough
         return pressed;
     }
 
-    protected List<Logic.Item> ServersBag() =>
-        Server.Game.With(long.Parse(Global.UserId), player => player.Bag.Items.ConvertAll(item => item.Clone()));
-
     protected Vector2 AnyPixel() => Screen.Size * new Vector2(Chance.NextSingle(), Chance.NextSingle());
 
     /// <summary>Finds the way home from wherever the robot is, and compares the bag with the server's there.</summary>
@@ -213,22 +210,7 @@ abstract class Robot(int seed) : Playthrough
     void CompareBags()
     {
         After("rests", SecondsToSettle);
-        var client = PlayerProxy.Instance;
-        var bag = ServersBag();
-        var totals = PlayerProxy.GetTemplateItems(bag);
-        List<string> faults =
-        [
-            .. from item in bag
-               where item.Count < 0 || item.Count != client.GetItemCountById(item.ID)
-               select $"entry {item.ID} of {item.TempID} is {client.GetItemCountById(item.ID)} here and {item.Count} there",
-            .. from item in bag
-               where client.GetItemById(item.ID) is { } held && held.Level != item.Level
-               select $"entry {item.ID} of {item.TempID} has level {item.Level} there only",
-            .. from template in TableManager.GetItem().Keys
-               let counts = (Here: client.GetItemCountByTemplateId(template), There: totals.GetValueOrDefault(template))
-               where counts.Here != counts.There
-               select $"item {template} is {counts.Here} here and {counts.There} there",
-        ];
+        var faults = Bags.Differences(ServersBag());
         if (faults.Count > 0) throw new PlaythroughException($"The bag is not the server's: {string.Join(", ", faults)}.");
     }
 }

@@ -208,6 +208,22 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
         PlaceMask();
     }
 
+    /// <summary>Forgets one form, open or not, with the pages inside it.</summary>
+    public void Forget(string uiName)
+    {
+        if (!mCacheUIs.Remove(uiName, out var form)) return;
+        mUIStack.Remove(uiName);
+        if (mCoinUI is { Alive: true } bar && bar.Transform.Parent == form.Transform) bar.Transform.SetParent(transPersist);
+        foreach (var lost in mMediatorDic.Where(known => IsWithin(known.Value.Form.Transform)).ToArray())
+        {
+            ApplicationFacade.Instance.RemoveMediator(lost.Value.MediatorName);
+            mMediatorDic.Remove(lost.Key);
+        }
+        form.Object.DestroyNow();
+
+        bool IsWithin(Transform? at) => at != null && (at == form.Transform || IsWithin(at.Parent));
+    }
+
     protected override void OnDestroyed()
     {
         PointerEvents.Enabled = true;

@@ -15,7 +15,7 @@ public sealed class OpenCardEffectBattleUIMediator : UIBaseMediator<OpenCardEffe
     // None once another card is asked for.
     S2C_DrawCard? mData;
     long preLuckNum;
-    bool isClosing;
+    bool isClosing, mHasCounted;
 
     static DrawCardDataManager Draws => DrawCardDataManager.Instance;
 
@@ -44,7 +44,7 @@ public sealed class OpenCardEffectBattleUIMediator : UIBaseMediator<OpenCardEffe
     {
         mData = Data;
         preLuckNum = Draws.GetPreLuckyNum();
-        isClosing = false;
+        isClosing = mHasCounted = false;
         View.criticalObject.Active = false;
         View.prizeNumText.Value = $"X{mData.Critical}";
         ShowLucky(preLuckNum);
@@ -66,6 +66,7 @@ public sealed class OpenCardEffectBattleUIMediator : UIBaseMediator<OpenCardEffe
     protected override void Refresh()
     {
         if (Draws.CurrentTabData is { } row) DrawPrice.Show(View.cardPriceText, row);
+        if (mHasCounted) ShowLucky(Draws.GetLuckyNum());
     }
 
     void ShowLucky(float count)
@@ -79,7 +80,8 @@ public sealed class OpenCardEffectBattleUIMediator : UIBaseMediator<OpenCardEffe
     {
         if (mData == null || isClosing) return;
         var (from, to) = (preLuckNum, Draws.GetLuckyNum());
-        Tweens.Run(SecondsToCount, share => ShowLucky(float.Lerp(from, to, share)), Ease.OutCubic, View);
+        Tweens.Run(SecondsToCount, share => ShowLucky(float.Lerp(from, to, share)), Ease.OutCubic, View).Completed =
+            () => mHasCounted = true;
         PlayerProxy.Instance.ResetCurrencyForAnimationData();
         View.cardScript.CardEffectVisible();
         if (mData.Critical <= 1) return;
