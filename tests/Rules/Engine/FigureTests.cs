@@ -87,12 +87,10 @@ public sealed class FigureTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, true, "")]
-    [InlineData(2, false, "rank+2")]
-    [InlineData(6, true, "rank+6")]
-    [InlineData(7, false, "rank+7")]
-    [InlineData(7, true, "rank+7 rank+banner")]
-    public void Stars_are_worn_and_one_man_carries_the_banner(int stars, bool bearer, string things)
+    [InlineData(3, true, "")]
+    [InlineData(7, false, "")]
+    [InlineData(7, true, "rank+7")]
+    public void One_man_carries_the_standard_of_his_troop(int stars, bool bearer, string things)
     {
         var figure = new SceneObject("soldier").AddComponent<Figure>();
         figure.ShowRank(stars, bearer);

@@ -22,8 +22,8 @@ public sealed class MemberObject : Component
 
     const float SlowedTint = 0.45f, HighLight = 0.5f;
 
-    // In the line-up a troop shrinks towards the middle of its tile, so that neighbours don't fuse. Size per second.
-    const float LineUpSize = 0.78f, Shrinking = 0.5f;
+    // A troop shrinks towards the middle of its tile, most in the line-up, so that neighbours don't fuse. Size per second.
+    const float LineUpSize = 0.78f, FieldSize = 0.88f, Shrinking = 0.5f;
 
     Figure? mFigure;
     HPAdjuster? mHpAdjuster;
@@ -36,8 +36,8 @@ public sealed class MemberObject : Component
     /// <summary>Null for a unit without a figure.</summary>
     public VFXAttachPointList? AttachPoints { get; private set; }
 
-    float WantedSize =>
-        Owner is { Type: EntityType.Blue, Troop: not null } && CampManager.Instance.IsOpenCampInterface ? LineUpSize : 1;
+    float WantedSize => Owner is not { Troop: not null, SoldierType: SoldierType.Soldier } ? 1
+        : Owner.Type == EntityType.Blue && CampManager.Instance.IsOpenCampInterface ? LineUpSize : FieldSize;
 
     /// <summary>Shows a unit from now on.</summary>
     public void SetMember(Member member, bool haveHpBar)

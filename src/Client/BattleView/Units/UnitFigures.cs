@@ -5,25 +5,25 @@ namespace OrvGame;
 /// <summary>Which figure shows a unit, and what it wears for its rank. A model is named by the number of its kind.</summary>
 public static class UnitFigures
 {
-    // What a rank wears is the model of this name and its stars. From so many on, one man of a troop carries the banner too.
-    const string Badge = "rank+", Banner = Badge + "banner";
-    const int MostStars = 12, BannerFrom = 7;
+    // The standard of a troop is the model of this name and its stars; low ranks have none.
+    const string Standard = "rank+";
+    const int MostStars = 12;
 
     // How much taller each of the first ranks stands, and each later one.
     const float EarlyGrowth = .035f, LateGrowth = .005f;
     const int EarlyRanks = 3;
 
-    static (FigureModel[] ByAll, FigureModel[] ByBearer)[] sWorn = [];
+    static FigureModel[][] sStandards = [];
 
     /// <summary>Once the models are read: gives each unit its templates, and its own form of every effect.</summary>
     public static void AddTemplates()
     {
-        sWorn = [.. Enumerable.Range(0, MostStars + 1).Select(stars =>
-            (Known(Badge + stars), Known(Badge + stars, stars >= BannerFrom ? Banner : "")))];
+        sStandards = [.. Enumerable.Range(0, MostStars + 1).Select(stars =>
+            Figures.Find(Standard + stars) is { } standard ? new[] { standard } : [])];
         foreach (var model in Figures.All)
             if (int.TryParse(model.Name, out var kind) && TypeOf(model) is { } type) AddTemplates(kind, type);
         Figures.BuildAhead(inCrowds: Figures.All.Where(model =>
-            TypeOf(model) == SoldierType.Soldier || model.Name.StartsWith(Badge, StringComparison.Ordinal)));
+            TypeOf(model) == SoldierType.Soldier || model.Name.StartsWith(Standard, StringComparison.Ordinal)));
     }
 
     /// <summary>Null when there is no such model.</summary>
@@ -37,20 +37,17 @@ public static class UnitFigures
     public static Texture? Portrait(int unitId, PortraitCut cut = PortraitCut.Card) =>
         Model(unitId) is { } model ? Portraits.Of(model, cut, TonesOf(unitId)) : null;
 
-    /// <summary>It wears the stars that it has earned, and stands taller for them.</summary>
-    /// <param name="bearer">It carries the banner of its troop, if that has one.</param>
+    /// <summary>It stands taller for the stars that it has earned.</summary>
+    /// <param name="bearer">It carries the standard of its troop, if that has one.</param>
     public static void ShowRank(this Figure figure, int stars, bool bearer)
     {
-        var worn = sWorn[Math.Clamp(stars, 0, MostStars)];
-        figure.Worn = bearer ? worn.ByBearer : worn.ByAll;
+        figure.Worn = bearer ? sStandards[Math.Clamp(stars, 0, MostStars)] : [];
         figure.Growth = 1 + EarlyGrowth * Math.Clamp(stars - 1, 0, EarlyRanks) + LateGrowth * Math.Max(stars - 1 - EarlyRanks, 0);
     }
 
     // The first digit tells; what begins with none is no unit.
     static SoldierType? TypeOf(FigureModel model) =>
         model.Name[0] switch { '1' => SoldierType.Soldier, '2' => SoldierType.Hero, '3' => SoldierType.Boss, _ => null };
-
-    static FigureModel[] Known(params string[] names) => [.. names.Select(Figures.Find).OfType<FigureModel>()];
 
     static void AddTemplates(int kind, SoldierType type)
     {
