@@ -80,6 +80,23 @@ public class BattleScreenTests
     }
 
     [Theory]
+    [InlineData(0, 50, false)]
+    [InlineData(290, 10, true)]
+    [InlineData(300, 0, true)]
+    public void A_defeat_whose_pay_was_cut_says_so(long paidBefore, long pay, bool says)
+    {
+        using var game = TestGame.AtHome(clearedLevels: 12, player => player.Today.CoinsInVain[13] = paidBefore);
+        game.EnterBattle();
+        Fight(game);
+        foreach (var enemy in Battle.Instance.World.RedSides.Take(5).ToArray()) enemy.Blew();
+        game.EndFight(won: false);
+        var screen = game.Until<BattleLoseUI>(seconds: 10);
+        Assert.Equal(50, BattleStatisticsSystem.Instance.GoldCount);
+        Assert.Equal((pay, says), (((BattleResultInfo)screen.uiData!).rewards.Sum(reward => reward.Count),
+            screen.rewardToLimitTxt.Object.ActiveInTree));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void A_result_counts_once_though_the_connection_breaks(bool serverHasIt)

@@ -176,6 +176,10 @@ public class CampTests
         game.Press("okBtn");
         game.Until(() => Field() == ". W3", seconds: 5);
         Assert.Equal("A3 A", Cards());
+        // Grey, it still says why.
+        game.Press("mergeBtn");
+        game.Until(() => Scenes.FindAll<UITopMessagePopup>()
+            .Any(toast => toast.messageText.Value == I18N.T("ready_to_fight_tips_02")), seconds: 5);
         StartAgain(game);
         Assert.Equal((". W3", "A3 A"), (Field(), Cards()));
         Assert.Empty(game.Problems);
@@ -214,6 +218,15 @@ public class CampTests
         var camp = CampManager.Instance;
         Drag(game, Card(Wolf), At(5, 1), hold: 1);
         Assert.True(camp.CurFormation.GetSoldierCount() > 1);
+
+        // Merge stands where it stood before the road had opened the buttons behind it.
+        var buttons = Scenes.Find<CampUI>()!;
+        var place = buttons.mergeBtn.Transform.Position;
+        buttons.callbackNode.Active = buttons.smeltNode.Active = false;
+        game.Play(.1);
+        Assert.Equal(place, buttons.mergeBtn.Transform.Position);
+        buttons.callbackNode.Active = true;
+
         game.Press("callbackBtn");
         game.Press("okBtn");
         game.Until(() => camp.CurFormation.GetSoldierCount() == 1, seconds: 5);
@@ -300,11 +313,17 @@ public class CampTests
             select troop is { cells.Count: > 0 } ? Letter(troop.GetRankDataId()) : ".").TrimEnd(' ', '.');
     }
 
-    static string Cards() => string.Join(' ',
-        from card in CampManager.Instance.GetSortedCards()
-        let letter = Letter(RankIds.OfCard(card.TempID))
-        where letter[0] != 'M'
-        select letter);
+    // Whatever has changed them, the button that merges them knows.
+    static string Cards()
+    {
+        if (Scenes.Find<CampUI>() is { } camp)
+            Assert.Equal(CampManager.Instance.HasCardsToMerge ? "green" : "grey", camp.mergeBtn.Role);
+        return string.Join(' ',
+            from card in CampManager.Instance.GetSortedCards()
+            let letter = Letter(RankIds.OfCard(card.TempID))
+            where letter[0] != 'M'
+            select letter);
+    }
 
     static string Letter(int rank) => (rank / 100 * 100 + 1) switch { Wolf => "W", Archer => "A", _ => "M" }
         + (rank % 100 > 1 ? rank % 100 : "");

@@ -30,6 +30,19 @@ public class CardTests
     }
 
     [Fact]
+    public void The_first_draw_shows_what_is_left_of_the_first_victorys_pay()
+    {
+        using var game = TestGame.Begin();
+        BattleScreenTests.Fight(game);
+        game.Until<BattleVictoryUI>(seconds: 90);
+        game.Press("nextBtn");
+        game.Until(() => Scenes.Find<MainBattleUI>()?.SoldierLoadCompleted == true);
+        game.Press("cardBtn");
+        game.Until<OpenCardEffectBattleUI>(seconds: 5);
+        Assert.Equal("60", Scenes.FindAll<CoinItem>().Single(counter => counter.CoinId == Coins).coinCountTxt.Value);
+    }
+
+    [Fact]
     public void One_card_after_the_other_is_paid_once_and_stands_on_the_field()
     {
         using var game = TestGame.Begin(clearedLevels: 2, server => TestGame.AsPlayer(server, DrawAsBeginner));

@@ -27,6 +27,16 @@ sealed class BattleTour : Tour
         See<BattleLoseUI>(after: 2);
     }
 
+    public void LoseAtLimit()
+    {
+        AtHome(clearedLevels: 12, player => player.Today.CoinsInVain[13] = 250);
+        EnterBattle();
+        Press("fightBtn");
+        foreach (var enemy in Battle.Instance.World.RedSides.Take(9).ToArray()) enemy.Blew();
+        this.EndFight(won: false);
+        See<BattleLoseUI>(after: 2);
+    }
+
     public void Bonuses()
     {
         AtHome(clearedLevels: 60);

@@ -9,7 +9,11 @@ sealed class CampTour : Tour
         Press("campBtn");
         See<CampUI>();
         Press("mergeBtn");
-        See<CampTipsUI>();
+        See<CampTipsUI>("merge");
+        Press("okBtn");
+        See<CampUI>("merged", after: 2);
+        Press("callbackBtn");
+        See<CampTipsUI>("recall");
     }
 
     public void Merge()

@@ -48,12 +48,8 @@ public static class BattleWays
     public static void FightStage() =>
         Fight(new(GameConstant.LEVEL_MAIN_ID_START + PlayerProxy.Instance.CurrentLevel.Value, BattleType.PVE));
 
-    /// <summary>The same battle once more. What the lost one has paid is at home when the player comes there.</summary>
-    public static void FightAgain()
-    {
-        PlayerProxy.Instance.ResetCurrencyForAnimationData();
-        Fight(Battle.Instance.LoadBattleInfos.Again());
-    }
+    /// <summary>The same battle once more.</summary>
+    public static void FightAgain() => Fight(Battle.Instance.LoadBattleInfos.Again());
 
     /// <summary>From one battle straight into another.</summary>
     public static void Fight(LoadBattleInfo next)

@@ -63,7 +63,7 @@ public sealed class MainBattleUI : UIBase
     public BattleAttributeBufferItem playerAttributeBufferItem, enemyAttributeBufferItem;
 
     /// <summary>Draws a card: at a newcomer's price, from a choice, or the lucky ones when fortune is full.</summary>
-    public SceneObject cardBtnObject, cardBtnPriceObject, progressObj, luckyAniObj;
+    public SceneObject cardBtnObject, cardBtnPriceObject, purseObj, progressObj, luckyAniObj;
     public Button cardBtn;
     public Text priceText, purseText, luckyNumText;
     public Slider progressImage;

@@ -26,18 +26,17 @@ public sealed partial class MainBattleUIMediator
     void UpdateLuckyAni()
     {
         View.luckyAniObj.Active = Draws.IsLucky;
-        View.progressObj.Active = !Draws.IsLucky;
+        View.progressObj.Active = View.purseObj.Active = !Draws.IsLucky;
     }
 
-    // Newcomers see the price here, and what they have to pay it with; later there are several to choose from.
+    // Newcomers see the price here; later there are several to choose from.
     void UpdateNewPlayer()
     {
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_BattleCard);
         var row = Draws is { IsNewcomer: true, IsLucky: false } ? Draws.NewcomerRow : null;
-        View.cardBtnPriceObject.Active = row != null;
-        if (row == null) return;
-        DrawPrice.Show(View.priceText, row);
         View.purseText.Value = StringUtils.ToShort(PlayerProxy.Instance.CoinCount);
+        View.cardBtnPriceObject.Active = row != null;
+        if (row != null) DrawPrice.Show(View.priceText, row);
     }
 
     string? DrawClickName => battleInfo.battleType switch

@@ -54,7 +54,12 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
         Reinforcements.Init();
         AutoReinforceSetting();
         if (IsMarchingOn) View.SetGroupAlphaZero();
-        else View.ResetGroupAlpha();
+        else
+        {
+            // What the battle before has paid can be spent here, long before it could fly in at home.
+            CoinCounter.SettleAll();
+            View.ResetGroupAlpha();
+        }
         NativeManager.ShowPrivatePolicyPopup();
     }
 

@@ -185,7 +185,7 @@ public partial class CampManager
     void AskToRecall()
     {
         if (GetNotNullFormationCount() <= 1) Toast("ready_to_fight_tips_01");
-        else ShowTips("readyToFight_lab_04", ClickSoldierCallbackBtn);
+        else ShowTips("ui_camp_btn_recall", "readyToFight_lab_04", ClickSoldierCallbackBtn, isHardToUndo: true);
     }
 
     void ClickSoldierCallbackBtn() => SendCombineRequest(CallbackAllSoldiers, showLoading: true);
@@ -222,6 +222,7 @@ public partial class CampManager
         return troop;
     }
 
-    static void ShowTips(string textKey, Action confirmed) =>
-        UIManager.Instance.ShowUI(typeof(CampTipsUI).FullName!, new CampUITipsUIParam(I18N.T(textKey), confirmed));
+    static void ShowTips(string nameKey, string textKey, Action confirmed, bool isHardToUndo = false) =>
+        UIManager.Instance.ShowUI(typeof(CampTipsUI).FullName!,
+            new CampUITipsUIParam(I18N.T(nameKey), I18N.T(textKey), confirmed, isHardToUndo));
 }

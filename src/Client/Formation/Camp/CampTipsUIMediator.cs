@@ -12,6 +12,7 @@ public sealed class CampTipsUIMediator : UIBaseMediator<CampTipsUI, CampUITipsUI
             View.CloseUI();
             Data.CommonCallback();
         });
+        View.cancelBtn.OnClickWithSound(View.CloseUI);
         View.closeBtn.OnClickWithSound(View.CloseUI);
         On(Commands.UPDATE_CAMP_TIPS_UI, UpdateTipsText);
     }
@@ -23,5 +24,10 @@ public sealed class CampTipsUIMediator : UIBaseMediator<CampTipsUI, CampUITipsUI
         UpdateTipsText();
     }
 
-    void UpdateTipsText() => View.tipsText.Value = Data.tipsString;
+    void UpdateTipsText()
+    {
+        View.titleText.Value = View.okText.Value = Data.Name;
+        View.tipsText.Value = Data.tipsString;
+        View.cancelObj.Active = Data.IsHardToUndo;
+    }
 }

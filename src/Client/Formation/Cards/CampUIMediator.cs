@@ -166,6 +166,8 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
         View.soldierNumText.Value = $"{Camp.GetSoldiersCount()}";
         View.hasNoSoldierTipsText.Active = Camp.GetSoldiersCount() == 0;
         View.fightPowerText.Value = $"{Camp.GetCurFormationShowingPower()}";
+        // Grey, it still answers: a toast tells what can be merged by hand.
+        View.mergeBtn.ChangeRole(Camp.HasCardsToMerge ? "green" : "grey");
         UpdatePlayerNum();
     }
 

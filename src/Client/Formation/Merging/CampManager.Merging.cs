@@ -71,12 +71,15 @@ public partial class CampManager
         return step;
     }
 
+    /// <summary>Whether cards wait that can merge, with each other or into a troop on the field.</summary>
+    public bool HasCardsToMerge => AutoMergeSoldierBothInLibraryAndFormation(CurFormation).Steps.Count > 0;
+
     /// <summary>Makes all merges that are possible, if the player agrees.</summary>
     public void AskToMergeAll()
     {
-        if (AutoMergeSoldierBothInLibraryAndFormation(CurFormation).Steps.Count == 0) Toast("ready_to_fight_tips_02");
+        if (!HasCardsToMerge) Toast("ready_to_fight_tips_02");
         // Planned anew when the server has named the cards of the merges before.
-        else ShowTips("readyToFight_lab_05", () =>
+        else ShowTips("ui_camp_btn_merge", "readyToFight_lab_05", () =>
             SendCombineRequest(() => AutoMergeCardBothInLibraryAndFormation(CurFormation), showLoading: true));
     }
 

@@ -24,10 +24,10 @@ public sealed class CoinItem : Component
         UpdateCoinNum(coinCount);
     }
 
-    /// <summary>Never more than the bag holds.</summary>
+    /// <summary>Never more than the bag holds, nor less than nothing: of what still flies in, some may be spent.</summary>
     public void UpdateCoinNum(long count)
     {
-        var shown = Math.Min(count, PlayerProxy.Instance.GetItemCountByTemplateId(CoinId));
+        var shown = Math.Clamp(count, 0, PlayerProxy.Instance.GetItemCountByTemplateId(CoinId));
         var isRare = CoinId is GameConstant.ITEM_TYPE_DIAMOND or GameConstant.ITEM_TYPE_TARNSTONE;
         coinCountTxt.Value = isRare ? $"{shown}" : StringUtils.ToShort(shown);
     }

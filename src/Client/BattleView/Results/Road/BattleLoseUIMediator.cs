@@ -21,12 +21,9 @@ public sealed class BattleLoseUIMediator : UIBaseMediator<BattleLoseUI, BattleRe
         View.ShowOutcome(isGood: false, "ui_battle_end_title_04");
         var any = Data.rewards.Count > 0;
         View.rewards.Object.Active = any;
-        View.rewardToLimitTxt.Object.Active = !any;
         if (any) View.rewards.Show(Data.rewards);
-        var most = TableManager.GetConfig().KillBonusMax;
-        View.rewardToLimitTxt.Value = Data.killedUnits.Count > 0
-            ? $"{I18N.T("ui_battle_end_lab_01")}({most}/{most})"
-            : I18N.T("ui_battle_end_lab_none");
+        View.rewardToLimitTxt.Object.Active = !any || DayLimit.Cuts(Data);
+        View.rewardToLimitTxt.Value = Data.killedUnits.Count > 0 ? DayLimit.Sentence : I18N.T("ui_battle_end_lab_none");
         var video = any && BattleVideo.IsOffered;
         View.rvObject.Active = video;
         View.retryObject.Active = !video;

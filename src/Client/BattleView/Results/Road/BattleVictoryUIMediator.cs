@@ -27,6 +27,7 @@ public sealed class BattleVictoryUIMediator : UIBaseMediator<BattleVictoryUI, Ba
         StageTracking.Won();
         View.rewards.Show(Data.rewards, CheckHasNewSoldierReward);
         View.roadEndText.Object.Active = PlayerProxy.Instance.IsLevelCompleted;
+        View.roadEndText.Value = DayLimit.Cuts(Data) ? DayLimit.Sentence : I18N.T("ui_home_battle_end_tips_01");
         ShowUnlockSoldierTips();
     }
 

@@ -8,7 +8,7 @@ public sealed class OpenCardBattleUI : UIPopup
     public List<BattleCardItem> cardList;
     public Button selectBtnImage, tipsBtn, closeBtn;
     public TouchArea touchArea;
-    public Text priceText, luckyText, commonRateText, rareRateText, epicRateText;
+    public Text tiersText, priceText, luckyText, commonRateText, rareRateText, epicRateText;
     public Slider progressImage;
     public SceneObject tipsBgTrans;
 }

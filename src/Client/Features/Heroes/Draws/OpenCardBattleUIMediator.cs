@@ -18,7 +18,7 @@ public sealed class OpenCardBattleUIMediator : UIBaseMediator<OpenCardBattleUI>
 
     static UserDataByID Saved => UserDataManager.Instance.UserDataByID;
 
-    Tab_SoldierDrawCard Row => TableManager.GetSoldierDrawCardByID(GameConstant.CARD_BAG_BEGIN_INDEX + mSelectIndex)!;
+    Tab_SoldierDrawCard Row => RowOf(mSelectIndex);
 
     public override void OnRegister()
     {
@@ -45,6 +45,8 @@ public sealed class OpenCardBattleUIMediator : UIBaseMediator<OpenCardBattleUI>
         var (lucky, limit) = (Draws.GetLuckyNum(), Draws.GetLuckyLimit());
         View.luckyText.Value = $"{lucky}/{limit}";
         View.progressImage.Value = (float)lucky / limit;
+        View.tiersText.Value = I18N.T("ui_draw_tiers",
+            [.. View.cardList.Select((_, i) => ($"num{i + 1}", (object)DrawPrice.CoinsOf(RowOf(i))))]);
         UpdatePrice();
     }
 
@@ -109,4 +111,7 @@ public sealed class OpenCardBattleUIMediator : UIBaseMediator<OpenCardBattleUI>
         Tweens.Kill(View.tipsBgTrans.Transform);
         View.tipsBgTrans.Transform.TweenScale(show ? 1 : 0, seconds);
     }
+
+    static Tab_SoldierDrawCard RowOf(int tier) =>
+        TableManager.GetSoldierDrawCardByID(GameConstant.CARD_BAG_BEGIN_INDEX + tier)!;
 }

@@ -44,6 +44,7 @@ public sealed class OpenCardEffectBattleUIMediator : UIBaseMediator<OpenCardEffe
     {
         mData = Data;
         preLuckNum = Draws.GetPreLuckyNum();
+        CoinCounter.SettleAll();
         isClosing = mHasCounted = false;
         View.criticalObject.Active = false;
         View.prizeNumText.Value = $"X{mData.Critical}";
@@ -82,7 +83,6 @@ public sealed class OpenCardEffectBattleUIMediator : UIBaseMediator<OpenCardEffe
         var (from, to) = (preLuckNum, Draws.GetLuckyNum());
         Tweens.Run(SecondsToCount, share => ShowLucky(float.Lerp(from, to, share)), Ease.OutCubic, View).Completed =
             () => mHasCounted = true;
-        PlayerProxy.Instance.ResetCurrencyForAnimationData();
         View.cardScript.CardEffectVisible();
         if (mData.Critical <= 1) return;
         View.criticalObject.Active = true;
