@@ -61,14 +61,13 @@ public class ClockTests
         ApplicationFacade.Instance.RegisterMediator(covers);
         game.Until(() => ShopDataManager.Instance.Data != null);
         covers.Count = 0;
-        game.Until(() => MasterChallengeProxy.Instance.GetFirstChallengeTargetId() != 0, seconds: 10); // the last to ask
-        Assert.DoesNotContain(true, new[]
+        game.Until(() => !new[]
         {
             DailyMoneyProxy.Instance.IsNeedSendRequest, DailyBossProxy.Instance.IsNeedSendRequest,
             DungeonProxy.Instance.IsNeedSendRequest, TowerProxy.Instance.IsNeedSendRequest,
             ArenaNFTProxy.Instance.IsNeedSendRequest, ExchangeShopProxy.Instance.IsNeedSendRequest,
             GuildArenaProxy.Instance.IsNeedSendRequest,
-        });
+        }.Contains(true), seconds: 10);
 
         var war = GuildArenaProxy.Instance.ActivityInfo;
         Shorthand.Notify(Commands.NEW_DAY_COME);

@@ -92,7 +92,7 @@ public class DrawTests
         foreach (var (move, theme) in new (Action, int)[]
         {
             (() => game.Drag("listView", -180, 0), 1), (() => game.Press("btnLeft"), 2), (() => game.Press("btnLeft"), 1),
-            (() => game.Press("btnLeft"), 2), (() => game.Press<LotteryTabMenu>(tab => !tab.imageSelected.Active), 1),
+            (() => game.Press("btnLeft"), 2), (() => game.Tap(140, 405), 1), // the end of the neighbour
         })
         {
             move();

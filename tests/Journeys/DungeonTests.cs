@@ -71,6 +71,8 @@ public class DungeonTests
         }
         Assert.Equal((90, 0, prisms - 50), (Owned(Tarnstone), Owned(MarchOrder), Owned(Prisms)));
         Assert.False(Scenes.FindAll<DailyListItem>().Single(row => row.mLevelDiffId == 1).sweepToggle.Interactable);
+        game.Press("sweepTicket"); // in its middle lies the dead switch
+        game.Until<CommonItemDetail>().CloseUI();
         game.Press("challengeBtn");
         game.Until(() => IsWritten("ui_daily_boss_chance_nochance"));
 

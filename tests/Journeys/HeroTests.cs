@@ -185,7 +185,11 @@ public class HeroTests
         Assert.Single(soldiers.Owned.Concat(soldiers.Missing), card => card.SoldierId() == Militia / 100);
         Assert.Equal(16, soldiers.Owned.Count + soldiers.Missing.Count);
         Assert.Equal([1112001, 1112601, 1112701], soldiers.Missing.TakeLast(3).Select(card => card.SoldierId()));
-        Assert.Equal(2, Dots(RedDotEnum.Root_HeroUpgrade)); // Ysolde and Hesk
+        Assert.Equal(2, Dots(RedDotEnum.Root_HeroUpgrade));
+        game.Press(MainChromeTap.Card);
+        game.Until<CardListPage>();
+        Assert.Equal([Ysolde, Hesk],
+            Scenes.FindAll<CardPageItem>().Where(card => card.canLevelUpTips.Active).Select(card => card.mData!.TempID));
     }
 
     [Fact]

@@ -31,6 +31,22 @@ public class HomeTests
     }
 
     [Fact]
+    public void The_page_stands_complete_at_once_after_a_start()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 61);
+        game.StartAgain();
+        var page = game.Until<HomePage>(seconds: 30);
+        var first = Buttons();
+        Assert.Contains("dice_board", first);
+        Assert.True(page.masterChallengeBtn.Object.Active);
+        game.Play(seconds: 10);
+        Assert.Equal(first, Buttons());
+
+        static string Buttons() => string.Join('\n', Scenes.FindAll<HomeSidebarItem>().Where(button => button.IsShown)
+            .Select(button => $"{button.FuncKey} {button.Object.Rect.AnchoredPosition.Y}"));
+    }
+
+    [Fact]
     public void An_open_home_page_follows_the_stage_to_another_place()
     {
         using var game = TestGame.AtHome(clearedLevels: 20);

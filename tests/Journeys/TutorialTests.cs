@@ -175,15 +175,18 @@ public class TutorialTests
     [Fact]
     public void The_popups_about_cards_and_the_first_purchase_come_once()
     {
-        using var game = AtHomeBefore(25, CardUnlock, FirstPurchase);
-        game.Play(3);
+        using var game = TestGame.Begin(25, record: player => player.Courses.ExceptWith([CardUnlock, FirstPurchase]));
+        game.Until<FirstChargeUI>(seconds: 30);
+        game.Press("backBtn");
+        game.UntilHome();
         game.Press(MainChromeTap.Card);
         game.Until<UnlockAllCardGuideUI>();
         game.Tap(640, 200);
         Assert.Equal(CardUnlock, Guide.Running);
         game.Key("Escape");
         game.Press(MainChromeTap.Home);
-        game.Until<FirstChargeUI>();
+        game.Play(3);
+        Assert.False(game.Shows<FirstChargeUI>());
         Assert.True(Guide.IsCompleted(CardUnlock) && Guide.IsCompleted(FirstPurchase) && Guide.Running == null);
     }
 

@@ -42,7 +42,7 @@ public sealed class PlayerLevelDataProxy : Proxy<PlayerLevelDataProxy>
 
     static void LeaveRewards() => NetworkConnectionErrorCodeHandler.BackHome(typeof(LevelRewardMainUI).FullName!);
 
-    [AfterEnterHome(40)]
+    [AfterEnterHome(40, ShapesHome = true)]
     static int AskForClaims()
     {
         if (UnlockSystemHelper.IsLevelRewardUnlock()) Ask();

@@ -6,7 +6,11 @@ namespace OrvGame;
 
 /// <summary>Marks a static method that asks the server for something after a login, once the player is home.</summary>
 /// <remarks>It answers with the pauses that follow it. Steps of the same ten belong together.</remarks>
-public sealed class AfterEnterHomeAttribute(int step) : StagedRequestAttribute(step);
+public sealed class AfterEnterHomeAttribute(int step) : StagedRequestAttribute(step)
+{
+    /// <summary>The answer decides which buttons the home page has. One that came late would push the others down.</summary>
+    public bool ShapesHome { get; set; }
+}
 
 /// <summary>Marks a static method that brings a feature to the new day; it answers like the others.</summary>
 public sealed class OnNewDayAttribute(int step) : StagedRequestAttribute(step);
@@ -33,6 +37,13 @@ public static class StagedRequests
         if (sRunning.TryGetValue(typeof(T), out var before)) before.Stop();
         var steps = MarkedMethods.Find<T, Func<int>>().OrderBy(found => found.Mark.Step).Select(found => found.Call);
         sRunning[typeof(T)] = MainContainer.Instance.StartRoutine(Run(steps));
+    }
+
+    /// <summary>Asks ahead, while the game still loads, for what the home page must know to show all of its buttons at once.</summary>
+    public static void AskForHome()
+    {
+        foreach (var (mark, call) in MarkedMethods.Find<AfterEnterHomeAttribute, Func<int>>())
+            if (mark.ShapesHome) call();
     }
 
     /// <summary>Sends what these questions ask; with each answer the forms that show are drawn anew.</summary>

@@ -154,7 +154,7 @@ public sealed partial class DiceBoardProxy : Proxy<DiceBoardProxy>
     [RedDotLeaf(RedDotEnum.Root_LeftSidebar_DiceBoard)]
     static int? CountRedDot() => Instance.CheckDiceBoardRedDotCouldShow() ? 1 : 0;
 
-    [AfterEnterHome(80)]
+    [AfterEnterHome(80, ShapesHome = true)]
     static int AskAfterLogin()
     {
         if (UnlockSystemHelper.IsActivityDiceUnlock()) Ask();

@@ -9,7 +9,8 @@ namespace OrvGame;
 /// <remarks>It may be opened with the type of the pool to show first.</remarks>
 public sealed class LotteryUIMediator : UIBaseMediator<LotteryUI, object?>
 {
-    const float TabWidth = 400, FlingSpeed = 500, SecondsBeforeGuide = 1;
+    // Where the chosen tab begins: in the middle of the strip. Of its neighbours only the ends show, and no name.
+    const float ChosenAt = 240, FlingSpeed = 500, SecondsBeforeGuide = 1;
     const int TrackedBoxes = 3;
 
     List<List<Tab_Lottery>> mLotteryDict = [];
@@ -25,7 +26,7 @@ public sealed class LotteryUIMediator : UIBaseMediator<LotteryUI, object?>
 
     public override void OnRegister()
     {
-        Strip.SnapPoint = TabWidth;
+        Strip.SnapPoint = ChosenAt;
         Strip.NearestChanged.Subscribe(Follow).AddTo(View);
         Strip.Snapped.Subscribe(Mark).AddTo(View);
         Strip.DragBegan.Subscribe(_ => BeginDrag()).AddTo(View);
@@ -111,7 +112,7 @@ public sealed class LotteryUIMediator : UIBaseMediator<LotteryUI, object?>
     void EndDrag()
     {
         View.btnLeft.Object.Active = View.btnRight.Object.Active = true;
-        var (speed, ahead) = (Strip.Speed.X, Strip.EdgesOf(Strip.Nearest).Begin - TabWidth);
+        var (speed, ahead) = (Strip.Speed.X, Strip.EdgesOf(Strip.Nearest).Begin - ChosenAt);
         Step(MathF.Abs(speed) >= FlingSpeed && speed * ahead < 0 ? MathF.Sign(speed) : 0);
     }
 

@@ -154,6 +154,7 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
         var (login, unanswered) = (++mLogins, RequestsAfterLogin);
         StagedRequests.Send(() =>
         {
+            if (ApplicationFacade.Instance.State == GlobalState.Loading) StagedRequests.AskForHome();
             CardPageDataProxy.AskAtLogin(CountAnswer);
             AnnouncementProxy.Instance.GetNewAnnouncement(Sending.Background, _ => CountAnswer());
         });

@@ -60,7 +60,7 @@ public sealed class ActivityDataProxy : Proxy<ActivityDataProxy>
     [SideButton("activity")]
     static SideFunction Door() => new(() => Activities.ShowActivity()) { IsOpen = () => Activities.HasAny };
 
-    [AfterEnterHome(10)]
+    [AfterEnterHome(10, ShapesHome = true)]
     static int Ask()
     {
         Instance.RequestActivity(Sending.Background);

@@ -6,7 +6,7 @@ namespace OrvGame;
 public sealed class ArenaPage : UIBase
 {
     public ScenePicture picture;
-    public Text titleText, textId, endCDTips;
+    public Text textId, endCDTips;
     public Countdown textRemainingTime;
     public RankList ranking;
     public Button btnChallenge, btnFormatioEditor, btnBattleLog, btnReward, btnIns, btnBack, btnArenaChoose, btnLegendArenaChoose;

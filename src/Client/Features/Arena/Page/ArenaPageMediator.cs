@@ -86,7 +86,6 @@ public sealed class ArenaPageMediator : UIBaseMediator<ArenaPage>
         if (!Ring.CanJoin) Rings.currentArenaType = ArenaType.Arena;
         var ring = Ring;
         View.picture.Scene = ring.Kind.Scene;
-        View.titleText.Value = I18N.T(ring == Legend ? "ui_peak_arena_title" : "challenge_arena_lbl_01");
         View.arenaChooseItem.Select(ring == First);
         View.legendArenaChooseItem.Select(ring == Legend);
         View.textId.Value = First.ActivityInfo is { } info ? I18N.T("ui_arena_lab_05", "num", info.GroupID) : "";

@@ -8,7 +8,7 @@ namespace OrvGame;
 /// <summary>A difficulty of a daily mode: what it pays, and how it can be played.</summary>
 public abstract class DailyListItem : Component
 {
-    public Image listbg, sweepIcon;
+    public Image listbg, sweepIcon, sweepTicket;
     public Text levelText, sweepItemNumberText, lockText;
     public RewardRow rewards;
     public Button sweepBtn, challengeBtn, levelLockBtn;
@@ -58,7 +58,7 @@ public abstract class DailyListItem : Component
         sweepBtn.OnClickWithSound(() => sweepClickHandler?.Invoke(mLevelDiffId));
         sweepToggle.Changed.Subscribe(isOn => (sweepBtn.Object.Active, challengeBtn.Object.Active) = (isOn, !isOn));
         levelLockBtn.OnClickWithSound(() => Toast(LockedKey, "num", mUnlockLevel));
-        sweepIcon.OnClickWithSound(() => CommonItemDetail.Open(new() { TempID = GameConstant.ITEM_TYPE_SWEEP, Count = 1 }));
+        sweepTicket.OnClickWithSound(() => CommonItemDetail.Open(new() { TempID = GameConstant.ITEM_TYPE_SWEEP, Count = 1 }));
     }
 
     void ShowTickets(Item price)
@@ -66,6 +66,8 @@ public abstract class DailyListItem : Component
         var owned = PlayerProxy.Instance.GetItemCountByTemplateId(price.TempID);
         sweepItemNumberText.Value = $"{owned}/1";
         sweepToggle.Interactable = owned >= price.Count;
+        // A press on the dead switch falls through to the ticket, which tells where to get one.
+        sweepToggle.Face!.TakesTouch = sweepToggle.Interactable;
         sweepIcon.Object.SetGrey(!sweepToggle.Interactable);
         sweepToggle.Object.SetGrey(!sweepToggle.Interactable);
     }

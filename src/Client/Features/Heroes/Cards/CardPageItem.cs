@@ -19,8 +19,14 @@ public sealed class CardPageItem : Component
     static readonly UICardAppendType[] sMissing =
         [UICardAppendType.HeroUnActive, UICardAppendType.SoilderUnActive, UICardAppendType.NFTHeroUnActive];
 
+    static readonly UICardAppendType[] sRising =
+        [UICardAppendType.HeroActive, UICardAppendType.HeroUnActive, UICardAppendType.NFTHeroActive];
+
     public BoxCardItem card;
     public SceneObject currentImgObj, isOnSaleObj, progressObj, upArrowObj;
+
+    /// <summary>He is one of those for whom the tab has its red dot.</summary>
+    public SceneObject canLevelUpTips;
 
     /// <summary>The bar is full: he can rise, or be summoned.</summary>
     public SceneObject progressMaxImage, canMergeImage;
@@ -44,7 +50,7 @@ public sealed class CardPageItem : Component
     public void UpdateCardPageData(UICardAppendType type, Item data, Action<Item, UICardAppendType> clickCallback)
     {
         (CardType, mData, mCardTouchCallBack) = (type, data, clickCallback);
-        foreach (var mark in new[] { currentImgObj, isOnSaleObj, progressObj, upArrowObj, unLockText.Object })
+        foreach (var mark in new[] { currentImgObj, isOnSaleObj, progressObj, upArrowObj, canLevelUpTips, unLockText.Object })
             mark.Active = false;
         mHeroMergeEffect.Active = sparks.Object.Active = false;
         UpdateNFTCoolDown();
@@ -103,8 +109,9 @@ public sealed class CardPageItem : Component
             card.UpdateIsNew(UserDataManager.Instance.IsNewHero(HeroId));
             UpdateHeroIsInFormationFlag(CampManager.Instance.IsHeroInFormation(HeroId));
         }
+        canLevelUpTips.Active = sRising.Contains(CardType) && mData!.CanLevelUp();
         if (CardType is UICardAppendType.HeroActive or UICardAppendType.HeroUnActive) ShowProgress(unit, owned);
-        else upArrowObj.Active = CardType == UICardAppendType.NFTHeroActive && mData!.CanLevelUp();
+        else upArrowObj.Active = canLevelUpTips.Active;
     }
 
     // Fragments make a hero, and raise him until he is at the top.

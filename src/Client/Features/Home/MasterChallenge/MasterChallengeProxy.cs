@@ -71,7 +71,7 @@ public sealed class MasterChallengeProxy : Proxy<MasterChallengeProxy>
     [RedDotLeaf(RedDotEnum.Root_MasterChallenge)]
     static int? CountRedDot() => Instance.CheckMasterChallengeRedDotShow() ? 1 : 0;
 
-    [AfterEnterHome(180)]
+    [AfterEnterHome(180, ShapesHome = true)]
     static int AskAfterLogin()
     {
         if (UnlockSystemHelper.IsMasterChallengeUnlock()) Ask();

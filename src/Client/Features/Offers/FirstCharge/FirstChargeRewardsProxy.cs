@@ -67,7 +67,7 @@ public sealed class FirstChargeRewardsProxy : Proxy<FirstChargeRewardsProxy>
         Notify(ApplicationFacade.FIRSTCHARGEREWARDS_REFRESH_PANEL);
     }, Sending.Background);
 
-    [AfterEnterHome(32)]
+    [AfterEnterHome(32, ShapesHome = true)]
     static int AskAfterLogin()
     {
         if (UnlockSystemHelper.IsShopUnlock()) Refresh();
