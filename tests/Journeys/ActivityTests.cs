@@ -1,6 +1,7 @@
 using Logic;
 using OrvEngine;
 using OrvGame;
+using OrvSDK;
 using OrvServer;
 
 namespace OrvTests;
@@ -221,6 +222,23 @@ public class ActivityTests
         game.TakeRewards();
         game.Until(() => IsLoggedIn);
         game.AssertBagsAgree(Goods);
+    }
+
+    [Fact]
+    public void The_purse_behind_a_turning_wheel_does_not_tell_what_it_will_bring()
+    {
+        using var game = AtWheel();
+        var purse = Scenes.Find<MainBattleUI>()!.purseText;
+        var before = purse.Value;
+        var coins = Owned(Coins);
+        game.Press("btnSpin");
+        game.Until(() => Owned(WheelToken) == 1);
+        UIManager.Instance.RefreshSoon();
+        game.Play(.5);
+        Assert.Equal((true, before), (Scenes.Find<PrizeWheel>()!.IsTurning, purse.Value));
+        game.TakeRewards();
+        Assert.NotEqual(coins, Owned(Coins));
+        game.Until(() => purse.Value == StringUtils.ToShort(Owned(Coins)));
     }
 
     [Theory]

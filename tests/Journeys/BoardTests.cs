@@ -261,6 +261,29 @@ public class BoardTests
         Assert.False(game.Shows<CheckerboardMain>() || game.Shows<ExchangeShopMenuUI>() || game.Shows<ConfirmationUI>());
     }
 
+    [Fact]
+    public void A_login_builds_the_board_anew_without_a_flicker()
+    {
+        using var game = OnBoard();
+        Throw(game, 3, lands: 4);
+        game.Play(1);
+        var marks = CountMarks();
+        game.LoseConnection();
+        game.Until(() => !IsLoggedIn);
+        game.Until(() =>
+        {
+            Assert.Equal(marks, CountMarks());
+            return IsLoggedIn;
+        }, seconds: 30);
+        for (var frame = 0; frame < 300; frame++)
+        {
+            game.Play(GameHost.FrameSeconds);
+            Assert.Equal(marks, CountMarks());
+        }
+
+        static int CountMarks() => Scenes.FindAll<BoardMark>().Count(mark => mark.body.LocalScale != Vector3.Zero);
+    }
+
     // No square of the present board pays in passing or gives dice, but the table may say so.
     [Fact]
     public void Rewards_on_the_way_are_counted_and_dice_fly_to_the_button()

@@ -51,6 +51,34 @@ public class ClockTests
         }
     }
 
+    [Theory]
+    [InlineData("arena")]
+    [InlineData("nft_arena")]
+    [InlineData("dice_board")]
+    public void An_open_list_asks_for_nothing_of_a_week_that_ended_while_the_connection_was_gone(string contest)
+    {
+        using var game = TestGame.AtHome(clearedLevels: 70, player => player.JoinTriad(), army: true);
+        game.SkipTo(PreparedRing.SeasonEnd.AddMinutes(-1));
+        game.Play(seconds: 15);
+        if (contest == "dice_board")
+        {
+            game.Press<HomeSidebarItem>(button => button.Name.Contains(contest));
+            game.Press("btnRank");
+            game.Until<LeaderboardUI>();
+        }
+        else
+        {
+            game.OpenChallenge(contest == "arena" ? ChallengeEntry.ARENA : ChallengeEntry.NFTARENA);
+            game.Press("btnChallenge");
+            game.Until<OpponentRow>();
+        }
+        game.Disconnect();
+        game.Clock.Now += TimeSpan.FromMinutes(2);
+        game.Until(() => IsLoggedIn, seconds: 30);
+        game.Play(seconds: 15);
+        Assert.Empty(game.Problems);
+    }
+
     [Fact]
     public void All_features_catch_up_unnoticed_after_a_login_and_at_a_new_day()
     {

@@ -150,6 +150,17 @@ public class RingTests
         game.PullNextPage(game.Until<ArenaPage>().ranking.rows, Ring.Ranks);
         Assert.Equal(Enumerable.Range(0, 40), Ring.Ranks.Rows.Select(row => row.Rank));
 
+        // After a login the rows are others, but the reader is where he was.
+        var (list, before) = (game.Until<ArenaPage>().ranking.rows.list, Ring.Ranks.Rows[^1]);
+        list.MoveTo(30);
+        game.Play(seconds: 1);
+        var at = list.At;
+        game.Disconnect();
+        game.Until(() => !ReferenceEquals(before, Ring.Ranks.Rows[^1]), seconds: 30);
+        game.Play(seconds: 1);
+        Assert.Equal(Enumerable.Range(0, 40), Ring.Ranks.Rows.Select(row => row.Rank));
+        Assert.Equal(at, list.At);
+
         game.Press("btnFormatioEditor");
         game.UntilArmies();
         game.Press("btnArenaEditorSave");

@@ -4,6 +4,7 @@ namespace OrvTour;
 static class InStepExceptions
 {
     const string OpensAtUnread = "the news open at the first that is unread, which is read by that";
+    const string BringsOthers = "each look at the rivals on offer brings others";
     const string PicksAnother = "the way there picks by place, and the order has changed";
     const string PutsAway = "the press puts away what the way there opens again";
     const string AsksFirst = "asks before the piece moves on, and Escape says no to a question";
@@ -16,6 +17,9 @@ static class InStepExceptions
         (": ShopCardListUI ", "opened again, it turns the cards again that have come"),
         (": TestDownload ", "opened again, it begins the download anew that has ended or failed"),
         (": TarnstoneShopUI welcomeTxt ", "the keeper greets in other words each time"),
+        (": ArenaChallengePanel ", BringsOthers),
+        (": ArenaNFTChallengePanel ", BringsOthers),
+        (": GuildArenaChallengePanel ", BringsOthers),
         (": GuildPageUI imageRedDot ", "the dot goes out in the guild's shop, where the way there passes"),
         (": GuildUsersUI userEditorTrans/editorNameTxt ", PicksAnother),
         ("lost answer: LuckyWheelUI ", "the wheel stands where it has stopped"),

@@ -21,4 +21,21 @@ public class RankPagesTests
         Assert.Equal([7], pages.Rows);
         Assert.Equal(2, told);
     }
+
+    [Fact]
+    public void A_list_is_renewed_as_far_as_it_was_read_and_stays_whole_meanwhile()
+    {
+        Action<IEnumerable<int>?> answer = _ => { };
+        var pages = new RankPages<int>((_, then) => answer = then);
+        pages.Reset([1, 2, 3, 4]);
+        pages.Renew();
+        answer([5, 6]);
+        answer(null);
+        Assert.Equal([1, 2, 3, 4], pages.Rows);
+
+        pages.Renew(first: [5, 6]);
+        Assert.Equal([1, 2, 3, 4], pages.Rows);
+        answer([7, 8]);
+        Assert.Equal([5, 6, 7, 8], pages.Rows);
+    }
 }

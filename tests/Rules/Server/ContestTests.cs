@@ -77,16 +77,67 @@ public class ContestTests
         Assert.Equal(gain, RingHandlers.GainOf(winner, loser));
 
     [Theory]
-    [InlineData(null, "120 160 190 200")]
+    [InlineData(201, "120 160 190 200")]
     [InlineData(100, "60 80 95 101")]
-    [InlineData(3, "1 2 4 5")]
-    [InlineData(1, "2 3 4 5")]
-    public void Targets_on_a_ladder_are_four_different_rivals(int? place, string targets)
+    public void Targets_on_a_ladder_stand_at_rough_distances(int own, string places)
     {
         using var game = new ServerGame(with: [typeof(Ladder)]);
         var ladder = game.Feature<Ladder>();
-        game.Do(player => ladder.RecordOf(player).Place = place);
-        Assert.Equal(targets, string.Join(' ', game.Do(ladder.Targets).Select(row => row.Place)));
+        game.Do(player => ladder.RecordOf(player).Place = own);
+        for (var look = 0; look < 20; look++)
+            Assert.All(game.Do(ladder.Targets).Zip(places.Split(' ').Select(int.Parse)), pair =>
+            {
+                var shift = Math.Abs(pair.Second - own) / 3 + 1; // or a neighbour, where two would meet
+                Assert.InRange(pair.First.Place, pair.Second - shift, pair.Second + shift);
+            });
+    }
+
+    [Theory]
+    [InlineData(false, 1, 200, 5)]
+    [InlineData(false, 2, 6, 5)]
+    [InlineData(false, 201, 200, 5)]
+    [InlineData(false, 3, 5, 5)]
+    [InlineData(true, 1, 200, 4)]
+    [InlineData(true, 3, 5, 4)]
+    [InlineData(true, 201, 200, 4)]
+    [InlineData(true, 2, 4, 4)]
+    [InlineData(true, 2, 3, 3)]
+    public void Each_look_brings_other_rivals_where_there_are_any(bool isLadder, int place, int rivals, int offered)
+    {
+        using var game = new ServerGame(with: [typeof(Ring), typeof(Ladder)]);
+        var (ring, ladder) = (game.Feature<Ring>(), game.Feature<Ladder>());
+        ring.Many = ladder.Many = rivals;
+        game.Do(player =>
+        {
+            ladder.RecordOf(player).Place = place;
+            var scores = ring.RankingOf(player).Rows.Where(row => row.Rival != null).Select(row => row.Score).ToList();
+            ring.RecordOf(player).Points = (place > rivals ? 0 : scores[place - 1]) - RingHandlers.FirstPoints;
+        });
+
+        var before = Look();
+        for (var look = 0; look < 20; look++)
+        {
+            var now = Look();
+            Assert.Equal(offered, now.Count);
+            Assert.Equal(rivals == offered, now.SetEquals(before));
+            before = now;
+        }
+
+        HashSet<int> Look() =>
+            [.. game.Do(player => isLadder ? ladder.Targets(player) : ring.Targets(player)).Select(row => row.Rival!.Number)];
+    }
+
+    [Fact]
+    public void A_list_that_is_fetched_anew_after_a_login_keeps_its_rivals()
+    {
+        using var game = new ServerGame(with: [typeof(Ring)]);
+        var before = Look();
+        game.Clock.Now += TimeSpan.FromMinutes(1);
+        game.Login();
+        Assert.Equal(before, Look());
+        Assert.NotEqual(before, Look());
+
+        List<int> Look() => game.Do(game.Feature<Ring>().Targets).ConvertAll(row => row.Rival!.Number);
     }
 
     [Fact]
@@ -166,16 +217,17 @@ public class ContestTests
         Assert.Equal(Hindrance.TargetMoved, game.Do(player => ladder.Begin(player, target with { Place = 7 })));
         game.Do(player => ladder.Begin(player, target));
         var won = game.Do(player => ladder.End(player, "1"));
-        Assert.Equal((201, 120, 121), (won.PlaceBefore, won.Place, won.RivalPlace));
+        Assert.Equal((201, target.Place, target.Place + 1), (won.PlaceBefore, won.Place, won.RivalPlace));
 
         // The next is reported when its time is over; then the day's attack takes one place.
         game.Do(player => ladder.Begin(player, ladder.Targets(player)[0]));
         game.Wait(TimeSpan.FromMinutes(30));
         Assert.False(game.Do(player => ladder.End(player, "2")).IsWon);
-        Assert.Equal(121, game.Do(ladder.RankingOf).Own.Place);
+        Assert.Equal(target.Place + 1, game.Do(ladder.RankingOf).Own.Place);
 
         game.Wait(TimeSpan.FromDays(28));
-        Assert.Equal((201, 121), game.Do(player => (ladder.RankingOf(player).Own.Place, ladder.OwnBefore(player)!.Place)));
+        Assert.Equal((201, target.Place + 1),
+            game.Do(player => (ladder.RankingOf(player).Own.Place, ladder.OwnBefore(player)!.Place)));
     }
 
     [Fact]
@@ -198,7 +250,10 @@ public class ContestTests
 
     class Ring : RingHandlers
     {
+        public int Many { get; set; } = Rivals.Count;
+
         protected override string Name => "ring";
+        protected override int Size => Many;
         protected override FormationType Defence => FormationType.Pvp;
         protected override ChancePrices Prices => TwoFreeAndOneMore;
         protected override int BoxMail => BoxesMail;
@@ -228,11 +283,15 @@ public class ContestTests
 
     class Ladder : LadderHandlers
     {
+        public int Many { get; set; } = Rivals.Count;
+
         protected override string Name => "ladder";
         protected override FormationType Defence => FormationType.NftDefense;
         protected override ChancePrices Prices => TwoFreeAndOneMore;
         protected override Period Lasts => Period.Season;
         protected override long? LongestFight => 3 * GameDay.Minute;
+
+        protected override IEnumerable<Rival> Field(Player player) => base.Field(player).Take(Many);
 
         public List<Standing> Targets(Player player) => OfferTargets(player);
 

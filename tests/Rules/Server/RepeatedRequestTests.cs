@@ -20,6 +20,7 @@ public sealed class RepeatedRequestTests : IDisposable
         ["logic-sp_dungeon_challenge"] = new C2S_SpeciesDungeonChallenge { LevelID = 101, IsSucess = true },
         ["logic-chest_ad_reward"] = new C2S_ChestAdReward { ChestType = 14 },
         ["logic-lucky_wheel"] = new C2S_LuckyWheel { ItemId = Token },
+        ["logic-arena_targets"] = new C2S_ArenaTargets(),
         ["logic-store_purchase"] = new C2S_StorePurchase { Id = "coin_1" },
     };
 

@@ -34,7 +34,8 @@ public sealed partial class MainBattleUIMediator
     {
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_BattleCard);
         var row = Draws is { IsNewcomer: true, IsLucky: false } ? Draws.NewcomerRow : null;
-        View.purseText.Value = StringUtils.ToShort(PlayerProxy.Instance.CoinCount);
+        // What a wheel or a gift brings counts when it has been shown.
+        View.purseText.Value = StringUtils.ToShort(PlayerProxy.Instance.CoinCount - PlayerProxy.Instance.CoinCountAdded);
         View.cardBtnPriceObject.Active = row != null;
         if (row != null) DrawPrice.Show(View.priceText, row);
     }

@@ -112,6 +112,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
         On(ApplicationFacade.UI_BATTLE_LUCKY_CHANGE, UpdateCardBtn);
         On(ApplicationFacade.UI_BATTLE_CARD_TIMES_CHANGE, UpdateCardBtn);
         On(ApplicationFacade.SHOP_PURCHASE_SUCCESS, UpdateCardBtn);
+        On(ApplicationFacade.HOME_UPDATE_COIN_NUM, UpdateCardBtn);
         On(ApplicationFacade.BATTLE_PANEL_HIDE_BCCP_BTN, () =>
             View.cardBtnObject.Active = View.campObj.Active = false);
         On<int>(Commands.UPDATE_REINFORCE_NUM_TEXT, UpdateReinforceNumText);

@@ -121,6 +121,6 @@ public sealed class ArenaProxy() : ArenaSeason(sKind)
     void Keep(S2C_ArenaActivityInfo? info)
     {
         (ActivityInfo, RewardsClaimed) = (info, [.. info?.ClaimedIDs ?? []]);
-        Store(info?.EndAt ?? 0, info?.Chances, info?.SelfRank, info?.RankList ?? []);
+        Store(info?.EndAt ?? 0, info?.Chances, info?.SelfRank, [.. info?.RankList ?? []]);
     }
 }

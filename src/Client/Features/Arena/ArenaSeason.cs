@@ -145,13 +145,13 @@ public abstract class ArenaSeason : Proxy
 
     protected static void Fresh(RedDotEnum dot) => RedDotManager.Instance.FreshRedDot(dot);
 
-    /// <summary>Takes the season from its reply, in place of all that was known.</summary>
-    /// <param name="rows">Null where the reply brings none: those that are held stay until newer ones have come.</param>
-    protected void Store(long endAt, ArenaChallengeChances? chances, ArenaTarget? own, IEnumerable<ArenaTarget>? rows)
+    /// <summary>Takes the season from its reply, in place of all that was known. A reader of the ranks keeps his place.</summary>
+    /// <param name="rows">Its first page; null where the reply brings none.</param>
+    protected void Store(long endAt, ArenaChallengeChances? chances, ArenaTarget? own, IReadOnlyList<ArenaTarget>? rows)
     {
+        if (endAt != EndAt || rows is []) Ranks.Reset([]);
         (EndAt, Chances, SelfRank) = (endAt, chances ?? new(), own);
-        if (rows != null) Ranks.Reset(rows);
-        else if (Ranks.Rows.Count > 0) StagedRequests.Send(Ranks.Renew);
+        if (rows is { Count: > 0 } || Ranks.Rows.Count > 0) StagedRequests.Send(() => Ranks.Renew(rows));
     }
 
     protected virtual void MoveTo(int rank, int score)

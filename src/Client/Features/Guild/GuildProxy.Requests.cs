@@ -23,8 +23,12 @@ public sealed partial class GuildProxy
         }, callBack, how, failBack);
     }
 
-    public void LoadFirstGuilds(Action? callBack, bool isNoFull = false, bool isConform = false, Sending? how = null) =>
-        C2S_GuildList(0, PageSize - 1, isNoFull, isConform, callBack, how: how);
+    public void LoadFirstGuilds(Action? callBack, bool isNoFull = false, bool isConform = false) =>
+        C2S_GuildList(0, PageSize - 1, isNoFull, isConform, callBack);
+
+    /// <summary>As many as are held, so that a reader keeps his place.</summary>
+    public void RenewGuilds(bool isNoFull, bool isConform) => C2S_GuildList(
+        0, Math.Max(guildList.Count, PageSize) - 1, isNoFull, isConform, callBack: null, how: Sending.Background);
 
     public void LoadMoreGuild(int count, bool isNoFull, bool isConform, Action? loadFinishedAction, Action<int>? failCallback) =>
         C2S_GuildList(guildList.Count, guildList.Count + count - 1, isNoFull, isConform, loadFinishedAction, failCallback,

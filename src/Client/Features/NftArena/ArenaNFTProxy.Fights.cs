@@ -150,7 +150,8 @@ public sealed partial class ArenaNFTProxy
     {
         BattleStatus = new(push.AttackerId, push.DefenderId, push.AttackStartTime, push.AttackEndTime, push.Status);
         if (IsNeedSendRequest || push.Status == NFTBattleStatus.BattleStart || push.DefenderId != Player.UserId) return;
-        MoveTo(push.DefenderRank);
+        ActivityInfo.SelfRank?.Rank = push.DefenderRank;
+        if (RankList.Rows.Count > 0) StagedRequests.Send(() => RankList.Renew());
         Redraw();
         C2S_ChallegeLogs(showLoading: false);
     }

@@ -40,6 +40,9 @@ public sealed partial class ArenaNFTProxy : Proxy<ArenaNFTProxy>
 
     public bool IsInPlay => Status is NFTArenaStatus.ArenaRun or NFTArenaStatus.ArenaPause;
 
+    /// <summary>The loop's time is up, whether the server has said so yet or not.</summary>
+    public bool IsOver => Player.GetTimeStamp() >= ActivityInfo.EndAt;
+
     public int SelfRank => ActivityInfo.SelfRank?.Rank ?? NoRank;
 
     public int RemainingChance => ActivityInfo.Chances?.RemainingChancesToday ?? 0;
@@ -109,7 +112,7 @@ public sealed partial class ArenaNFTProxy : Proxy<ArenaNFTProxy>
     public void C2S_GetPreRankInfo(bool showLoading, Action? stored = null) =>
         Request.Send<S2C_NFTArenaPreRankList>(new C2S_NFTArenaPreRankList { Count = RankPages.PageSize }, PreRanksKey, reply =>
         {
-            PreRankList.Reset(reply.RankList);
+            PreRankList.Renew(reply.RankList);
             PreSelfRankInfo = reply.SelfRank ?? PreSelfRankInfo;
             stored?.Invoke();
             Notify(ApplicationFacade.NFT_ARENA_PRERANK_REFRESH);
@@ -142,7 +145,6 @@ public sealed partial class ArenaNFTProxy : Proxy<ArenaNFTProxy>
         if (!UnlockSystemHelper.IsNFTArenaUnlock()) return 0;
         Instance.C2S_ActivityInfo(Sending.WhenConnected, () =>
         {
-            Instance.RankList.Reset([]); // the rivals change places overnight
             Redraw();
             if (Instance.IsOpen) Instance.C2S_GetNFTTaskList(showLoading: false);
         });

@@ -18,7 +18,7 @@ public sealed class TowerBattleRankUIMediator : UIBaseMediator<TowerBattleRankUI
 
     public override void OnRegister() => View.btnClose.OnClickWithSound(View.CloseUI);
 
-    protected override void Ask() => TowerProxy.Instance.LoadFirstRanks(how: Sending.Background);
+    protected override void Ask() => TowerProxy.Instance.RenewRanks();
 
     protected override void Refresh()
     {

@@ -14,6 +14,7 @@ public sealed class TowerProxy : Proxy<TowerProxy>
 
     // By reward floor: who was there first.
     readonly Dictionary<int, TowerOtherUserInfo> towerOtherUserInfo = [];
+    readonly RankPages<TowerOtherUserInfo> mRanks = new((held, answer) => C2SRankList(held, Sending.Uncovered, answer));
     int refreshSeconds;
 
     public override string ProxyName => NAME;
@@ -24,7 +25,7 @@ public sealed class TowerProxy : Proxy<TowerProxy>
     /// <summary>The floor that the page has last shown as the one to fight. It shows the climb from there.</summary>
     public int OldFloor { get; private set; }
 
-    public List<TowerOtherUserInfo> rankList { get; private set; } = [];
+    public IReadOnlyList<TowerOtherUserInfo> rankList => mRanks.Rows;
 
     /// <summary>The floor to fight next.</summary>
     public int CurrentFloor => Info.SelfInfo.Level + 1;
@@ -78,14 +79,19 @@ public sealed class TowerProxy : Proxy<TowerProxy>
         FreshRedDot();
     }
 
-    /// <summary>Begins the ranking anew. A page that is still on its way goes to the list that asked for it.</summary>
-    public void LoadFirstRanks(Action? loaded = null, Sending? how = null) =>
-        C2SRankList([], 0, FirstRanks - 1, loaded, how, failed: null);
+    /// <summary>Begins the ranking anew. A page that is still on its way is not added to it.</summary>
+    public void LoadFirstRanks(Action loaded) => C2SRankList([], Sending.Covered, page =>
+    {
+        if (page == null) return;
+        mRanks.Reset(page);
+        loaded();
+    });
+
+    /// <summary>Fetches the places anew that are held.</summary>
+    public void RenewRanks() => mRanks.Renew();
 
     /// <param name="loadFinished">Also runs when the request fails.</param>
-    public void LoadMoreRank(Action loadFinished) =>
-        C2SRankList(rankList, rankList[^1].Rank + 1, rankList[^1].Rank + FurtherRanks, loadFinished, Sending.Uncovered,
-            loadFinished);
+    public void LoadMoreRank(Action loadFinished) => mRanks.LoadMore(loadFinished);
 
     public void ClearTowerOtherUserInfo() => towerOtherUserInfo.Clear();
 
@@ -144,13 +150,13 @@ public sealed class TowerProxy : Proxy<TowerProxy>
 
     bool LacksFirstPlayer(Tab_TowerSeverReward row) => IsReached(row) && !towerOtherUserInfo.ContainsKey(row.NeedTowerLevel);
 
-    void C2SRankList(List<TowerOtherUserInfo> list, int start, int stop, Action? loaded, Sending? how, Action? failed) =>
-        Request.Send<S2C_TowerRange>(new C2S_TowerRange { Start = start, Stop = stop }, "tower_range", reply =>
-        {
-            list.AddRange(reply.UserInfo);
-            if (start == 0) rankList = list;
-            if (list == rankList) loaded?.Invoke();
-        }, how, _ => failed?.Invoke());
+    static void C2SRankList(IReadOnlyList<TowerOtherUserInfo> held, Sending how,
+        Action<IEnumerable<TowerOtherUserInfo>?> answer)
+    {
+        var (start, stop) = held is [.., var last] ? (last.Rank + 1, last.Rank + FurtherRanks) : (0, FirstRanks - 1);
+        Request.Send<S2C_TowerRange>(new C2S_TowerRange { Start = start, Stop = stop }, "tower_range",
+            reply => answer(reply.UserInfo), how, _ => answer(null));
+    }
 
     static void FreshRedDot() => RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Challenge_Tower_Reward);
 

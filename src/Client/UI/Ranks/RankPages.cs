@@ -33,26 +33,43 @@ public sealed class RankPages<TRow>(Action<IReadOnlyList<TRow>, Action<IEnumerab
         if (rank < mRows.Count + NearRows) Reset([]);
     }
 
+    /// <summary>Nobody reads the list any more: only its first page is kept up to date.</summary>
+    public void Shorten()
+    {
+        if (mRows.Count > RankPages.PageSize) Reset([.. mRows.Take(RankPages.PageSize)]);
+    }
+
     /// <summary>Calls back when the next page has come or failed.</summary>
     public void LoadMore(Action finished)
     {
         if (mWaiting != null) mWaiting.Add(finished);
-        else Ask(mRows, [finished]);
+        else Fetch([.. mRows], mRows.Count + 1, [finished]);
     }
 
-    /// <summary>Fetches the first page anew. It takes the place of all held rows, which stay until then.</summary>
-    public void Renew() => Ask([], [.. mWaiting ?? []]);
+    /// <summary>Fetches anew as many rows as are held. The old ones stay until all have come: a reader keeps his place.</summary>
+    /// <param name="first">The first page, where it is there already.</param>
+    public void Renew(IEnumerable<TRow>? first = null) => Fetch([.. first ?? []], mRows.Count, [.. mWaiting ?? []]);
 
-    void Ask(IReadOnlyList<TRow> held, List<Action> waiting)
+    // Page after page, until there are enough or no more.
+    void Fetch(List<TRow> rows, int enough, List<Action> waiting)
     {
         mWaiting = waiting;
-        ask(held, page =>
+        if (rows.Count > 0 && rows.Count >= enough) Finish(rows);
+        else ask(rows, page =>
         {
             if (mWaiting != waiting) return;
-            mWaiting = null;
-            if (page != null && held.Count == 0) mRows.Clear();
-            mRows.AddRange(page ?? []);
-            foreach (var tell in waiting) tell();
+            var before = rows.Count;
+            rows.AddRange(page ?? []);
+            if (page == null) Finish(mRows);
+            else if (rows.Count == before) Finish(rows);
+            else Fetch(rows, enough, waiting);
         });
+    }
+
+    void Finish(IEnumerable<TRow> rows)
+    {
+        var waiting = mWaiting;
+        Reset([.. rows]);
+        foreach (var tell in waiting ?? []) tell();
     }
 }

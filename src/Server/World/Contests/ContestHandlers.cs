@@ -51,6 +51,7 @@ abstract partial class ContestHandlers : Handlers
     /// <summary>Follows every fight that counted, the rivals' attacks too: the place for pushes.</summary>
     protected virtual void Fought(Player player, FightLog log) { }
 
+    /// <summary>About where the rivals on offer stand.</summary>
     protected abstract IEnumerable<int> TargetPlaces(int ownPlace);
 
     protected abstract bool MayAttackFrom(int place, int ownPlace);
@@ -73,12 +74,29 @@ abstract partial class ContestHandlers : Handlers
         if (!IsRunning(player)) throw new Refusal(ErrorCode.ActivityEnd, $"{Name} is not running for the player");
     }
 
+    /// <summary>The rivals on offer. Each look brings others, if there are any, from about the same distances.</summary>
     protected List<Standing> OfferTargets(Player player)
     {
-        var ranking = RankingOf(player);
-        var targets = ranking.Nearest(TargetPlaces(ranking.Own.Place), rival => IsFoe(player, rival));
-        RecordOf(player).Offered = targets.ConvertAll(row => row.Rival!.Number);
+        var (record, ranking) = (RecordOf(player), RankingOf(player));
+        // A list that is open at a login or a new day is fetched anew by itself. That is no look.
+        var isLook = record.LookedAt >= Math.Max(player.LoginTime, Period.Day.StartAt(Now));
+        record.LookedAt = Now;
+        if (isLook) record.Looks++;
+
+        var (own, lot) = (ranking.Own.Place, player.Lot.For($"{Name} targets", record.Looks));
+        int[] places = [.. TargetPlaces(own).Select((place, i) => place + ShiftOf(place - own, lot.For("shift", i)))];
+        var targets = Nearest(but: null);
+        if (isLook && targets.Count > 0 && targets.TrueForAll(row => record.Offered.Contains(row.Rival!.Number)))
+        {
+            // The same again: one of them makes room for a neighbour.
+            var others = Nearest(but: lot.Pick(targets));
+            if (others.Count == targets.Count) targets = others;
+        }
+        record.Offered = targets.ConvertAll(row => row.Rival!.Number);
         return targets;
+
+        List<Standing> Nearest(Standing? but) =>
+            ranking.Nearest(places, rival => IsFoe(player, rival) && rival.Number != but?.Rival!.Number);
     }
 
     /// <summary>Makes a rival who is on offer, or who is owed a revenge, the target of the next fight.</summary>
@@ -174,6 +192,9 @@ abstract partial class ContestHandlers : Handlers
         Fought(player, log);
         return outcome;
     }
+
+    // By up to a third of the distance.
+    static int ShiftOf(int distance, Lot lot) => lot.Between(-Math.Abs(distance) / 3, Math.Abs(distance) / 3);
 
     static string NextId(ContestRecord record) => $"{++record.LastFightNumber}";
 }

@@ -28,6 +28,10 @@ class ContestRecord
     public List<int> Offered { get; set; } = [];
     public int Target { get; set; }
 
+    // How often the player has looked at those on offer, and when last.
+    public int Looks { get; set; }
+    public long LookedAt { get; set; }
+
     public List<FightLog> Logs { get; set; } = []; // the newest first
     public int LastFightNumber { get; set; }
 }

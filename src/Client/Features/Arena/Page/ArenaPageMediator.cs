@@ -64,6 +64,12 @@ public sealed class ArenaPageMediator : UIBaseMediator<ArenaPage>
         Ask();
     }
 
+    public override void OnClose()
+    {
+        First.Ranks.Shorten();
+        Legend.Ranks.Shorten();
+    }
+
     // Rivals attack while the player is elsewhere.
     protected override void Ask()
     {

@@ -30,7 +30,11 @@ public sealed class ArenaChallengePanelMediator : RingPanelMediator<ArenaChallen
         RefreshItemList();
     }
 
-    protected override void Ask() => Ring.C2S_ChallengeTargets(how: Sending.Background);
+    // Between two seasons nobody is on offer.
+    protected override void Ask()
+    {
+        if (!Ring.IsOver && !Ring.IsHalted) Ring.C2S_ChallengeTargets(how: Sending.Background);
+    }
 
     protected override void Track(string click)
     {

@@ -28,6 +28,9 @@ public sealed class BoardMark : Component
         body.TweenScale(shown ? 1 : 0, Seconds, shown ? Ease.OutBack : Ease.OutQuad);
     }
 
+    /// <summary>It has made room before anybody looked.</summary>
+    public void Hide() => body.LocalScale = Vector3.Zero;
+
     protected override void OnUpdate() => icon.Rect.AnchoredPosition =
         new(0, RestHeight + (mPhase is { } phase ? Swing * (float)Math.Sin(Time.Now * SwingsPerSecond * Math.Tau + phase) : 0));
 

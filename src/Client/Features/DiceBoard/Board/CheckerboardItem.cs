@@ -42,6 +42,8 @@ public sealed class CheckerboardItem : Component
     /// <summary>What lies on it makes room for the piece.</summary>
     public void DisplayItemReward(bool shown) => mMark?.Display(shown);
 
+    public void HideItemReward() => mMark?.Hide();
+
     /// <summary>Gives way under the piece and springs back.</summary>
     public void PlayAnimation()
     {

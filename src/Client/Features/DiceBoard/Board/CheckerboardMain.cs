@@ -52,8 +52,9 @@ public sealed class CheckerboardMain : Component
         Labels.Begin(checkerCamera);
         foreach (var square in mCheckerboardItemList) square.InitCheckBoard(Labels);
         Labels.Add<Component>("avatar", checkerItem.Transform, AvatarHeight).Object.GetInChildren<CommonAvatar>()!.ShowOwn();
-        MakeRoomOn(GetPlaceById(placeId));
-        checkerItem.InitChecker(Occupied!);
+        Occupied = GetPlaceById(placeId);
+        Occupied.HideItemReward();
+        checkerItem.InitChecker(Occupied);
     }
 
     /// <summary>Throws the die, walks the steps, and calls back when input has returned.</summary>

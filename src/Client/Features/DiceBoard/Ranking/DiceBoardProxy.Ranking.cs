@@ -29,6 +29,12 @@ public sealed partial class DiceBoardProxy
         }, Sending.Uncovered, onFail: _ => failed?.Invoke());
     }
 
+    /// <summary>Fetches as many rows anew as are held, if the week is not over meanwhile. A reader keeps his place.</summary>
+    public void RenewRanks() => C2S_GetDiceBoardInfo(Sending.Background, () =>
+    {
+        if (IsRunning) C2S_RankList(0, Math.Max(mRankList.Count, RankPage) - 1, () => { });
+    });
+
     /// <summary>Calls back when the next page has come or has failed, and at once when there is none.</summary>
     public void LoadMoreRank(Action loadFinished)
     {

@@ -25,7 +25,7 @@ public sealed class LeaderboardUIMediator : BoardPopupMediator<LeaderboardUI>
 
     protected override void OnOpened() => View.timerTips.Active = false;
 
-    protected override void Ask() => Board.C2S_RankList(0, DiceBoardProxy.RankPage - 1, () => { });
+    protected override void Ask() => Board.RenewRanks();
 
     protected override void Refresh()
     {

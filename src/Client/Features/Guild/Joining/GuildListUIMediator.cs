@@ -51,7 +51,7 @@ public sealed class GuildListUIMediator : UIBaseMediator<GuildListUI>
     protected override void Ask()
     {
         if (mSearched != "") Guild.C2S_GuildSearch(mSearched, callBack: null, Sending.Background);
-        else Guild.LoadFirstGuilds(callBack: null, View.toggleNotFull.IsOn, View.toggleEligible.IsOn, Sending.Background);
+        else Guild.RenewGuilds(View.toggleNotFull.IsOn, View.toggleEligible.IsOn);
     }
 
     void Search()

@@ -51,5 +51,7 @@ public abstract class GuildBoardMediator<TBoard>(GuildLeaderboardType type) : UI
             $"{I18N.T("ui_guild_rankinglist_refresh_time")}{TimeUtils.Write(madeAt, "yyyy/MM/dd HH:mm:ss")} UTC";
     }
 
-    protected override void Ask() => Rankings.RequestRankList(type, start: 1, GuildProxy.PageSize, callback: null);
+    // As many as are held, so that a reader keeps his place.
+    protected override void Ask() =>
+        Rankings.RequestRankList(type, start: 1, Math.Max(Count, GuildProxy.PageSize), callback: null);
 }

@@ -56,6 +56,9 @@ public sealed class ArenaNFTPageMediator : UIBaseMediator<ArenaNFTPage>
         if (Ring.Status == NFTArenaStatus.ArenaEnded) TellClosed();
     }
 
+    // The rivals change places overnight, and attack while the connection is gone.
+    protected override void Ask() => Ring.RankList.Renew();
+
     // Heroes who rest after changing hands don't count.
     static bool CheckHeroes()
     {
@@ -105,7 +108,7 @@ public sealed class ArenaNFTPageMediator : UIBaseMediator<ArenaNFTPage>
     void UpdateStateShow()
     {
         if (Ring.Status == NFTArenaStatus.ArenaEnded) return;
-        var isInPlay = Ring.IsInPlay && Now < Ring.ActivityInfo.EndAt;
+        var isInPlay = Ring.IsInPlay && !Ring.IsOver;
         if (mShowsPlay != isInPlay) ShowFace(isInPlay);
         if (isInPlay)
         {

@@ -29,7 +29,11 @@ public sealed class ArenaNFTChallengePanelMediator : ArenaNFTPanelMediator<Arena
         ShowChances();
     }
 
-    protected override void Ask() => Ring.C2S_ChallengeTargets(how: Sending.Background);
+    // Between two loops nobody is on offer.
+    protected override void Ask()
+    {
+        if (Ring.Status == NFTArenaStatus.ArenaRun && !Ring.IsOver) Ring.C2S_ChallengeTargets(how: Sending.Background);
+    }
 
     void RefreshList()
     {

@@ -9,6 +9,8 @@ public sealed class ArenaNFTRankPanel : ArenaNFTPanel
 /// <summary>Shows the rows that are held; the list pulls in more.</summary>
 public sealed class ArenaNFTRankPanelMediator : ArenaNFTPanelMediator<ArenaNFTRankPanel>
 {
+    public override void OnClose() => Ring.PreRankList.Shorten();
+
     protected override void Ask() => Ring.C2S_GetPreRankInfo(showLoading: false);
 
     protected override void Refresh() =>
