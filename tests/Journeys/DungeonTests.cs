@@ -20,6 +20,12 @@ public class DungeonTests
         var shown = 0;
         using var listening = EventManager.GetEvent<GameEvents.KillOneEnemy>().Subscribe(kill => shown += kill.coinNum);
         Fight(game);
+        game.Until(() => Battle.Instance.Round == 1, seconds: 200);
+        game.Play(seconds: 4);
+        // The army waits for the next wave above the buttons, not behind them.
+        var button = Scenes.Find<MainBattleUI>()!.autoReinforceBtn.Transform.Position.Y;
+        Assert.DoesNotContain(Battle.Instance.World.BlueSides, member =>
+            Screen.ScreenToWorld(Camera.Main!.WorldToScreen(member.Position)!.Value).Y < button);
         game.Until<BattleResultUI>(seconds: 300);
         game.Press("nextBtn");
         Assert.Equal("Chances left: 1", game.Until<DailyMoneyMainUI>().remainTimesText.Value);

@@ -3,8 +3,8 @@ namespace OrvEngine;
 /// <summary>The facets of a figure; what throws a shadow comes first.</summary>
 public sealed class FigureMesh
 {
-    // Arms, legs and whatever is small hardly show in a shadow and cost half of it.
-    static readonly bool[] sThrowsShadow = [true, true, false, false, false, false, true, true, true, true];
+    // Arms, legs and whatever is small hardly show in a shadow and cost half of it. The tail holds a light.
+    static readonly bool[] sThrowsShadow = [true, true, false, false, false, false, true, true, true, false];
     const float SmallestInShadow = .012f;
 
     internal FigureMesh(IReadOnlyCollection<Facet> facets)

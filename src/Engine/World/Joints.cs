@@ -5,7 +5,7 @@ namespace OrvEngine;
 /// <summary>The ten joints of a figure, and what each hangs on.</summary>
 public static class Joints
 {
-    public const int Count = 10, Body = 0, Head = 1, Arm = 2, Leg = 4, Main = 6, Off = 7;
+    public const int Count = 10, Body = 0, Head = 1, Arm = 2, Leg = 4, Main = 6, Off = 7, Tail = 9;
 
     public static readonly string[] Names = ["body", "head", "armR", "armL", "legR", "legL", "main", "off", "back", "tail"];
 

@@ -58,6 +58,7 @@ public static class Portraits
         figure.Transform.LocalRotation = Rotations.Yaw(model.Shoots ? ArcherTurn : Turn);
         var worn = figure.AddComponent<Figure>();
         (worn.Model, worn.Tones, worn.Bare) = (model, tones, bare);
+        worn.ShowJoint(Joints.Tail, false);
         worn.Player!.Play("idle");
 
         var eyes = model.Pivots[Joints.Head].Y + model.Pivots[Joints.Body].Y;

@@ -136,7 +136,7 @@ public sealed class CameraCutHandler : Component, IBaseGesture
         return Vector3.Distance(Transform.Position, before) > 1e-3f;
     }
 
-    // Looks to where the next enemies come from; meanwhile the player cannot pull the other way.
+    // Shows the new line-up and where the next enemies come from; meanwhile the player cannot pull the camera away.
     void ReLineUp()
     {
         InputManager.Instance.Clear();
