@@ -80,7 +80,7 @@ public class TutorialTests
         using var game = AtHomeBefore(clearedLevels, steps);
         var newcomer = new Newcomer(game) { Hurries = true };
         newcomer.PlayUntil(() => Guide.Running == steps[^2]);
-        Hands.TapPixel(Screen.WorldToScreen(game.Until<SoftTipsUI>().spot.Position));
+        FollowHand(game);
         game.Until(() => !PointerEvents.Enabled);
         // What has outlived one game does its harm after the next.
         for (var start = 0; start < 2; start++)
@@ -115,6 +115,76 @@ public class TutorialTests
         Assert.Equal(steps.SkipWhile(step => step != newcomer.Seen.FirstOrDefault()), newcomer.Seen);
         Assert.Contains(steps[1], newcomer.Seen);
         AssertNothingComesAgain(game);
+    }
+
+    [Theory]
+    [InlineData(10, CollectGoldBox)]
+    [InlineData(11, Email)]
+    [InlineData(12, GuideStep.Bag)]
+    [InlineData(13, FastIdle)]
+    [InlineData(16, GuideStep.Task)]
+    [InlineData(17, Shop)]
+    [InlineData(24, Smelt, MainChromeTap.Venture)]
+    [InlineData(28, Tower, MainChromeTap.Challenge)]
+    public void A_hint_after_the_tenth_stage_takes_nothing_away_and_comes_until_it_is_followed(
+        int clearedLevels, int step, MainChromeTap page = MainChromeTap.Home)
+    {
+        using var game = AtHomeBefore(clearedLevels, step);
+        foreach (var goesAway in new Action[] { () => game.Key("Escape"), () => game.Press(MainChromeTap.Card) })
+        {
+            if (page != MainChromeTap.Home) game.Press(page);
+            game.Until(() => Guide.Running == step);
+            game.Play(1);
+            goesAway();
+            Assert.Null(Guide.Running);
+            game.Press(MainChromeTap.Card);
+            game.Press(page);
+            game.Play(1);
+            Assert.True(Guide.Running == null, "It rests for now.");
+            game.StartAgain();
+            game.UntilHome();
+        }
+        if (page != MainChromeTap.Home) game.Press(page);
+        game.Until(() => Guide.Running == step);
+        FollowHand(game);
+        game.Until(() => Guide.IsCompleted(step));
+    }
+
+    [Fact]
+    public void Whoever_goes_another_way_meets_the_lesson_after_a_battle_and_others_meanwhile()
+    {
+        using var game = AtHomeBefore(13, FastIdle, GuideStep.Bag, Email);
+        game.Until(() => Guide.Running == FastIdle);
+        game.Play(1);
+        game.Press("prefab_side_btn_mail");
+        Assert.True(Guide.IsCompleted(Email), "He has found it by himself.");
+        game.Key("Escape");
+        game.Until(() => Guide.Running == GuideStep.Bag);
+        game.EnterBattle();
+        game.Decide(won: true);
+        var newcomer = new Newcomer(game) { Hurries = true };
+        newcomer.PlayTo(15);
+        Assert.Equal([FastIdle, GuideStep.Bag], newcomer.Seen);
+        AssertNothingComesAgain(game);
+    }
+
+    [Fact]
+    public void The_Muster_Hall_lets_go_whoever_wants_no_second_recruit()
+    {
+        using var game = TestGame.AtHome(19, player =>
+        {
+            player.Courses.ExceptWith([GuideStep.Ventures, GuideStep.Lottery, LotteryByGold, LotteryByDiamond]);
+            player.Bag.Add([(RecruitsWrit, 1), (HeraldsWrit, 1)], now: 0);
+        });
+        new Newcomer(game).PlayUntil(() => Guide.Running == LotteryByDiamond);
+        game.Key("Escape");
+        Assert.True(Guide.Running == null && game.Shows<LotteryUI>());
+        game.Play(1);
+        game.Key("Escape");
+        game.Press(MainChromeTap.Home);
+        game.Play(1);
+        Assert.Null(Guide.Running);
+        Assert.False(Guide.IsCompleted(LotteryByDiamond));
     }
 
     [Theory]
@@ -231,13 +301,15 @@ public class TutorialTests
         Assert.Equal(triggers.Keys.Order(), rows.Select(row => row.Trigger).Distinct().Order());
         Assert.All(rows, row =>
         {
-            var kind = triggers[row.Trigger] switch
+            var kind = (GuideType)row.GuideType;
+            GuideType[] kinds = triggers[row.Trigger] switch
             {
-                PopupWindowTrigger => GuideType.SingleWindow,
-                SoftTipsTrigger => GuideType.SoftTips,
-                _ => GuideType.ForceGuide,
+                PopupWindowTrigger => [GuideType.SingleWindow],
+                SoftTipsTrigger => [GuideType.SoftTips],
+                DescriptionTrigger => [GuideType.ForceGuide],
+                _ => [GuideType.SoftTips, GuideType.ForceGuide],
             };
-            Assert.Equal(kind, (GuideType)row.GuideType);
+            Assert.Contains(kind, kinds);
             Assert.Equal(kind == GuideType.SingleWindow, row.TipsMsg == "");
             var form = row.RelateUiName == nameof(HomePage) ? game.Until<HomePage>() : Make(row.RelateUiName);
             if (kind == GuideType.SingleWindow) Make(row.RelateComponentPath);
@@ -248,6 +320,9 @@ public class TutorialTests
         static UIBase Make(string form) =>
             Templates.OfView(form)!.Instantiate(UIManager.Instance.transNormal).GetComponent<UIBase>()!;
     }
+
+    static void FollowHand(TestGame game) =>
+        Hands.TapPixel(Screen.WorldToScreen(game.Until<SoftTipsUI>().spot.Position));
 
     static TestGame BeginAnew() => TestGame.Begin(record: player => player.Courses.Clear());
 

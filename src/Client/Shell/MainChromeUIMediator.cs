@@ -69,7 +69,7 @@ public sealed class MainChromeUIMediator : UIBaseMediator<MainChromeUI>
     {
         ShopDataManager.Instance.ShopOpenSource = "openShop";
         TrackingManager.Instance.TrackingClick("home_shop");
-        TellGuide(MainChromeTap.Shop, GuideStep.ShopBackToHome);
+        TellGuide(MainChromeTap.Shop, GuideStep.Shop, GuideStep.ShopBackToHome);
         if (Main.CheckIsSameCurrentTap(MainChromeTap.Shop)) return;
         if (ShopDataManager.Instance.HasOverDue()) ShopDataProxy.Instance.RequestStoreList(Show);
         else Show();
@@ -90,28 +90,28 @@ public sealed class MainChromeUIMediator : UIBaseMediator<MainChromeUI>
         Guide.End(GuideStep.ShopBackToHome);
         if (Main.CheckIsSameCurrentTap(MainChromeTap.Home)) return;
         TrackingManager.Instance.TrackingClick("home_home");
-        Guide.CheckPoint();
+        Guide.CheckPoint(GuideStep.VenturesBackToHome, GuideStep.ChallengeBackToHome);
         Main.SwitchMainchromePage(MainChromeTap.Home);
     }
 
     void PressVentures()
     {
         TrackingManager.Instance.TrackingClick("home_ventures");
-        TellGuide(MainChromeTap.Venture, GuideStep.VenturesBackToHome, Funnel.VenturesOpened);
+        TellGuide(MainChromeTap.Venture, GuideStep.Ventures, GuideStep.VenturesBackToHome, Funnel.VenturesOpened);
         if (!Main.CheckIsSameCurrentTap(MainChromeTap.Venture)) Main.SwitchMainchromePage(MainChromeTap.Venture);
     }
 
     void PressChallenge()
     {
         TrackingManager.Instance.TrackingClick("home_challenge");
-        TellGuide(MainChromeTap.Challenge, GuideStep.ChallengeBackToHome, Funnel.ChallengesOpened);
+        TellGuide(MainChromeTap.Challenge, GuideStep.Challenge, GuideStep.ChallengeBackToHome, Funnel.ChallengesOpened);
         if (Main.CheckIsSameCurrentTap(MainChromeTap.Challenge)) return;
         foreach (var mode in Doors.Instance.Challenges.Values) mode.Outdate();
         Main.SwitchMainchromePage(MainChromeTap.Challenge);
     }
 
     // A page with nothing to offer opens all the same; then a tutorial step shows the way back.
-    void TellGuide(MainChromeTap tap, int stepBack, int? funnelStep = null)
+    void TellGuide(MainChromeTap tap, int stepHere, int stepBack, int? funnelStep = null)
     {
         if (!MainTabs.HasOffer(tap))
         {
@@ -119,7 +119,7 @@ public sealed class MainChromeUIMediator : UIBaseMediator<MainChromeUI>
             return;
         }
         if (funnelStep != null) TrackingManager.Instance.TrackingGuide(funnelStep.Value);
-        Guide.CheckPoint();
+        Guide.CheckPoint(stepHere);
     }
 
     void CheckGuide() => Guide.CheckSoon(View, PointToNextStep);

@@ -2,17 +2,23 @@ using OrvEngine;
 
 namespace OrvTour;
 
-/// <summary>Plays as a new player does: follows the hand, and otherwise buys cards, merges and fights.</summary>
+/// <summary>
+/// Plays as a new player does: follows the hand, and advice after a defeat, and otherwise buys cards, merges and fights. After
+/// some defeats the night is over, and the War Chest full.
+/// </summary>
 sealed class Newcomer(Playthrough game)
 {
     // Between two moves. A step that cannot be done is given up sooner.
-    const double SecondsToLook = 1.3;
+    const double SecondsToLook = 1.3, HoursOfNight = 10;
 
-    const int MostMovesForStage = 150;
+    const int MostMovesForStage = 300, DefeatsADay = 3;
 
     // What leads on from a popup or a result; the first that is within reach is pressed, and Escape where none is.
     static readonly string[] sWaysOn =
         ["okBtn", "getBtn", "claimBtn", "confirmBtnImage", "nextBtn", "retryBtn", "goBtn", "btnSpin", "btnNext"];
+
+    int mDefeats;
+    bool mWasAway;
 
     /// <summary>The steps that have been seen, in their order; one that comes again at once counts once.</summary>
     public List<int> Seen { get; } = [];
@@ -51,8 +57,11 @@ sealed class Newcomer(Playthrough game)
         else if (Hands.Press("guideTriggerBtn")) return;
         else if (Scenes.Find<GuideTips>() is { content.Active: true } tips) Follow(tips);
         else if (Front is MainBattleUI screen) Fight(screen);
+        else if (Front is BattleLoseUI) Recover();
         else if (Front is LuckyTimeBattleUI lucky) Hands.Press(lucky.closeTipObject.Active ? "closeTipObject" : "cardTouchImage");
         else if (Front is CampUI && CampManager.Instance.CanFieldWaitingCard()) game.Press<SoldierCardUI>();
+        else if (Front is HomePageGoldCollect && mWasAway) mWasAway = !Hands.Press("collectButton");
+        else if (Front is HomePage && mWasAway && Hands.Press("boxButton")) return;
         else if (Front is HomePage) Hands.Press("fightBtn");
         else if (Front?.currentUIType.type == UIFormType.Fixed) Hands.Press("buttonList3");
         else if (!sWaysOn.Any(name => Hands.Press(name))) game.Key("Escape");
@@ -65,6 +74,15 @@ sealed class Newcomer(Playthrough game)
         game.Play(SecondsToLook / 2);
         // The chest may have nothing to collect yet.
         if (step == GuideStep.CollectGold && Guide.Running == step) game.Key("Escape");
+    }
+
+    // Takes another piece of advice each time.
+    void Recover()
+    {
+        var advice = Scenes.FindAll<BattleLoseItem>().ToList();
+        mWasAway = ++mDefeats % DefeatsADay == 0;
+        if (mWasAway) game.StartAgain(later: TimeSpan.FromHours(HoursOfNight));
+        else if (advice.Count == 0 || !Hands.Press(advice[mDefeats % advice.Count].adviceBtn.Transform)) Hands.Press("nextBtn");
     }
 
     void Fight(MainBattleUI screen)

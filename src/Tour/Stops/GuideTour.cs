@@ -42,6 +42,17 @@ sealed class GuideTour : Tour
         See<SoftTipsUI>("Locked");
     }
 
+    public void Hints()
+    {
+        AtHome(clearedLevels: 22, player =>
+            player.Courses.ExceptWith([GuideStep.FastIdle, GuideStep.DailyMoney, GuideStep.FirstChallengeDailyMoney]));
+        See<SoftTipsUI>("Button");
+        Press(MainChromeTap.Challenge);
+        See<SoftTipsUI>("Tile");
+        this.OpenChallenge(ChallengeEntry.DAILYMONEY);
+        See<SoftTipsUI>("Gate");
+    }
+
     public void FirstVisit()
     {
         AtHome(clearedLevels: 60, player =>

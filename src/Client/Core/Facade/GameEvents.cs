@@ -81,11 +81,11 @@ public static class GameEvents
     /// <summary>A screen asks for a step of the tutorial on itself.</summary>
     public readonly record struct TriggerDirect(int entityId, UIBase curUI);
 
-    /// <summary>The player has used a control that a step may point at.</summary>
-    public readonly record struct GuideCheckPoint;
+    /// <summary>The player has used a control that a step may point at, and so done what these steps ask for.</summary>
+    public readonly record struct GuideCheckPoint(int[] steps);
 
     /// <summary>The same, after which the screen goes on with its next step.</summary>
-    public readonly record struct GuideCheckAndContinue;
+    public readonly record struct GuideCheckAndContinue(int[] steps);
 
     /// <summary>The running step is done.</summary>
     public readonly record struct GuideEntityEnd;

@@ -28,7 +28,7 @@ public sealed class BattleHallUIMediator : UIBaseMediator<BattleHallUI>
 
     static void Choose(int slot)
     {
-        Guide.CheckPoint();
+        Guide.CheckPoint(GuideStep.HallSetFlag);
         UIManager.Instance.ShowUI<BattleHallChooseUI>(slot);
     }
 
@@ -50,7 +50,7 @@ public sealed class BattleHallUIMediator : UIBaseMediator<BattleHallUI>
 
     void OnInspire()
     {
-        Guide.CheckAndContinue();
+        Guide.CheckAndContinue(GuideStep.HallInspire);
         if (Hall.IsNeedRequest) Hall.C2S_BattleHallInfo(CatchUpAndInspire, Sending.Covered);
         else if (Hall.IsAttributeAdditionMax()) Toast("ui_war_hall_inspire_limit");
         else if (Hall.LeftInspireTimes > 0) Inspire();

@@ -12,11 +12,17 @@ public static class Guide
     /// <summary>The id of the step that runs, if any.</summary>
     public static int? Running => GuideManager.Instance.CurProcessingEntity?.guideId;
 
+    /// <summary>What runs is a mere hint, beside which everything can be used.</summary>
+    public static bool LeavesFree => GuideManager.Instance.CurProcessingEntity?.guideType == GuideType.SoftTips;
+
     public static bool IsCompleted(int step) => GuideManager.Instance.IsGuideCompleted(step);
 
     /// <summary>The tutorial is on, and has still to show this step.</summary>
     public static bool IsDue(int step) =>
         ConfigParam.Instance.guideSwitch && TableManager.GetGuideByID(step) != null && !IsCompleted(step);
+
+    /// <summary>The player has gone past one of these hints, and is left alone with it for now.</summary>
+    public static bool Rests(params int[] steps) => steps.Any(GuideManager.Instance.IsResting);
 
     /// <summary>A main page shows its popups first, and fires its steps if none has come. No touch lands between.</summary>
     public static void CheckSoon(UIBase form, Action fire)
@@ -38,10 +44,12 @@ public static class Guide
     public static void Fire(int step, UIBase form) => EventManager.Publish(new GameEvents.TriggerDirect(step, form));
 
     /// <summary>The player has used a control that a step may point at: a step that waits for that ends.</summary>
-    public static void CheckPoint() => EventManager.Publish(new GameEvents.GuideCheckPoint());
+    /// <param name="steps">What these ask for is done now, whether or not the hand has led here.</param>
+    public static void CheckPoint(params int[] steps) => EventManager.Publish(new GameEvents.GuideCheckPoint(steps));
 
     /// <summary>The same, after which screens are told to fire their next step.</summary>
-    public static void CheckAndContinue() => EventManager.Publish(new GameEvents.GuideCheckAndContinue());
+    public static void CheckAndContinue(params int[] steps) =>
+        EventManager.Publish(new GameEvents.GuideCheckAndContinue(steps));
 
     /// <summary>Ends whatever step runs.</summary>
     public static void End() => EventManager.Publish(new GameEvents.GuideEntityEnd());

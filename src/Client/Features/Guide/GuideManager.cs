@@ -60,12 +60,16 @@ public sealed partial class GuideManager : Singleton<GuideManager>
         UIManager.FormOpened += Trigger;
         Hear<GameEvents.GuideEntityEnd>(_ => EndRunningStep());
         Hear<GameEvents.GuideEntityEndByID>(end => GuideEntityEndByID(end.entityId));
-        Hear<GameEvents.GuideCheckPoint>(_ => CheckGuidePoint());
-        Hear<GameEvents.GuideCheckAndContinue>(_ => CheckAndContinue());
+        Hear<GameEvents.GuideCheckPoint>(done => CheckGuidePoint(done.steps));
+        Hear<GameEvents.GuideCheckAndContinue>(done => CheckAndContinue(done.steps));
         Hear<GameEvents.TriggerDirect>(fired => TriggerDirect(fired.entityId, fired.curUI));
         Hear<GameEvents.ClearGuideFlag>(clear => ClearGuideFlags(clear.curUI));
         Hear<GameEvents.ClearGuideFlagByID>(clear => ClearGuideFlagsByID(clear.guideID));
-        Observable.EveryUpdate().Subscribe(_ => GiveUpIfStuck()).AddTo(ref mDisposables);
+        Observable.EveryUpdate().Subscribe(_ =>
+        {
+            LeaveHintBehind();
+            GiveUpIfStuck();
+        }).AddTo(ref mDisposables);
     }
 
     public override void Dispose()
@@ -90,11 +94,11 @@ public sealed partial class GuideManager : Singleton<GuideManager>
     {
         if (!MayStart || curUI == null) return;
         foreach (var trigger in TriggersOf(TriggerType.OpenUI).OrderByDescending(trigger => trigger.GetTriggerPrior()))
-            if (!IsGuideCompleted(trigger.GetEntityId()) && trigger.CheckCondition(curUI)) return;
+            if (MayCome(trigger.GetEntityId()) && trigger.CheckCondition(curUI)) return;
     }
 
     public bool TriggerDirect(int entityId, UIBase curUI) =>
-        MayStart && !IsGuideCompleted(entityId) && mLeadsInVain.GetValueOrDefault(entityId) < MostLeadsInVain
+        MayStart && MayCome(entityId) && mLeadsInVain.GetValueOrDefault(entityId) < MostLeadsInVain
         && GetTriggerById(entityId) is { } trigger && trigger.CheckCondition(curUI);
 
     /// <summary>Whether firing this step would start it, were nothing else going on.</summary>
@@ -102,11 +106,13 @@ public sealed partial class GuideManager : Singleton<GuideManager>
         guideEnabled && !IsGuideCompleted(entityId) && GetTriggerById(entityId)?.OnlyCheckConditionNotRun(curUI) == true;
 
     /// <summary>Ends the running step if the player finishes it by acting; a popup ends its step itself.</summary>
-    public void CheckGuidePoint()
+    /// <param name="done">What these steps ask for is done, and needs no hint any more.</param>
+    public void CheckGuidePoint(params int[] done)
     {
-        if (CurProcessingEntity is not { } step || IsGuideCompleted(step.guideId)) return;
-        var isForced = step.guideType == GuideType.ForceGuide && UIManager.Instance.guideMask.IsShow();
-        if (isForced || step.guideType == GuideType.SoftTips) EndGuideEntity(step.guideId);
+        if (CurProcessingEntity is { guideId: var running } && !IsGuideCompleted(running) && IsFinishedBy(done))
+            EndGuideEntity(running);
+        foreach (var id in done)
+            if (guideEnabled && !sRecurring.Contains(id) && !IsGuideCompleted(id)) SaveToServer(id);
     }
 
     /// <summary>Stops the running step and completes this one, unless it is one that comes again.</summary>
@@ -136,7 +142,11 @@ public sealed partial class GuideManager : Singleton<GuideManager>
         if (curUI == null) return;
         IsLockCameraRotate = false;
         if (CurProcessingEntity is not { } step) GuideHelper.ClearGuideTips();
-        else if (GuideHelper.GetCompleteClassName(step.relateUIName) == curUI.GetClassName()) StopAndShowWaitingPopup();
+        else if (GuideHelper.GetCompleteClassName(step.relateUIName) == curUI.GetClassName())
+        {
+            if (mRunning is { MayBePassed: true } hint) LetRest(hint);
+            StopAndShowWaitingPopup();
+        }
     }
 
     /// <summary>Stops the running step if it is this one; it is not completed.</summary>
@@ -167,6 +177,8 @@ public sealed partial class GuideManager : Singleton<GuideManager>
     {
         if (CurProcessingEntity?.relateUIName == nameof(MainBattleUI)) StopStep();
         BattleDrawCardCount = 0;
+        mBattles++;
+        mLeadsInVain.Clear();
         if (!won) LastFailedDrawCardCount = 0;
     }
 
@@ -213,9 +225,9 @@ public sealed partial class GuideManager : Singleton<GuideManager>
         if (CurProcessingEntity is { } step) EndGuideEntity(step.guideId);
     }
 
-    void CheckAndContinue()
+    void CheckAndContinue(int[] done)
     {
-        CheckGuidePoint();
+        CheckGuidePoint(done);
         Notify(ApplicationFacade.GUIDE_END_TRIGGER_CONTINUE);
     }
 

@@ -47,7 +47,8 @@ public sealed partial class HomePageMediator
         var activities = ActivityDataManager.Instance;
         if (activities.HasAny) Guide.Fire(GuideStep.SignIn, View);
         var showsTargets = GuideManager.Instance.GetTriggerTypeByID(GuideStep.SevenDay) != TriggerType.NoneTrigger;
-        if (showsTargets && !Guide.IsCompleted(GuideStep.SevenDay) && activities.HasRunningSevenDay)
+        var mayCome = !Guide.IsCompleted(GuideStep.SevenDay) && !Guide.Rests(GuideStep.SevenDay);
+        if (showsTargets && mayCome && activities.HasRunningSevenDay)
             Guide.Fire(GuideStep.Activity, View);
     }
 }

@@ -34,7 +34,7 @@ public sealed partial class HomePageMediator : UIBaseMediator<HomePage>
         View.boxButton.OnClickWithSound(OpenIdleBox, "home_idle_reward");
         View.buyIdleBtn.OnClickWithSound(() =>
         {
-            Guide.CheckPoint();
+            Guide.CheckPoint(GuideStep.FastIdle);
             UIManager.Instance.ShowUI<BuyIdleRewardUI>();
         }, "home_fast_reward");
         View.chapterBtn.OnClickWithSound(() => UIManager.Instance.ShowUIAsync(typeof(MapUI).FullName!), "home_map");
@@ -44,7 +44,7 @@ public sealed partial class HomePageMediator : UIBaseMediator<HomePage>
         View.heroButton.chestBtn.OnClickWithSound(() => OpenChest(View.heroButton));
         View.rightHomePageSidebar.hideBtn.OnClickWithSound(() =>
         {
-            Guide.CheckPoint();
+            Guide.CheckPoint(GuideStep.RightSidebar);
             Player.ChangeHomeRightSideBtnsShow();
             Notify(ApplicationFacade.HOME_UPDATE_RIGHTSIDESORH);
         });
@@ -226,7 +226,7 @@ public sealed partial class HomePageMediator : UIBaseMediator<HomePage>
     {
         TrackingManager.Instance.TrackingGuide(Funnel.WarChestOpened);
         UIManager.Instance.ShowUI<HomePageGoldCollect>(chest);
-        Guide.CheckPoint();
+        Guide.CheckPoint(GuideStep.CollectGoldBox);
     });
 
     static void Fight()

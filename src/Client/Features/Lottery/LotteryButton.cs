@@ -30,7 +30,8 @@ public sealed class LotteryButton : Component
 
     protected override void OnCreated() => drawBtn.OnClickWithSound(() =>
     {
-        Guide.CheckPoint();
+        Guide.CheckPoint(mLotteryId is LotteryProxy.OneHero or LotteryProxy.TenHeroes
+            ? GuideStep.LotteryByDiamond : GuideStep.LotteryByGold);
         var canPay = LotteryProxy.Instance.CheckCost(mLotteryId);
         if (sClickNames.TryGetValue(mLotteryId, out var name))
             TrackingManager.Instance.TrackingClick(name + (canPay ? "_high" : "_none"));

@@ -29,8 +29,9 @@ public sealed class LotteryUI : UIBase
         }
     }
 
-    // Only a tutorial step that really runs keeps the player here.
-    protected override void OnUpdate() => btnClose.Object.Active = !mHoldsInput && Guide.Running == null;
+    // Only the tutorial's last step here keeps the player, and only while it really runs.
+    protected override void OnUpdate() =>
+        btnClose.Object.Active = !mHoldsInput && Guide.Running != GuideStep.LotteryByDiamond;
 
     protected override void OnDisabled() => ReleaseInput();
 

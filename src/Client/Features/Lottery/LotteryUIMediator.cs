@@ -13,6 +13,10 @@ public sealed class LotteryUIMediator : UIBaseMediator<LotteryUI, object?>
     const float ChosenAt = 240, FlingSpeed = 500, SecondsBeforeGuide = 1;
     const int TrackedBoxes = 3;
 
+    // What a recruit brings up; the next step of the tutorial comes when the last of them has closed.
+    static readonly string?[] sBeforeGuide =
+        [typeof(ShopCardListUI).FullName, typeof(GetNewSoldierUI).FullName, typeof(ShopQuickUI).FullName];
+
     List<List<Tab_Lottery>> mLotteryDict = [];
     int mSelectedIndex;
     bool mIsRecuritsClick;
@@ -40,7 +44,7 @@ public sealed class LotteryUIMediator : UIBaseMediator<LotteryUI, object?>
         On(ApplicationFacade.GUIDE_END_TRIGGER_CONTINUE, LeadToGuide);
         On<string>(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, form =>
         {
-            if (form == typeof(ShopCardListUI).FullName || form == typeof(ShopQuickUI).FullName) LeadToGuide();
+            if (sBeforeGuide.Contains(form)) LeadToGuide();
         });
     }
 
@@ -119,8 +123,12 @@ public sealed class LotteryUIMediator : UIBaseMediator<LotteryUI, object?>
     // The soldiers come first, with a step that waits for this form; the heroes follow.
     void LeadToGuide()
     {
-        if (!Guide.IsDue(GuideStep.LotteryByDiamond) || Guide.IsDue(GuideStep.LotteryByGold)) return;
+        if (!Guide.IsDue(GuideStep.LotteryByDiamond) || Guide.Rests(GuideStep.LotteryByDiamond)
+            || Guide.IsDue(GuideStep.LotteryByGold)) return;
         if (mLotteryDict[mSelectedIndex][0].Id != LotteryProxy.OneHero) Strip.SnapTo(Strip.Nearest + 1);
-        View.HoldInput(SecondsBeforeGuide, () => Guide.Fire(GuideStep.LotteryByDiamond, View));
+        View.HoldInput(SecondsBeforeGuide, () =>
+        {
+            if (UIManager.Instance.CurrentStackTop.Form == View) Guide.Fire(GuideStep.LotteryByDiamond, View);
+        });
     }
 }

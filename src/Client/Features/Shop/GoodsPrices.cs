@@ -27,8 +27,8 @@ public static class GoodsPrices
     public static void Buy(ShopDB good)
     {
         TrackingManager.Instance.TrackingClick("shop_buy_" + good.GetID());
-        // The server would say so only after the video.
-        if (good.GetBuyType() != ShopDB.ForMoney && !UnlockSystemHelper.IsShopUnlock()) ShopDataProxy.TellUnlockLevel();
+        // The server would say so only after the video, and after the payment not at all.
+        if (!UnlockSystemHelper.IsShopUnlock()) ShopDataProxy.TellUnlockLevel();
         else if (good.GetBuyType() == ShopDB.ForVideo) WatchFor(good);
         else if (good.GetBuyType() == ShopDB.ForItems && !CanPay(good)) MissingMoney.Tell(PriceOf(good).Keys.First());
         else ShopDataManager.Instance.Purchase(good);

@@ -50,12 +50,12 @@ public sealed class ActivityMainUIMediator : UIBaseMediator<ActivityMainUI, obje
     {
         if (SevenDayDataManager.Instance.Event == null)
         {
-            ActivityDataProxy.Instance.RequestSevenDay(() => ShowSevenDay(byClick: true),
+            ActivityDataProxy.Instance.RequestSevenDay(() => ShowSevenDay(byClick),
                 Sending.Covered with { AutoRetry = true });
             return;
         }
         ShowPage<SevenDayTaskUI>();
-        if (byClick) Guide.CheckPoint();
+        if (byClick) Guide.CheckPoint(GuideStep.SevenDay);
     }
 
     void ShowPage<TPage>() where TPage : UISubPage

@@ -24,7 +24,7 @@ public sealed class DailyMoneyMainUIMediator()
 
     protected override void Fight(int difficulty)
     {
-        Guide.CheckPoint();
+        Guide.CheckPoint(GuideStep.FirstChallengeDailyMoney);
         if (!CheckChance()) return;
         TrackingManager.Instance.TrackingGuide(Funnel.DailyMoneyChosen);
         Notify(Commands.LOAD_BATTLE, LoadBattleInfo.DailyMoney(TableManager.GetDailyGoldDiffByID(difficulty)!));

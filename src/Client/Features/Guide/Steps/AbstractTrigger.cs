@@ -33,6 +33,12 @@ public abstract class AbstractTrigger
     /// <summary>Only shows the way to another step. While that gets nothing completed, it soon stops coming.</summary>
     public bool Leads { get; init; }
 
+    /// <summary>Answers a press of the player, and so comes as often as that.</summary>
+    public bool Answers { get; init; }
+
+    /// <summary>The player may do something else instead; then the step goes, and comes again later.</summary>
+    public virtual bool MayBePassed => false;
+
     /// <summary>The player cannot do what the step asks. If it stays so, the step is given up and may come again.</summary>
     public abstract bool IsStuck { get; }
 
@@ -47,6 +53,9 @@ public abstract class AbstractTrigger
 
     public virtual bool OnlyCheckConditionNotRun(UIBase curUI) =>
         curUI.GetClassName().EndsWith(Entity.relateUIName, StringComparison.Ordinal) && curUI.Object.Active && When(Entity);
+
+    /// <summary>Looks on, once a frame; true when the player goes past the step.</summary>
+    internal virtual bool SeesPlayerPass() => false;
 
     internal void Stop()
     {

@@ -33,7 +33,7 @@ public sealed class GuideMask : Component
 
     public bool IsShow() => Object.ActiveInTree;
 
-    protected override void OnCreated() => guideTriggerBtn.OnClickWithSound(Guide.CheckAndContinue);
+    protected override void OnCreated() => guideTriggerBtn.OnClickWithSound(() => Guide.CheckAndContinue());
 
     protected override void OnLateUpdate()
     {

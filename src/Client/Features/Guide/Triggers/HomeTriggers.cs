@@ -72,8 +72,11 @@ static class HomeTriggers
     static ForceGuideTrigger Signpost() => new() { Leads = true };
 
     // The text says when the first of these features opens.
-    static ForceGuideTrigger BackToHome(params string[] functions) =>
-        new() { TextValues = () => new() { ["num"] = $"{functions.Min(UnlockSystemHelper.GetFunctionUnlockLevel)}" } };
+    static ForceGuideTrigger BackToHome(params string[] functions) => new()
+    {
+        Answers = true,
+        TextValues = () => new() { ["num"] = $"{functions.Min(UnlockSystemHelper.GetFunctionUnlockLevel)}" },
+    };
 
     // While the sidebar is folded, the page is asked for the step that unfolds it.
     static ForceGuideTrigger InUnfoldedSidebar() => new()

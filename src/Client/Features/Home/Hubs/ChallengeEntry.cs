@@ -69,7 +69,8 @@ public sealed record ChallengeEntry(string Type, string UnlockKey, RedDotEnum Re
     /// <summary>The heading under which it stands, from 1.</summary>
     public int Group => TableManager.GetChallengeEnter().Values.First(row => row.Challenge == Type).ChallengeType;
 
-    public bool OffersStep => IsOpen && !(LaterStep is { } later && Guide.IsCompleted(later));
+    public bool OffersStep => IsOpen && !Guide.Rests(Step)
+        && !(LaterStep is { } later && (Guide.IsCompleted(later) || Guide.Rests(later)));
 
     /// <summary>The bottom bar is to lead here. A step that a later one follows counts only once it is saved.</summary>
     public bool HasStep => OffersStep && Mode.IsReadyForGuide

@@ -13,13 +13,13 @@ public sealed class ChallengePage : UIBase
     /// <summary>Puts the second heading after this many tiles.</summary>
     public void SplitAfter(int tiles) => secondHeading.SiblingIndex = tiles + 1;
 
-    /// <summary>Brings a tile into the middle, and holds the list there.</summary>
-    public void LockOn(ChallengeItem tile)
+    /// <summary>Brings a tile into the middle, and may hold the list there.</summary>
+    public void LockOn(ChallengeItem tile, bool holds)
     {
         Layout.Rebuild(scrollRect.Object);
         scrollRect.Stop();
         scrollRect.At = scrollRect.PlaceOf(tile.Object.Rect);
-        scrollRect.Enabled = false;
+        scrollRect.Enabled = !holds;
     }
 
     protected override void OnCreated() =>

@@ -18,7 +18,7 @@ public sealed class ChallengePageMediator : UIBaseMediator<ChallengePage>
         foreach (var entry in ChallengeEntry.All)
             if (entry.Refresh != null) On(entry.Refresh, () => TileOf(entry.Type).UpdateItem());
         On<string>(ApplicationFacade.CHALLENGE_ITEM_CLOSED_NOTIFICATION, type => TileOf(type).CloseItem());
-        On<string>(ApplicationFacade.CHALLENGE_SCROLL_LOCK, type => View.LockOn(TileOf(type)));
+        On<string>(ApplicationFacade.CHALLENGE_SCROLL_LOCK, type => View.LockOn(TileOf(type), holds: !Guide.LeavesFree));
         On(ApplicationFacade.CHALLENGE_ITEM_LOADED, CountLoaded);
         OnAlways(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, Tick);
     }
@@ -66,7 +66,7 @@ public sealed class ChallengePageMediator : UIBaseMediator<ChallengePage>
 
     void OnClickEnter(ChallengeEntry entry)
     {
-        Guide.CheckPoint();
+        Guide.CheckPoint(entry.Step);
         View.scrollRect.Enabled = true;
         if (entry.IsTracked) TrackingManager.Instance.TrackingClick(entry.Type);
         if (entry.FunnelStep is { } step) TrackingManager.Instance.TrackingGuide(step);
@@ -75,7 +75,7 @@ public sealed class ChallengePageMediator : UIBaseMediator<ChallengePage>
 
     static void OnClickReward(ChallengeEntry entry)
     {
-        Guide.CheckPoint();
+        Guide.CheckPoint(entry.Step);
         entry.Mode.ShowRewards();
     }
 }

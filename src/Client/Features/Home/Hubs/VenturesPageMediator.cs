@@ -26,12 +26,12 @@ public sealed class VenturesPageMediator : UIBaseMediator<VenturesPage>
     void OnClick(VenturesItem item)
     {
         View.HouseOf(item).Bounce();
-        Guide.CheckPoint();
         if (!Ventures.IsOpen(item.building))
         {
             JumpPageCommand.TellLocked(item.building.ToString());
             return;
         }
+        Guide.CheckPoint(Ventures.StepsOf(item.building));
         if (item.building == VenturesBuilding.lottery) TrackingManager.Instance.TrackingGuide(Funnel.LotteryOpened);
         Doors.Instance.Buildings[item.building]();
     }

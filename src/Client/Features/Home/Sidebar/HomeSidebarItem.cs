@@ -79,6 +79,6 @@ public sealed class HomeSidebarItem : Component
         if (rule.Tracking != null) TrackingManager.Instance.TrackingClick(rule.Tracking);
         if (rule.FunnelStep is { } step) TrackingManager.Instance.TrackingGuide(step);
         Function.Open();
-        Guide.CheckPoint();
+        Guide.CheckPoint(rule.GuideSteps);
     }
 }

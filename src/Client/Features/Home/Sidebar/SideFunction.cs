@@ -18,20 +18,23 @@ public sealed record SideFunction(Action Open)
 /// </summary>
 sealed record SideRule(Func<bool>? IsUnlocked = null, string? Tracking = null, int? FunnelStep = null)
 {
+    /// <summary>The tutorial's steps that ask for a tap on the button.</summary>
+    public int[] GuideSteps { get; init; } = [];
+
     static readonly Dictionary<string, SideRule> sAll = new()
     {
-        ["tast"] = new(Tracking: "home_task", FunnelStep: Funnel.TasksOpened),
+        ["tast"] = new(Tracking: "home_task", FunnelStep: Funnel.TasksOpened) { GuideSteps = [GuideStep.Task] },
         ["first_purchase"] = new(UnlockSystemHelper.IsShopUnlock, "home_first_purchase"),
         ["dice_board"] = new(UnlockSystemHelper.IsActivityDiceUnlock),
         ["setting"] = new(Tracking: "home_setting"),
         ["level_reward"] = new(
             () => UnlockSystemHelper.IsLevelRewardUnlock() && PlayerLevelDataManager.Instance.IsRequested, "home_level_reward"),
-        ["bag"] = new(UnlockSystemHelper.IsBagUnlock, "home_bag"),
-        ["activity"] = new(Tracking: "home_event"),
+        ["bag"] = new(UnlockSystemHelper.IsBagUnlock, "home_bag") { GuideSteps = [GuideStep.Bag] },
+        ["activity"] = new(Tracking: "home_event") { GuideSteps = [GuideStep.SignIn, GuideStep.Activity] },
         ["buy_trs"] = new(() => !Global.IsVerifiedVersion() && UnlockSystemHelper.IsTRSExchangeEntranceUnlock()),
         ["web_activity"] = new(() => !Global.IsVerifiedVersion() && UnlockSystemHelper.IsWebActivityUnlock()),
         ["special_offer"] = new(Tracking: "home_special_offer"),
-        ["mail"] = new(UnlockSystemHelper.IsEmailUnlock, "home_mail"),
+        ["mail"] = new(UnlockSystemHelper.IsEmailUnlock, "home_mail") { GuideSteps = [GuideStep.Email] },
         ["announcement"] = new(UnlockSystemHelper.IsAnnouncementUnlock),
     };
 
