@@ -24,6 +24,7 @@ sealed class CampTour : Tour
         Until<CampUI>();
         Play(1);
         CampManager.Instance.AskToMergeAll();
+        Play(.1);
         Press("okBtn");
         See<CampUI>("raised", after: .3);
     }

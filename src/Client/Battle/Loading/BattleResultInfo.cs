@@ -15,6 +15,9 @@ public sealed class BattleResultInfo
     public List<Item> rewards { get; } = [];
     public List<Item> chapterRewards { get; } = [];
 
+    /// <summary>The fight has counted more than the day's limit of its stage lets it pay.</summary>
+    public bool IsPayCut;
+
     /// <summary>Fallen enemies by unit.</summary>
     public required Dictionary<int, int> killedUnits;
     public required LoadBattleInfo battleInfo;

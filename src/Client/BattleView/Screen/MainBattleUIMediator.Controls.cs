@@ -34,7 +34,7 @@ public sealed partial class MainBattleUIMediator
         View.btnSpeedUpX1.OnClickWithSound(() =>
         {
             if (HasSpeedUp) SaveSpeed(isRaised: true);
-            else Toast("battle_rate_tips");
+            else VipProxy.TellWhereSold("battle_rate_tips");
         });
         View.btnSpeedUpX2.OnClickWithSound(() => SaveSpeed(isRaised: false));
         View.normalSpeedText.Value = $"x{UsualSpeed}";

@@ -21,7 +21,7 @@ public sealed partial class MainBattleUIMediator
         if (battleInfo.battleType == BattleType.PVE) battleInfo.UpdateBattleInfo();
         // The privilege may have ended while the buttons stood here.
         if (marchOn && VipProxy.Instance.GetMaxKeepOnBattleCount() > 0) battleInfo.SetToAutoOneByOne();
-        else if (marchOn) Toast("vip_card_lock_tips");
+        else if (marchOn) VipProxy.TellWhereSold("vip_card_lock_tips");
         var challenged = battleInfo;
         mKind.Challenge(() =>
         {

@@ -77,7 +77,7 @@ public sealed record DailyMoneyParam
     public float cameraCutDuration { get; init; } = 1;
 
     /// <summary>Metres ahead of the fight's cut. It steps back, so that the rear ranks stand clear of the buttons.</summary>
-    public float cameraCutZOffset { get; init; } = -1;
+    public float cameraCutZOffset { get; init; } = -5;
 
     public float soldierHighDuration { get; init; } = 0.2f;
 }

@@ -74,6 +74,13 @@ public sealed class VipProxy : Proxy<VipProxy>
         return true;
     }
 
+    /// <summary>Somebody without the pass has asked for one of its privileges: tells where it is sold, or from when on.</summary>
+    public static void TellWhereSold(string key)
+    {
+        if (UnlockSystemHelper.IsFunctionUnlock("vip_charge")) Toast(key);
+        else UIManager.Instance.EnqueueMsg($"{I18N.T("vip_card_title")}: {UnlockSystemHelper.LockedText("vip_charge")}");
+    }
+
     /// <summary>The buff of the player's stage: pairs of the stage from which one holds, and its id.</summary>
     public List<int> GetBuffIds()
     {

@@ -26,8 +26,8 @@ public sealed class BattleVictoryUIMediator : UIBaseMediator<BattleVictoryUI, Ba
         View.ShowOutcome(isGood: true, isMarch ? "battle_settlement_title" : "ui_battle_end_title_03");
         StageTracking.Won();
         View.rewards.Show(Data.rewards, CheckHasNewSoldierReward);
-        View.roadEndText.Object.Active = PlayerProxy.Instance.IsLevelCompleted;
-        View.roadEndText.Value = DayLimit.Cuts(Data) ? DayLimit.Sentence : I18N.T("ui_home_battle_end_tips_01");
+        View.roadEndText.Object.Active = Data.IsPayCut || PlayerProxy.Instance.IsLevelCompleted;
+        View.roadEndText.Value = Data.IsPayCut ? DayLimit.Sentence : I18N.T("ui_home_battle_end_tips_01");
         ShowUnlockSoldierTips();
     }
 

@@ -19,6 +19,7 @@ static class RoadBattles
         Player.C2SLevelFinished(result.IsWon, result.killedRewardAddition, result.killedRewardBase, result.killedUnits, reply =>
         {
             result.AddRewards(reply.Items, reply.ChapterRewards);
+            result.IsPayCut = DayLimit.Cuts(result);
             if (!CheckAutoOneByOne(result)) OpenVictoryOrFailedInterface(result);
         }, failed);
 
