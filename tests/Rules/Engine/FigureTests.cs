@@ -1,6 +1,7 @@
 using System.Numerics;
 using OrvEngine;
 using OrvGame;
+using static OrvGame.BattleConstants;
 
 namespace OrvTests;
 
@@ -95,6 +96,23 @@ public sealed class FigureTests : IDisposable
         var figure = new SceneObject("soldier").AddComponent<Figure>();
         figure.ShowRank(stars, bearer);
         Assert.Equal(things, string.Join(' ', figure.Worn.Select(thing => thing.Name)));
+    }
+
+    // Troops would fuse otherwise. The enemy's rows are counted the other way round.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_troop_is_drawn_closer_together_than_it_stands(bool red)
+    {
+        var troop = BattleHelper.CreateFormationBigCell(111070104);
+        Member soldier = red ? new RedSide() : new BlueSide();
+        soldier.Initialize(red ? UnitForms.Enemy(11107) : UnitForms.Player(11107), level: 4, MemberUnitType.Soldier, BattleType.PVE, 1);
+        (soldier.Troop, soldier.cellStyle, soldier.cellIndex) = (troop, troop.style, 0);
+        soldier.Body.Position = FightScene.GetPositionInOneCell(0, 0, red, 0, troop.style, 0);
+        var seen = Templates.Find("prefabs/soldiers/prefab_soldier_1110701")!.Instantiate().GetComponent<MemberObject>()!;
+        seen.SetMember(soldier, haveHpBar: false);
+        var middle = FightScene.GetPosition(0, 0, red).Z;
+        Assert.True(MathF.Abs(seen.Transform.LocalPosition.Z - middle) < MathF.Abs(soldier.Body.Position.Z - middle));
     }
 
     [Fact]

@@ -164,6 +164,7 @@ public sealed class MemberObject : Component
         var (size, step) = (Transform.LocalScale.X, Shrinking * Time.Delta);
         if (size != WantedSize) Transform.LocalScale = new(size = Math.Clamp(WantedSize, size - step, size + step));
         var inCell = FormationCell.PlaceInCell(Owner.cellStyle, Owner.cellIndex);
+        if (Owner.Type == EntityType.Red) inCell.Z = -inCell.Z; // Its rows face the player's.
         Transform.LocalPosition = Owner.Body.Position - inCell * (1 - size);
         Transform.LocalRotation = Owner.Body.Rotation;
     }
