@@ -5,10 +5,14 @@ using SkiaSharp;
 
 namespace OrvDesktop;
 
-/// <summary>Draws a frame: what cameras see for the interface, then the world, then the interface itself.</summary>
+/// <summary>Draws a frame: the world, then what cameras see for the interface, then the interface itself.</summary>
 sealed class OpenGlRenderer : IRenderer, IDisposable
 {
-    const int AtlasSide = 2048, RehearsalSide = 64;
+    const int AtlasSide = 2048;
+
+    // No power of two, like the pictures to come: a driver in software compiles its shaders anew for those.
+    const int RehearsalSide = 72;
+
     const double SecondsBetweenTidying = 5, MostSecondsBetweenTidying = 15;
 
     readonly GL mGl;
@@ -101,13 +105,19 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
         mWorld.Rehearse(camera, unseen.Size);
     }
 
+    // The world goes first. A driver in software paints it on other threads, while this one draws pictures and lays out the
+    // interface. After pictures, which come and go, that driver would also keep the world in other memory than in the frame
+    // before, and stand still to get it.
     void Draw(uint frame, Antialiasing edges)
     {
         DrawCalls.Reset();
-        DrawTargets(onlyNew: false, edges);
-        PaintInterface();
         if (Camera.Main is not { } camera) Clear(frame);
         else DrawWorld(camera, Screen.Size, frame, edges == Antialiasing.None ? null : mWindowFrame, edges);
+        mGl.Flush();
+        DrawTargets(onlyNew: false, edges);
+        PaintInterface();
+        mGl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        mGl.Viewport(0, 0, (uint)Screen.Size.X, (uint)Screen.Size.Y);
         mQuads.Draw(Screen.Size);
         TidyMemory();
     }
@@ -156,7 +166,6 @@ sealed class OpenGlRenderer : IRenderer, IDisposable
     void Clear(uint frame)
     {
         mGl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
-        mGl.Viewport(0, 0, (uint)Screen.Size.X, (uint)Screen.Size.Y);
         mGl.ClearColor(0, 0, 0, 1);
         mGl.Clear(ClearBufferMask.ColorBufferBit);
     }

@@ -114,6 +114,8 @@ sealed unsafe class WorldRenderer : IDisposable
         DrawShadows(camera, view, air);
         Use(mScenery, camera, view, air, Feet);
         mPlace.DrawThings();
+        // A driver in software paints all this on other threads, while it works out the figures on this one.
+        if (camera.Target == null) mGl.Flush();
         Use(mUnits, camera, view, air, Feet);
         mFigures.Mesh.Draw(UnitLayer.Standing);
         if (!over && camera.Target == null) mSolid.Take(size);
