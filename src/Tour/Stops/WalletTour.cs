@@ -38,6 +38,7 @@ sealed class WalletTour : Tour
     public void Market()
     {
         AtHome(clearedLevels: 60, player => player.FillWallet(heroes: 2, tokens: 12));
+        Drag("prefab_side_btn_announcement", 0, 300, hold: .2f);
         Play(1);
         Press("prefab_side_btn_buy_trs");
         See<BuyTRSTipsUI>();

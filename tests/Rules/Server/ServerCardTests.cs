@@ -20,7 +20,7 @@ public class ServerCardTests
         {
             Assert.Equal(1000, game.Refusal("logic-draw_card", new C2S_DrawCard { TemID = 1002 + draw }));
             var drawn = game.Ask("logic-draw_card", new C2S_DrawCard { TemID = 1001 + draw }, S2C_DrawCard.Parser);
-            Assert.Equal(40 + 20 * draw, drawn.ConsumeItems.Single().Count);
+            Assert.Equal(draw < 10 ? 40 + 20 * draw : 220 + 30 * (draw - 9), drawn.ConsumeItems.Single().Count);
             Assert.Equal(1, TableManager.GetItemByID(drawn.RewardItems[0].TempID)!.Color); // blue opens with stage 4
             if (draw < 10) Assert.Equal(10, drawn.RewardItems[1].Count); // the tenth fills the first bar
         }
