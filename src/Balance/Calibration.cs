@@ -8,11 +8,14 @@ public sealed class Calibration(Content content, Trial trial)
 {
     public const string Header = "level  wins  seconds  left: own, enemy  idle";
 
-    // The search begins with enemies this many times weaker and stronger than now, and ends when it knows their strength so well.
-    const double Widest = 2.5, Precise = 1.04;
+    // The search begins with enemies so many times weaker and stronger than now, and ends when it knows their strength so well.
+    static readonly double sWidest = Math.Log(3.5), sPrecise = Math.Log(1.05);
 
-    // Chance has its part in a fight, so each army tries more than once.
-    const int Attempts = 3;
+    // Chance has its part in a fight, so each army searches more than once.
+    const int Searches = 3;
+
+    // Where the powers that armies need are further apart than that, the line-up should be another one.
+    const double Apart = 1.25;
 
     // Players slowly gain levels on the stages, which makes their blows a little harder.
     const int StagesForOneLevelAhead = 40;
@@ -30,31 +33,33 @@ public sealed class Calibration(Content content, Trial trial)
             + $"{fights.Sum(fight => fight.Idlers),6}";
     }
 
-    /// <summary>Its levels at the right strength.</summary>
-    public Stage[] Calibrate()
+    /// <summary>Its levels, with the power of armies that win half of the fights there.</summary>
+    /// <param name="fits">Unless they are made by hand, they get the strength that is due to them.</param>
+    public IEnumerable<Stage> Weigh(bool fits)
     {
-        var (low, high) = (1 / Widest, Widest);
-        while (high / low > Precise)
+        var powers = Array.ConvertAll(mArmies, FindEvenPower);
+        if (powers.Max() / powers.Min() > Apart)
+            Console.Error.WriteLine($"{trial.Series.Name} {trial.Number} suits some armies better than others: "
+                + $"they need a power of {powers.Min():0} to {powers.Max():0}.");
+        var factor = fits && !trial.IsHandMade ? trial.Share * trial.PowerThere(content) / powers.Average() : 1;
+        return mWaves.Index().Select(wave => wave.Item.Times(factor) with
         {
-            var middle = Math.Sqrt(low * high);
-            if (IsWonByHalf(middle)) low = middle;
-            else high = middle;
-        }
-        return Array.ConvertAll(mWaves, wave => wave.Times(Math.Sqrt(low * high) * trial.Share));
+            ShownPower = wave.Index == 0 ? (int)Math.Round(powers.Average() * factor) : null,
+        });
     }
 
-    // Fights only until the answer is certain.
-    bool IsWonByHalf(double factor)
+    // With that power the army would win half of its fights: it is weaker than now by as much as the enemy may be stronger.
+    double FindEvenPower(Stage army) => army.Power / Math.Exp(Enumerable.Range(0, Searches).Average(_ =>
     {
-        var fights = mArmies.Length * Attempts;
-        var (won, lost) = (0, 0);
-        while (won * 2 < fights && lost * 2 <= fights)
+        var (low, high) = (-sWidest, sWidest);
+        while (high - low > sPrecise)
         {
-            if (Fight(mArmies[(won + lost) % mArmies.Length], factor).Won) won++;
-            else lost++;
+            var middle = (low + high) / 2;
+            if (Fight(army, Math.Exp(middle)).Won) low = middle;
+            else high = middle;
         }
-        return won * 2 >= fights;
-    }
+        return (low + high) / 2;
+    }));
 
     Outcome Fight(Stage army, double factor)
     {

@@ -9,11 +9,16 @@ namespace OrvBalance;
 /// </param>
 public sealed record Mode(LevelSeries Series, string? Legend, Trial[] Trials)
 {
-    // The stages before it are made by hand, to teach.
-    const int FirstBuiltStage = 16;
-    const int FirstWall = 30;
+    // The strengths before it are set by hand: they teach, and the first day ends among them.
+    const int FirstBuiltStage = 36;
 
-    const int Stages = 150, Floors = 30, FloorsForOneBoss = 10, GroundLevels = 10;
+    // From here to there the steps become smaller.
+    const int LastSteepStage = 45, FirstEvenStage = 75;
+
+    // So much stronger than at first an army is when a stage falls that has held it up.
+    const double Growth = 1.12;
+
+    const int Floors = 30, FloorsForOneBoss = 10, GroundLevels = 10;
     const double FloorBossShare = 0.35, HuntBossShare = 0.7;
 
     static readonly int[] sTollStages = [22, 40, 60, 80, 105, 130];
@@ -22,7 +27,7 @@ public sealed record Mode(LevelSeries Series, string? Legend, Trial[] Trials)
     // Bosses by their letters.
     const string FloorBosses = "UQF", HuntBosses = "UUUUQQQFFF";
 
-    public static readonly Mode Road = new(LevelSeries.Road, null, [.. Enumerable.Range(1, Stages).Select(RoadStage)]);
+    public static readonly Mode Road = new(LevelSeries.Road, null, [.. Enumerable.Range(1, Trial.LastStage).Select(RoadStage)]);
 
     public static readonly Mode[] All =
     [
@@ -35,13 +40,22 @@ public sealed record Mode(LevelSeries Series, string? Legend, Trial[] Trials)
         new(LevelSeries.Hunts, "The Beast Hunts.", [.. sHuntStages.Select((stage, i) => Hunt(i + 1, stage))]),
     ];
 
-    // Every fifth stage is more than the army that comes there can do, and holds it up until it has grown.
-    static Trial RoadStage(int stage) => new(LevelSeries.Road, stage, stage, BattleType.PVE)
+    // Every fifth stage is a wall, and the third after it a lower one. Late an army grows slowly, and a stage that asked for much
+    // more than the one before would cost it a day.
+    static Trial RoadStage(int stage)
     {
-        IsHandMade = stage < FirstBuiltStage,
-        Share = stage < FirstWall ? Trial.UsualShare
-            : stage % 15 == 0 ? 1.2 : stage % 10 == 0 ? 1.15 : stage % 5 == 0 ? 1.1 : 0.87,
-    };
+        var evenness = Math.Clamp((stage - LastSteepStage) / (double)(FirstEvenStage - LastSteepStage), 0, 1);
+        return new(LevelSeries.Road, stage, stage, BattleType.PVE)
+        {
+            IsHandMade = stage < FirstBuiltStage,
+            Share = Growth * (stage % 5) switch
+            {
+                0 => double.Lerp(1, 0.98, evenness),
+                3 => double.Lerp(0.94, 0.96, evenness),
+                _ => double.Lerp(0.88, 0.95, evenness),
+            },
+        };
+    }
 
     static Trial Floor(int floor) => new(LevelSeries.Tower, floor, 25 + 4 * floor, BattleType.Tower)
     {

@@ -8,7 +8,7 @@ namespace OrvBalance;
 static class Muster
 {
     /// <summary>So many play, each with a seed of its own.</summary>
-    public const int Players = 4;
+    public const int Players = 5;
 
     public const string File = "content/levels/armies.txt";
 
@@ -20,15 +20,19 @@ static class Muster
         robot.Found += Tell;
         robot.Run(CarefulRobot.UsualDays);
         if (!robot.HasArrived) throw new InvalidOperationException($"Seed {seed} has not come to the road's end.");
-        // The tutorial fights a few stages on the way, with the army of the one before.
-        return [.. Mode.Road.Trials.Where(trial => !trial.IsHandMade).Select(trial =>
-            Written(trial.Stage, robot.Diary.Armies.Last(army => army.Key <= trial.Stage).Value))];
+        // The tutorial fights the first stages, and a few on the way, which then have the army of the one before.
+        var armies = robot.Diary.Armies;
+        return [.. Mode.Road.Trials.Select(trial => trial.Stage).Where(stage => stage >= armies.Keys.First())
+            .Select(stage => Written(stage, armies.Last(army => army.Key <= stage).Value))];
 
         void Tell(string line) => Console.Error.WriteLine($"{seed}| {line}");
 
         Stage Written(int stage, Warband army) => new(stage, Scale: 1,
             army.Rows.ConvertAll(row => row.ConvertAll(card => (UnitOf(RankIds.UnitOf(card)), RankIds.RankOf(card)))),
-            [(UnitOf(army.Hero), army.HeroLevel)]);
+            [(UnitOf(army.Hero), army.HeroLevel)])
+        {
+            ShownPower = army.Power,
+        };
 
         Unit UnitOf(int id) => content.Units.Single(unit => unit.PlayerId == id);
     }

@@ -5,10 +5,11 @@ using OrvPacker;
 
 // dotnet run -c Release --project src/Balance -- COMMAND
 //
-// play [modes] [from] [to]       fights the levels with the armies of four players, and prints how it went
-// calibrate [modes] [from] [to]  finds the strength of their enemies and writes it into content/levels
+// play [modes] [from] [to]       fights the levels with the armies of five players, and prints how it went
+// weigh [modes] [from] [to]      finds the power of armies that win half of the fights, and writes it into content/levels
+// calibrate [modes] [from] [to]  does the same after it has given their enemies the right strength
 // generate [modes]               makes up the levels beyond the road anew, and calibrates them
-// armies                         lets four careful robots play the road, and writes down what they bring to each stage
+// armies                         lets five careful robots play the road, and writes down what they bring to each stage
 // random [count] [seed]          fights at random, until something goes wrong
 // bench                          how long a step takes, by the number of units
 //
@@ -36,8 +37,8 @@ switch (command)
         foreach (var mode in modes)
             Console.WriteLine(string.Join('\n', [mode.Series.Name, Calibration.Header, .. Share("play", mode)]));
         return 0;
-    case "calibrate":
-        foreach (var mode in modes) Calibrate(mode);
+    case "weigh" or "calibrate":
+        foreach (var mode in modes) Weigh(command, mode);
         return 0;
     case "generate":
         foreach (var mode in modes.Where(mode => mode.Legend != null))
@@ -45,7 +46,7 @@ switch (command)
             var content = new Content(repository);
             var levels = mode.Trials.SelectMany(trial => new LevelGenerator(content, trial).Generate());
             File.WriteAllLines(PathOf(mode), [$"# {mode.Legend} Made by src/Balance.", .. levels.Select(level => level.Line)]);
-            Calibrate(mode);
+            Weigh("calibrate", mode);
         }
         return 0;
     case "armies":
@@ -63,7 +64,7 @@ switch (command)
         Bench.Run(packed);
         return 0;
     default:
-        Console.Error.WriteLine("play, calibrate, generate, armies, random or bench?");
+        Console.Error.WriteLine("play, weigh, calibrate, generate, armies, random or bench?");
         return 1;
 }
 
@@ -71,9 +72,9 @@ int Number(int place, int otherwise) => numbers.Length > place ? numbers[place] 
 
 string PathOf(Mode mode) => Path.Combine(repository, mode.Series.File);
 
-void Calibrate(Mode mode)
+void Weigh(string work, Mode mode)
 {
-    var found = Share("calibrate", mode).ToDictionary(NumberOf);
+    var found = Share(work, mode).ToDictionary(NumberOf);
     File.WriteAllLines(PathOf(mode),
         File.ReadAllLines(PathOf(mode)).Select(line => found.GetValueOrDefault(NumberOf(line), line)));
 }
@@ -110,8 +111,7 @@ int Work(Mode mode, int first, int step)
         using var field = new Field(packed, seed: trials[i].Number);
         var calibration = new Calibration(content, trials[i]);
         if (command == "play") Console.WriteLine(calibration.Play());
-        else if (!trials[i].IsHandMade)
-            foreach (var level in calibration.Calibrate()) Console.WriteLine(level.Line);
+        else foreach (var level in calibration.Weigh(fits: command == "calibrate")) Console.WriteLine(level.Line);
     }
     return 0;
 }

@@ -9,10 +9,15 @@ public sealed record Trial(LevelSeries Series, int Number, int Stage, BattleType
 {
     public const double UsualShare = 0.74;
 
+    public const int LastStage = 150;
+
+    // Every fifth stage is a wall, and who has waited before it comes stronger to the next. So five are taken together.
+    const int Around = 2;
+
     /// <summary>The species in their order. Each is the foe of the one before it.</summary>
     public static readonly string[] Circle = ["Human", "Orc", "Elf", "Undead"];
 
-    /// <summary>How much it gets of the strength that holds up half of all players.</summary>
+    /// <summary>How much it gets of the strength that holds up half of the players who come there.</summary>
     public double Share { get; init; } = UsualShare;
 
     /// <summary>Its strength stays as its author wrote it.</summary>
@@ -31,6 +36,14 @@ public sealed record Trial(LevelSeries Series, int Number, int Stage, BattleType
 
     /// <summary>What careful players bring.</summary>
     public Stage[] Armies(Content content) => [.. content.Armies.Where(army => army.Number == Stage).Select(Allowed)];
+
+    /// <summary>The power with which they come, as the game shows it.</summary>
+    public double PowerThere(Content content)
+    {
+        var around = Math.Min(Around, LastStage - Stage);
+        return content.Armies.Where(army => Math.Abs(army.Number - Stage) <= around)
+            .Average(army => Allowed(army).Power * (army.ShownPower ?? army.Power) / army.Power);
+    }
 
     Stage Allowed(Stage army) => Species == null ? army : army with
     {

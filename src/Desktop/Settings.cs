@@ -1,5 +1,6 @@
 using System.Numerics;
 using OrvGame;
+using OrvTour;
 
 namespace OrvDesktop;
 
@@ -8,7 +9,10 @@ sealed class Settings
 {
     const string Usage = "[--data DIR] [--size WIDTH HEIGHT] [--offscreen] [--developer] [--script FILE] "
         + "[--gallery DIR [NAME]] [--bench [NAME]] [--frames [NAME]] [--in-step [NAME]] [--memory ROUNDS] [--language CODE] "
-        + "[--channel website] [--careless SEED START SITTINGS] [--careful SEED [DAYS [STAGE]]]";
+        + "[--channel website] [--careless SEED START SITTINGS] [--careful SEED [DAYS [STAGE]]] "
+        + "[--never-merges] [--never-places]";
+
+    readonly HashSet<Care> mNeglected = [];
 
     public string DataFolder { get; private set; } = Path.Combine(Environment.GetFolderPath(
         Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Dunmarch");
@@ -111,8 +115,15 @@ sealed class Settings
                     read.Offscreen = true;
                     break;
                 case "--careful":
-                    read.Careful = new(Number(least: 0), NumberOr(OrvTour.CarefulRobot.UsualDays), NumberOr(int.MaxValue));
+                    read.Careful = new(Number(least: 0), NumberOr(CarefulRobot.UsualDays), NumberOr(int.MaxValue),
+                        read.mNeglected);
                     read.Offscreen = true;
+                    break;
+                case "--never-merges":
+                    read.mNeglected.Add(Care.MergeTroops);
+                    break;
+                case "--never-places":
+                    read.mNeglected.UnionWith([Care.PlaceTroops, Care.SendHero, Care.ChangeHero, Care.TrainHero]);
                     break;
                 default:
                     throw Misread();

@@ -26,9 +26,10 @@ public static class LevelRows
             dungeon.RaidFighting = (int)(dungeon.Fighting * SweepingLead);
         }
         foreach (var difficulty in tables["daily_gold_diff"].Cast<Tab_DailyGoldDiff>())
-            difficulty.Fighting = WavesOf(tables, difficulty).Sum(PowerOf);
+            difficulty.Fighting = PowerOf(WavesOf(tables, difficulty).FirstOrDefault()); // which stands for the whole fight
 
-        int PowerOf(int levelId) => (int)Math.Round(levels.GetValueOrDefault(levelId)?.Power ?? 0);
+        int PowerOf(int levelId) =>
+            levels.GetValueOrDefault(levelId) is { } level ? level.ShownPower ?? (int)Math.Round(level.Power) : 0;
     }
 
     /// <summary>Every level that a row names, with its scenery.</summary>

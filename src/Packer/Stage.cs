@@ -6,8 +6,8 @@ using OrvTable;
 namespace OrvPacker;
 
 /// <summary>
-/// A level or an army as its author writes it: "10 x0.9: A2 M2 A2, C1 G2 C1, hero 2110201 level 2". Rows from the front, troops
-/// by the letter of their unit and their rank; the factor scales hit points, attack and defence.
+/// A level or an army as its author writes it: "10 x0.9 shows 2500: A2 M2 A2, C1 G2 C1, hero 2110201 level 2". Rows from the
+/// front, troops by the letter of their unit and their rank; the factor scales hit points, attack and defence.
 /// </summary>
 public partial record Stage(int Number, double Scale, List<List<(Unit Unit, int Rank)>> Rows, List<(Unit Unit, int Level)> Heroes)
 {
@@ -16,6 +16,13 @@ public partial record Stage(int Number, double Scale, List<List<(Unit Unit, int 
 
     static readonly HeroSlot[] HeroSlots = Enum.GetValues<HeroSlot>();
 
+    /// <summary>
+    /// The power that the game shows, where it has been measured: for a level that of the armies which win half of the fights
+    /// there, for an army its own with all bonuses.
+    /// </summary>
+    public int? ShownPower { get; init; }
+
+    /// <summary>The sum of its troops and heroes.</summary>
     public double Power => Scale * Rows.Sum(row => row.Sum(troop => troop.Unit.PowerAt(troop.Rank)))
         + Heroes.Sum(hero => hero.Unit.PowerAt(hero.Level));
 
@@ -31,7 +38,8 @@ public partial record Stage(int Number, double Scale, List<List<(Unit Unit, int 
             var rows = Rows.Select(row => string.Join(' ', row.Select(troop => $"{troop.Unit.Letter}{troop.Rank}")));
             var heroes = Heroes.Select(hero => $"hero {hero.Unit.PlayerId} level {hero.Level}");
             var factor = Scale == 1 ? "" : FormattableString.Invariant($" x{Scale:0.###}");
-            return $"{Number}{factor}: {string.Join(", ", rows.Concat(heroes))}";
+            var power = ShownPower is { } shown ? $" shows {shown}" : "";
+            return $"{Number}{factor}{power}: {string.Join(", ", rows.Concat(heroes))}";
         }
     }
 
@@ -82,7 +90,10 @@ public partial record Stage(int Number, double Scale, List<List<(Unit Unit, int 
         var stage = StagePattern().Match(line.Text);
         if (!stage.Success) throw Error("A stage is written like \"2 x0.9: M1 M1, S1\".");
         var scale = stage.Groups["scale"].Success ? double.Parse(stage.Groups["scale"].Value, CultureInfo.InvariantCulture) : 1;
-        var parsed = new Stage(int.Parse(stage.Groups["number"].Value), scale, [], []);
+        var parsed = new Stage(int.Parse(stage.Groups["number"].Value), scale, [], [])
+        {
+            ShownPower = stage.Groups["power"].Success ? int.Parse(stage.Groups["power"].Value) : null,
+        };
         foreach (var part in stage.Groups["rows"].Value.Split(',', StringSplitOptions.TrimEntries))
         {
             if (HeroPattern().Match(part) is { Success: true } hero)
@@ -108,7 +119,7 @@ public partial record Stage(int Number, double Scale, List<List<(Unit Unit, int 
         ContentException Error(string problem) => new(file, line.Number, problem);
     }
 
-    [GeneratedRegex(@"^(?<number>\d+)( x(?<scale>[\d.]+))?: (?<rows>.+)$")]
+    [GeneratedRegex(@"^(?<number>\d+)( x(?<scale>[\d.]+))?( shows (?<power>\d+))?: (?<rows>.+)$")]
     private static partial Regex StagePattern();
 
     [GeneratedRegex(@"^hero (?<id>\d+) level (?<level>\d+)$")]

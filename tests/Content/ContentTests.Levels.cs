@@ -34,6 +34,28 @@ public sealed partial class ContentTests
         }
     }
 
+    // After a wall the figure may fall a little. More than that looks like a fault, or comes from a strength that was changed by
+    // hand and not weighed again.
+    [Fact]
+    public void A_later_level_shows_hardly_less_power_than_the_one_before()
+    {
+        const double LeastShare = 0.85;
+        Compare("stage", sTable.StageLevelById.Values.Select(row => (row.Id, row.FightingShow)));
+        Compare("floor", sTable.TowerById.Values.Select(row => (row.Id, row.Fighting)));
+        Compare("toll", sTable.DailyGoldDiffById.Values.Select(row => (row.Id, row.Fighting)));
+        Compare("hunt", sTable.DailyBossById.Values.Select(row => (row.Id, row.Fighting)));
+        foreach (var ground in sTable.SpeciesDungeonById.Values.GroupBy(row => row.DungeonType))
+            Compare("ground", ground.Select(row => (row.Id, row.Fighting)));
+
+        void Compare(string kind, IEnumerable<(int Id, int Power)> levels)
+        {
+            var sorted = levels.OrderBy(level => level.Id).ToList();
+            foreach (var (before, level) in sorted.Zip(sorted.Skip(1)))
+                if (level.Power < LeastShare * before.Power)
+                    mProblems.Add($"{kind} {level.Id} shows {level.Power}, the one before it {before.Power}.");
+        }
+    }
+
     // A function without a row would be open from the start.
     [Fact]
     public void Every_function_that_code_asks_about_has_its_row()

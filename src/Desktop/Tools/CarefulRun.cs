@@ -5,7 +5,8 @@ namespace OrvDesktop;
 
 /// <summary>What the command line asks of the careful robot.</summary>
 /// <param name="Stage">It stops when this stage is next.</param>
-sealed record CarefulRun(int Seed, int Days, int Stage)
+/// <param name="Neglected">It begins to do this only when a defeat advises it.</param>
+sealed record CarefulRun(int Seed, int Days, int Stage, HashSet<Care> Neglected)
 {
     /// <summary>Plays without a window and prints the ledger and what was found; true when that is nothing.</summary>
     /// <param name="dataFolder">The game is left there, played in the days up to yesterday.</param>
@@ -13,7 +14,7 @@ sealed record CarefulRun(int Seed, int Days, int Stage)
     {
         if (Directory.Exists(dataFolder) && Directory.EnumerateFileSystemEntries(dataFolder).Any())
             throw new StartException($"The robot begins a new game, and {dataFolder} is not empty.");
-        using var robot = new CarefulRobot(Seed) { Venue = venue, Goal = Stage };
+        using var robot = new CarefulRobot(Seed) { Venue = venue, Goal = Stage, Neglected = Neglected };
         var findings = 0;
         robot.Told += Console.WriteLine;
         robot.Found += finding =>

@@ -33,6 +33,9 @@ sealed partial class CarefulRobot(int seed) : Robot(seed)
     /// <summary>It stops when this stage is next; otherwise at the road's end.</summary>
     public int Goal { get; init; } = int.MaxValue;
 
+    /// <summary>What it leaves undone until a defeat on the road advises it.</summary>
+    public HashSet<Care> Neglected { get; init; } = [];
+
     public bool HasArrived => Stage >= Goal || PlayerProxy.Instance.IsLevelCompleted;
 
     /// <summary>Counted from 1.</summary>
@@ -75,6 +78,14 @@ sealed partial class CarefulRobot(int seed) : Robot(seed)
 
     /// <summary>What the bag has gained and lost since the last booking stands under this name.</summary>
     public void Book(string source) => mLedger.Book(Day, source, ServersBag());
+
+    /// <summary>Neglects no longer what a defeat advises, and sees at once to what is done away from the battle.</summary>
+    public void Heed(IEnumerable<int> advice)
+    {
+        var known = Neglected.Count;
+        Neglected.ExceptWith(advice.Select(way => (Care)way));
+        if (Neglected.Count < known) AttendQuickOnes();
+    }
 
     public void AttendQuickOnes() => Attend(errand => errand.IsQuick);
 

@@ -42,12 +42,18 @@ sealed class Diary
                      select $"{task.Key} ({task.Value.Count} of {task.Value.Target})";
         var seconds = Attempts.Select(attempt => attempt.Seconds).Order().ToList();
         yield return $"Won at the first try: {Attempts.Count(attempt => attempt.IsFirst && attempt.Won)} of {Armies.Count}.";
+        if (Attempts.Find(attempt => !attempt.Won) is { } lost)
+            yield return $"First defeat: stage {lost.Stage}, won after {Attempts.Count(attempt => attempt.Stage == lost.Stage)} "
+                + $"tries. Advice: {string.Join(", ", lost.Advice.Select(NameOf).DefaultIfEmpty("none"))}.";
         yield return $"Walls, with their days: {string.Join(", ", walls)}.";
         yield return $"Fights take {seconds[0]:0} to {seconds[^1]:0} s, half of them less than {seconds[seconds.Count / 2]:0} s; "
             + $"{seconds.Count(length => length > LongFight)} of {seconds.Count} take more than {LongFight} s.";
         yield return $"Targets missed: {string.Join(", ", missed.DefaultIfEmpty("none"))}.";
+
+        static string NameOf(int advice) => $"\"{I18N.T(TableManager.GetImproveWaysByID(advice)!.NameDec)}\"";
     }
 
     /// <summary>One fight for a stage of the road.</summary>
-    public sealed record Attempt(int Sitting, int Stage, bool IsFirst, bool Won, float Seconds);
+    /// <param name="Advice">What a defeat has said to help: rows of the table "improve_ways".</param>
+    public sealed record Attempt(int Sitting, int Stage, bool IsFirst, bool Won, float Seconds, int[] Advice);
 }

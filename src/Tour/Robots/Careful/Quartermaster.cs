@@ -61,9 +61,19 @@ sealed class Quartermaster(CarefulRobot robot)
     Action? NextMove()
     {
         if (!UnlockSystemHelper.IsMergeSoldierUnlock()) return null;
+        return (robot.Neglected.Contains(Care.MergeTroops) ? null : NextMerge())
+            ?? (robot.Neglected.Contains(Care.PlaceTroops) ? null : NextPlacing());
+    }
+
+    Action? NextMerge()
+    {
         if (Bench.Any(Camp.IsCanMerge)) return MergeAll;
-        if (Camp.GetAllCanMergeFormationCells().ToList() is [var one, var equal, ..])
-            return () => Merging(() => Drag(one.Pixel(), equal.Pixel()));
+        return Camp.GetAllCanMergeFormationCells().ToList() is [var one, var equal, ..]
+            ? () => Merging(() => Drag(one.Pixel(), equal.Pixel())) : null;
+    }
+
+    Action? NextPlacing()
+    {
         if (Bench.MaxBy(PowerOf) is { } best)
         {
             if (!Camp.CurFormation.IsFormationFull) return () => Send(best);
@@ -101,6 +111,7 @@ sealed class Quartermaster(CarefulRobot robot)
             .Where(hero => Camp.IsCompatibleInCurrentFormation(hero.SoldierId()) && !hero.IsInCoolDown());
         if (Camp.IsCurFormationSupportMuliHeros || heroes.MaxBy(PowerOf) is not { } best) return;
         var leader = Camp.CurHeroCell;
+        if (robot.Neglected.Contains(leader == null ? Care.SendHero : Care.ChangeHero)) return;
         if (leader != null && RankIds.PowerOf(RankIds.Of(leader.heroId, leader.level)) >= PowerOf(best)) return;
         robot.TapPlatform(leader?.slot ?? HeroSlot.Left);
         robot.Look();

@@ -9,7 +9,7 @@ sealed class HeroesErrand(CarefulRobot robot) : Errand
     // The others get a level when it costs no more than this part of the Crowns.
     const int SmallPart = 12;
 
-    public override bool IsDue => Next() != null;
+    public override bool IsDue => !robot.Neglected.Contains(Care.TrainHero) && Next() != null;
 
     public override bool IsQuick => true;
 

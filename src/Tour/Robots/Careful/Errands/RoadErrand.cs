@@ -43,10 +43,12 @@ sealed class RoadErrand(CarefulRobot robot) : Errand
             robot.LineUp();
             var isFirst = diary.Armies.TryAdd(stage, Warband.Now());
             var won = robot.Fight();
-            diary.Attempts.Add(new(robot.Sitting, stage, isFirst, won, Battle.Instance.Timer));
+            int[] advice = won ? [] : [.. FailedGuideManager.Instance.CurrentFailedGuideIdList];
+            diary.Attempts.Add(new(robot.Sitting, stage, isFirst, won, Battle.Instance.Timer, advice));
             robot.ComeHome();
             robot.Book(Name);
             if (won) return true;
+            robot.Heed(advice);
         }
         return false;
     }
