@@ -12,6 +12,8 @@ sealed class BattleTour : Tour
         Press("pauseBtn");
         See<BattlePauseUI>();
         Press("btnResume");
+        Play(5);
+        this.EndFight(won: true);
         See<BattleVictoryUI>(after: 3);
         Press("detailsObject");
         See<BattleReportPveUI>();

@@ -19,4 +19,6 @@ public sealed class ArenaNFTBattleLogPanelMediator : ArenaNFTPanelMediator<Arena
     }
 
     protected override void Refresh() => View.listView.Refresh();
+
+    protected override void Ask() => Ring.C2S_ChallegeLogs(showLoading: false);
 }
