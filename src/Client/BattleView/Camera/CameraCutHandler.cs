@@ -16,6 +16,8 @@ public sealed class CameraCutHandler : Component, IBaseGesture
     // Seconds for which the fight cut waits for an enemy hero to walk in, and the metres that it keeps beside him.
     const float LongestWait = 4, HeroRoom = 1.3f;
 
+    const float SecondsToLineUp = 1.5f;
+
     Camera mCamera = null!;
     BattleCamera mBattleCamera = null!;
     CameraCut mSelectedPreviewCut1 = null!, mSelectedPreviewCut2 = null!, mSelecedFightCut = null!;
@@ -118,17 +120,17 @@ public sealed class CameraCutHandler : Component, IBaseGesture
         Tweens.Run(LongestWait, _ =>
         {
             Transform.LocalPosition = mSelecedFightCut.position;
-            if (ShowEnemyHeroes()) return;
+            if (MakeRoomFor(Battle.Instance.RedHeroes)) return;
             Tweens.Kill(this);
             mBattleCamera.Init();
         }, owner: this).Completed = mBattleCamera.Init;
     }
 
     // False when they were all in the picture already.
-    bool ShowEnemyHeroes()
+    bool MakeRoomFor(IEnumerable<Member> heroes)
     {
         var before = Transform.Position;
-        foreach (var hero in Battle.Instance.RedHeroes)
+        foreach (var hero in heroes)
         {
             var seen = Vector3.Transform(hero.Body.Position - Transform.Position, Quaternion.Inverse(Transform.Rotation));
             Transform.Position += Vector3.Transform(CameraFrame.StepToShow(seen, HeroRoom), Transform.Rotation);
@@ -142,8 +144,10 @@ public sealed class CameraCutHandler : Component, IBaseGesture
         InputManager.Instance.Clear();
         var wave = ConfigParam.Instance.dailyMoney;
         var cut = mSelecedFightCut with { position = mSelecedFightCut.position + Vector3.UnitZ * wave.cameraCutZOffset };
-        GoTo(CameraCutEnum.Wave, cut, wave.cameraCutDuration).Completed =
-            () => InputManager.Instance.RegisterGesture(mBattleCamera);
+        // The heroes come back to the flanks a little later than the picture.
+        GoTo(CameraCutEnum.Wave, cut, wave.cameraCutDuration).Completed = () =>
+            Tweens.Run(SecondsToLineUp, _ => MakeRoomFor(Battle.Instance.BlueHeroes), owner: this).Completed =
+                () => InputManager.Instance.RegisterGesture(mBattleCamera);
     }
 
     Tween GoTo(CameraCutEnum next, CameraCut target, float seconds)
@@ -161,7 +165,7 @@ public sealed class CameraCutHandler : Component, IBaseGesture
         Transform.LocalPosition = Arc(from.position, to.position, share);
         Transform.LocalRotation = Quaternion.Slerp(from.Quat, to.Quat, share);
         mCamera.FieldOfView = float.Lerp(from.fov, to.fov, share);
-        if (state == CameraCutEnum.FightStart) ShowEnemyHeroes();
+        if (state == CameraCutEnum.FightStart) MakeRoomFor(Battle.Instance.RedHeroes);
     }
 
     // Swings around the field's origin instead of cutting through the air above it.
