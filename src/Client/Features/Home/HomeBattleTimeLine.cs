@@ -67,14 +67,14 @@ public sealed class HomeBattleTimeLine : Component
         return goldNum >= TableManager.GetConfig().IdleChestAnima01 ? OfflineBoxState.Idle_Afew : OfflineBoxState.Idle_few;
     }
 
-    // The first hero, who is tall, stands where nobody is behind.
+    // The first hero, who is tall, stands where nobody is behind, and the shortest before him.
     void DressTroops()
     {
         var formation = CampManager.Instance.GetFormation((int)FormationType.Pve);
         var troops = formation.Data.Cast<FormationBigCell?>().Select(troop => troop?.GetSoldierId() ?? 0).Where(id => id > 0)
             .Distinct().ToLookup(id => TableManager.GetSoldiersByID(id)?.IsBack == 1);
         int[] heroes = [.. formation.HeroCellList.Select(hero => hero.heroId)];
-        Dress(blues[..FrontPlaces], [.. troops[false]]);
+        Dress(blues[..FrontPlaces], [.. troops[false].OrderBy(id => UnitFigures.Model(id)?.Scale)]);
         Dress(blues[FrontPlaces..], [.. troops[true]]);
         Dress(blues[(FrontPlaces - 1)..FrontPlaces], heroes);
         Dress(soldiers, [.. heroes.Take(1), .. troops[false], .. troops[true]]);
