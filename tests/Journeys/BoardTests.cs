@@ -2,6 +2,7 @@ using System.Numerics;
 using Logic;
 using OrvEngine;
 using OrvGame;
+using OrvSDK;
 using OrvServer;
 
 namespace OrvTests;
@@ -93,6 +94,8 @@ public class BoardTests
                 .ToDictionary(item => item, item => Owned(item) - (item == Tarnstone ? 50 : 0));
             game.Press("btnSpin");
             game.Until(() => wheel.IsTurning);
+            if (spin == 0) Assert.All(Scenes.FindAll<CoinItem>(), purse => // later, the last prize still flies in
+                Assert.Equal(StringUtils.ToShort(before[purse.CoinId]), purse.coinCountTxt.Value));
             game.Press("btnClose");
             game.Until(() => !wheel.IsTurning);
             var prize = Scenes.FindAll<PrizeSector>().Single(sector => sector.wonGlow.Active).item.mItem!;

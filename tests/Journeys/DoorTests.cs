@@ -63,10 +63,13 @@ public class DoorTests
         game.Press(tile.Name);
         Assert.False(game.Shows<ChallengePage>() || game.Shows<MainChromeUI>());
 
-        // Coming back from the mode asks for nothing; coming by the tab does.
+        // Coming back from the mode shows what is known until the answer is there; coming by the tab waits for it.
         mode.EndAt = 0;
         MainContainer.Instance.ShowMainContainer(MainChromeTap.None);
         Assert.Equal((ChallengeItem.State.Loaded, I18N.T("ui_arena_lab_14")), (tile.mState, TimeOf(tile)));
+        mode.Place = 5;
+        mode.Answer();
+        Assert.Equal("Place 5", tile.txtPlayInfo.Value);
         game.Press(MainChromeTap.Home);
         game.Press(MainChromeTap.Challenge);
         Assert.Equal(ChallengeItem.State.Loading, tile.mState);
@@ -150,13 +153,17 @@ public class DoorTests
         bool mIsKnown;
         Action? mStored;
 
+        public int Place { get; set; } = 7;
+
         public long EndAt { get; set; }
 
         public bool Admits { get; set; }
 
         public override bool NeedsRequest => !mIsKnown;
 
-        public override ChallengeStanding Standing => new(7, EndAt);
+        public override bool IsMovedByRivals => true;
+
+        public override ChallengeStanding Standing => new(Place, EndAt);
 
         public override void Request(Action stored) => mStored = stored;
 
@@ -168,6 +175,7 @@ public class DoorTests
         {
             mIsKnown = true;
             mStored!();
+            mStored = null;
         }
     }
 }

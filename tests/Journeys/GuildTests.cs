@@ -170,6 +170,28 @@ public sealed class GuildTests
         game.StartServer();
     }
 
+    [Fact]
+    public void The_strip_cuts_lines_at_their_end_so_that_each_says_who_speaks()
+    {
+        using var game = TestGame.InGuild((server, player) => server.Join(player));
+        game.OpenGuildHouse();
+        game.Press("messagePanelBtn");
+        foreach (var said in new[] { string.Join(' ', Enumerable.Repeat("WWWW", 20)), "Well met!" })
+        {
+            game.TypeInto("inputField", said);
+            game.Until(() => Guild.guildMessageList![^1].content == said);
+        }
+        game.Key("Escape");
+        game.Until<GuildPageUI>();
+        game.Play(.5);
+        var list = Scenes.Find<GuildMiniMessage>()!.messageLoopList;
+        var lines = list.Shown.Take(2).Select(line => line.Row.GetInChildren<Text>()!.Value).ToList();
+        Assert.EndsWith("Well met!", lines[0]);
+        Assert.StartsWith(lines[0][..^"Well met!".Length] + "WWWW ", lines[1]);
+        Assert.EndsWith("WWWW…", lines[1]);
+        Assert.InRange(list.EdgesOf(1).End, 0, list.ViewSize.Y + 1);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

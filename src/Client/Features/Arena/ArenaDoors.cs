@@ -17,6 +17,8 @@ static class ArenaDoors
     {
         public override bool NeedsRequest => Ring.NeedSendRequest || Ring.ActivityInfo == null;
 
+        public override bool IsMovedByRivals => true;
+
         public override bool IsReadyForGuide => Ring.ActivityInfo != null;
 
         public override ChallengeStanding Standing

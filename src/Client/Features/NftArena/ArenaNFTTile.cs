@@ -8,6 +8,8 @@ sealed class ArenaNFTTile : ChallengeMode
 {
     public override bool NeedsRequest => Ring.NeedSendRequest || Ring.IsNeedSendRequest;
 
+    public override bool IsMovedByRivals => true;
+
     public override bool FollowsArena => ArenaNFTProxy.IsNFTHeroCountEnough;
 
     public override ChallengeStanding Standing

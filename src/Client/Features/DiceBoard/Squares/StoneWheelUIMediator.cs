@@ -82,8 +82,6 @@ public sealed class StoneWheelUIMediator : SquarePopupMediator<StoneWheelUI>
         if (!View.IsActive()) return;
         mIsRotate = View.effect.Active = true;
         BoardSounds.WheelSpins.Play();
-        // The stake leaves its counter now; the prize is counted when it has flown in.
-        Notify(ApplicationFacade.HOME_UPDATE_TARNSTONE_NUM_STEP, 0L);
         View.transTable.StopAt(index, ShowResult);
     }
 

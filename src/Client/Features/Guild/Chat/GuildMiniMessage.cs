@@ -35,6 +35,8 @@ public sealed class GuildMiniMessage : Component
             var row = list.NewRow();
             var text = row.GetInChildren<Text>()!;
             text.Value = Write(lines[^(index + 1)]);
+            // It always stands at the newest line, which is the lowest.
+            Shorten(text, list.ViewSize.Y - (index > 0 ? list.EdgesOf(index - 1).End : 0));
             row.Rect.Height = text.SizeWithin(text.Rect.Width).Y;
             return row;
         });
@@ -56,6 +58,15 @@ public sealed class GuildMiniMessage : Component
         yield return null;
         var mediator = ApplicationFacade.Instance.RetrieveMediator(nameof(GuildMiniMessageMediator));
         (mediator as GuildMiniMessageMediator)?.OnOpened(this);
+    }
+
+    // What has no room is cut at its end, as the beginning says who speaks. The chat has all of it.
+    static void Shorten(Text text, float room)
+    {
+        const float Rounding = 1;
+        var (whole, most) = (text.Value, MathF.Max(room, text.FontSize * text.Lead) + Rounding);
+        for (var end = whole.Length - 1; end > 0 && text.SizeWithin(text.Rect.Width).Y > most; end--)
+            if (!char.IsLowSurrogate(whole[end])) text.Value = whole[..end].TrimEnd() + "…";
     }
 
     void Unfold()

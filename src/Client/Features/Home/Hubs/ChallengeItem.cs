@@ -73,8 +73,9 @@ public sealed class ChallengeItem : Component
     void Load(ChallengeEntry entry)
     {
         mState = State.Loading;
-        if (entry.Mode.NeedsRequest) entry.Mode.Request(Show);
-        else Show();
+        var isKnown = !entry.Mode.NeedsRequest;
+        if (isKnown) Show();
+        if (!isKnown || entry.Mode.IsMovedByRivals) entry.Mode.Request(Show);
 
         // By the time of a reply the tile may stand for another mode.
         void Show()

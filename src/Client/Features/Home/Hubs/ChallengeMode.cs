@@ -14,6 +14,9 @@ public abstract class ChallengeMode
 
     public abstract ChallengeStanding Standing { get; }
 
+    /// <summary>Rivals move the standing, so the tile asks at each visit; meanwhile it shows what was known.</summary>
+    public virtual bool IsMovedByRivals => false;
+
     /// <summary>The tutorial may lead the player here.</summary>
     public virtual bool IsReadyForGuide => true;
 
