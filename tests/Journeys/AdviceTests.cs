@@ -7,7 +7,8 @@ namespace OrvTests;
 [Collection("host")]
 public class AdviceTests
 {
-    const int Train = 1006, Recruit = 1008, Shop = 1010, Chests = 1004;
+    const int MoreTroops = 1001, SendHero = 1002, Chests = 1004, OtherHero = 1005, Train = 1006;
+    const int Draw = 1007, Recruit = 1008, Shop = 1010;
     const int Fragments = 211110100;
 
     static FailedGuideManager Advice => FailedGuideManager.Instance;
@@ -45,8 +46,7 @@ public class AdviceTests
     {
         using var game = TestGame.AtHome(clearedLevels: 40, player => player.Bag.Items.RemoveAll(item =>
             item.TempID is Prisms or RecruitsWrit or HeraldsWrit));
-        var recruit = FailedGuideBase.All.Single(advice => advice.FailedGuideID == Recruit);
-        Assert.Null(recruit.CheckTrigger());
+        Assert.Null(Case(Recruit));
         // Each gift adds to those before it.
         foreach (var (item, count, page, offset) in new[]
         {
@@ -56,20 +56,34 @@ public class AdviceTests
         })
         {
             game.Give((item, count));
-            Assert.Equal((page, offset), recruit.CheckTrigger() is { } way ? (way.Page, (int)way.Offset) : default);
+            Assert.Equal((page, offset), Case(Recruit) is { } way ? (way.Page, (int)way.Offset) : default);
         }
+    }
+
+    [Fact]
+    public void Troops_and_heroes_are_advised_only_where_they_may_stand_and_help()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 90, player => player.Bag.Add([(Tobin, 1)], 0), army: true);
+        Assert.Null(Case(OtherHero));
+        PlayerProxy.Instance.GetItemListByTemplateId(Tobin).Single().Level = 30;
+        Assert.NotNull(Case(OtherHero));
+
+        // Its field has room, but only for a people of which nobody waits.
+        game.Enter(new(201, BattleType.SpDungeon2));
+        var camp = CampManager.Instance;
+        Assert.Equal((false, true, null), (camp.CurFormation.IsFormationFull, camp.GetSoldiersCount() > 0, camp.CurHeroCell));
+        Assert.Equal([null, null, null], new[] { MoreTroops, SendHero, OtherHero }.Select(Case));
     }
 
     [Fact]
     public void Advice_that_leads_back_into_the_battle_finds_what_it_points_at()
     {
-        const int MoreTroops = 1001, OtherHero = 1005, Draw = 1007;
         using var game = TestGame.AtHome(clearedLevels: 40, player =>
-            player.Bag.Add([(Militia, 1), (Fragments + 1, 1), (Coins, 100_000)], 0));
+            player.Bag.Add([(Militia, 1), (Grusk, 1), (Coins, 100_000)], 0));
         game.EnterBattle();
-        foreach (var id in new[] { MoreTroops, OtherHero, Draw })
+        foreach (var id in new[] { MoreTroops, SendHero, Draw })
         {
-            Advice.CurrentFailedTriggerList.Insert(0, FailedGuideBase.All.Single(way => way.FailedGuideID == id).CheckTrigger()!);
+            Advice.CurrentFailedTriggerList.Insert(0, Case(id)!);
             Advice.GoFailedGuideTarget(0);
             game.Until(() => Scenes.Find<SoftTipsUI>() is { content.Active: true });
             game.UntilArmies();
@@ -77,4 +91,6 @@ public class AdviceTests
             Assert.False(game.Shows<SoftTipsUI>());
         }
     }
+
+    static FailedTrigger? Case(int id) => FailedGuideBase.All.Single(advice => advice.FailedGuideID == id).CheckTrigger();
 }

@@ -30,6 +30,13 @@ public sealed class PointerEvent
     internal IPointerUp? UpBy { get; set; }
     internal IPointerClick? ClickBy { get; set; }
     internal IDrag? DragBy { get; set; }
+
+    /// <summary>Begins the drag of another thing, which hears the rest even if the one that was touched goes.</summary>
+    public void HandOver(IDrag to)
+    {
+        DragBy = to;
+        to.OnBeginDrag(this);
+    }
 }
 
 /// <summary>The nearest component at or above the touched thing gets each event.</summary>

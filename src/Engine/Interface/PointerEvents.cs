@@ -103,7 +103,7 @@ public static class PointerEvents
                 // A press that turns into the drag of something else, such as the list below a button, is no click.
                 if (!ReferenceEquals(drag, known.ClickBy)) known.CanClick = false;
                 drag.OnBeginDrag(known);
-                drag.OnDrag(known);
+                known.DragBy.OnDrag(known);
             }
         }
         if (touch.Phase != TouchPhase.Ended) return;

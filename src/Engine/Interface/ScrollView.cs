@@ -25,7 +25,6 @@ public class ScrollView : Component, IDrag, IWheel
     readonly Subject<PointerEvent> mDragBegan = new(), mDragged = new(), mDragEnded = new();
     readonly Subject<float> mWheeled = new();
     Vector2 mAt, mSpeed;
-    IDrag? mOther;
 
     /// <summary>With the new place, after each movement by finger, spring, push or code.</summary>
     public Observable<Vector2> Moved => mMoved;
@@ -121,15 +120,14 @@ public class ScrollView : Component, IDrag, IWheel
         // A push across this view's way is for the view around it.
         var way = touch.Position - touch.Touch.Start;
         var along = MathF.Abs(way.X) > MathF.Abs(way.Y) ? Horizontal : Vertical;
-        mOther = along && Enabled ? null : Transform.Parent?.Object.GetInParents<IDrag>();
-        mOther?.OnBeginDrag(touch);
-        Dragging = mOther == null;
+        var other = along && Enabled ? null : Transform.Parent?.Object.GetInParents<IDrag>();
+        if (other != null) touch.HandOver(other);
+        Dragging = other == null && Enabled;
         if (Dragging) mDragBegan.OnNext(touch);
     }
 
     public void OnDrag(PointerEvent touch)
     {
-        mOther?.OnDrag(touch);
         if (!Dragging) return;
         var way = Allowed(new(-touch.Delta.X, touch.Delta.Y * Down));
         var past = Past();
@@ -140,8 +138,6 @@ public class ScrollView : Component, IDrag, IWheel
 
     public void OnEndDrag(PointerEvent touch)
     {
-        mOther?.OnEndDrag(touch);
-        mOther = null;
         if (!Dragging) return;
         Dragging = false;
         mDragEnded.OnNext(touch);

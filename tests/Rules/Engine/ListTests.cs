@@ -131,6 +131,22 @@ public class ListTests
     }
 
     [Fact]
+    public void A_list_springs_back_though_the_row_that_it_was_pulled_by_has_left()
+    {
+        using var stage = new InterfaceStage("""
+            <List name="list" gap="10" box="0 600 600 500"><Cell name="row" box="0 0 600 90">
+              <Scroll name="strip" dir="x" box="0 0 600 90"><Text name="label" box="0 0 900 90"/></Scroll></Cell></List>
+            """);
+        var list = stage.Get<LoopList>("list");
+        list.Init(4, Fill);
+        stage.Drag(300, 650, 300, 100, lift: false);
+        Assert.Equal((true, null), (list.Dragging, list.RowAt(0)));
+        stage.Lift();
+        stage.Frame(120);
+        Assert.Equal((false, 0, "0 1 2 3"), (list.Dragging, list.At.Y, Shown(list)));
+    }
+
+    [Fact]
     public void A_list_that_is_pulled_past_its_end_loads_more()
     {
         using var stage = new InterfaceStage(Screen);

@@ -46,7 +46,7 @@ public partial class CampManager
     public static bool IsInCoolDownInCurrentFormation(Item item) => item.IsInCoolDown();
 
     public bool CanFieldWaitingCard() =>
-        GetSoldiersCount() > 0 && CurFormation.FindFreePlace() != null;
+        CurFormation.FindFreePlace() != null && mLibrary.All.Any(card => IsCompatibleInCurrentFormation(card.SoldierId()));
 
     /// <summary>The cards beside the formation, in the order that the player has chosen.</summary>
     public List<Item> GetSortedCards() => CardOrder ? NewGenerateCardListByColorDesc() : GenerateCardListByStarDesc();

@@ -120,24 +120,18 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
         if (mIsInHand) return;
         // Where nothing scrolls, whoever pulls a card upwards wants it on the field.
         var way = touch.Position - touch.Touch.Start;
-        if (CanBeTaken && way.Y > MathF.Abs(way.X) && List is { Range.Y: 0 })
+        if (CanBeTaken && way.Y > 0 && List is { Range.Y: 0 })
         {
             TakeInHand();
             return;
         }
         mPressed = null;
-        List?.OnBeginDrag(touch);
+        if (List is { } list) touch.HandOver(list);
     }
 
-    public void OnDrag(PointerEvent touch)
-    {
-        if (!mIsInHand) List?.OnDrag(touch);
-    }
+    public void OnDrag(PointerEvent touch) { }
 
-    public void OnEndDrag(PointerEvent touch)
-    {
-        if (!mIsInHand) List?.OnEndDrag(touch);
-    }
+    public void OnEndDrag(PointerEvent touch) { }
 
     protected override void OnUpdate()
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Logic;
 
 namespace OrvGame;
 
@@ -42,21 +43,28 @@ public sealed class FailedGuideBase(int id, params FailedTrigger[] triggers)
 
     static PlayerProxy Player => PlayerProxy.Instance;
 
+    // Those who may fight in the battle that was lost.
+    static IEnumerable<Item> Heroes => Player.GetItemListByType(ItemHelper.ITEM_TYPE_HERO)
+        .Where(hero => Camp.IsCompatibleInCurrentFormation(hero.SoldierId()) && !hero.IsInCoolDown());
+
     public FailedTrigger? CheckTrigger() => Array.Find(triggers, trigger => trigger.CheckCondition());
 
     static bool BattleFormationCanAddCampSoilder() => Camp.CanFieldWaitingCard();
 
-    static bool HeroNotInBattleFormation() => Player.GetHerosCount() > 0 && Camp.CurHeroCell == null;
+    static bool HeroNotInBattleFormation() => Camp.CurHeroCell == null && Heroes.Any();
 
     static bool HasFormationSoldierCanMerge() => UnlockSystemHelper.IsMergeSoldierUnlock() && Camp.HasCanMergeInFormation();
 
     static bool HasCampSoldierCanMerge() =>
-        UnlockSystemHelper.IsMergeSoldierUnlock() && Camp.NewSoldierCardLibrary.Values.Any(same => same.Exists(Camp.IsCanMerge));
+        UnlockSystemHelper.IsMergeSoldierUnlock() && Camp.NewSoldierCardLibrary.Values.Any(same =>
+            same.Exists(card => Camp.IsCompatibleInCurrentFormation(card.SoldierId()) && Camp.IsCanMerge(card)));
 
     static FailedTrigger HasBoxToOpen(int box, string button) =>
         new(() => Player.GetBoxCoundAndCdTime(box) is { Count: > 0, RemainingSeconds: < 1 }, AdvicePage.Home, button);
 
-    static bool HasOverOneHero() => Player.GetHerosCount() > 1;
+    // In place of the strongest, nobody would help.
+    static bool HasOverOneHero() => Camp.CurHeroCell is { } leader
+        && Heroes.Any(hero => PowerOf(hero.SoldierId(), hero.Level) > PowerOf(leader.heroId, leader.level));
 
     static bool CurrentHeroCanUpgradeAndMoneyEnough() =>
         Camp.CurHeroCell is { } cell && Player.GetItemById(cell.ID) is { } hero && hero.CanLevelUp()
@@ -79,6 +87,8 @@ public sealed class FailedGuideBase(int id, params FailedTrigger[] triggers)
 
     static bool IdleBoxTimeMoreThanTwoHour() =>
         UnlockSystemHelper.IsIdleRewardUnlock() && Player.OfflineRewardData.GetOfflineBoxFullDeltaTime() >= TwoHours;
+
+    static int PowerOf(int hero, int level) => RankIds.PowerOf(RankIds.Of(hero, level));
 
     static bool Owns(string? price) => price != null && ItemHelper.IsEnough(ItemHelper.ParseItemStrToDict(price));
 }
