@@ -100,6 +100,7 @@ public class ContestTests
     [InlineData(true, 1, 200, 4)]
     [InlineData(true, 3, 5, 4)]
     [InlineData(true, 201, 200, 4)]
+    [InlineData(true, 2, 200, 4)]
     [InlineData(true, 2, 4, 4)]
     [InlineData(true, 2, 3, 3)]
     public void Each_look_brings_other_rivals_where_there_are_any(bool isLadder, int place, int rivals, int offered)
@@ -123,8 +124,12 @@ public class ContestTests
             before = now;
         }
 
-        HashSet<int> Look() =>
-            [.. game.Do(player => isLadder ? ladder.Targets(player) : ring.Targets(player)).Select(row => row.Rival!.Number)];
+        HashSet<int> Look()
+        {
+            var targets = game.Do(player => isLadder ? ladder.Targets(player) : ring.Targets(player));
+            Assert.True(!isLadder || place == 1 || targets.Exists(row => row.Place < place), "Nobody is left to climb over.");
+            return [.. targets.Select(row => row.Rival!.Number)];
+        }
     }
 
     [Fact]

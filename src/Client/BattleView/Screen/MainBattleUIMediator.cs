@@ -163,6 +163,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
         if (IsMarchingOn)
         {
             battleInfo.LevelIndexInAutoOneByOne++;
+            battleInfo.UpdateBattleInfo(); // The doubled fights may have run out on the way.
             FightStart();
             return;
         }

@@ -88,8 +88,9 @@ abstract partial class ContestHandlers : Handlers
         var targets = Nearest(but: null);
         if (isLook && targets.Count > 0 && targets.TrueForAll(row => record.Offered.Contains(row.Rival!.Number)))
         {
-            // The same again: one of them makes room for a neighbour.
-            var others = Nearest(but: lot.Pick(targets));
+            // The same again: one of them makes room for a neighbour, but never the only one above the player.
+            var leaving = targets.Count(row => row.Place < own) > 1 ? targets : targets.FindAll(row => row.Place > own);
+            var others = leaving.Count > 0 ? Nearest(but: lot.Pick(leaving)) : [];
             if (others.Count == targets.Count) targets = others;
         }
         record.Offered = targets.ConvertAll(row => row.Rival!.Number);
