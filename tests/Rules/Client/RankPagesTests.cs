@@ -37,5 +37,13 @@ public class RankPagesTests
         Assert.Equal([1, 2, 3, 4], pages.Rows);
         answer([7, 8]);
         Assert.Equal([5, 6, 7, 8], pages.Rows);
+
+        pages.Renew();
+        var told = 0;
+        pages.LoadMore(() => told++);
+        answer([1, 2, 3, 4]);
+        Assert.Equal(0, told);
+        answer([5]);
+        Assert.Equal((1, 5), (told, pages.Rows.Count));
     }
 }

@@ -43,18 +43,18 @@ public sealed class RankPages<TRow>(Action<IReadOnlyList<TRow>, Action<IEnumerab
     public void LoadMore(Action finished)
     {
         if (mWaiting != null) mWaiting.Add(finished);
-        else Fetch([.. mRows], mRows.Count + 1, [finished]);
+        else Fetch([.. mRows], [finished]);
     }
 
     /// <summary>Fetches anew as many rows as are held. The old ones stay until all have come: a reader keeps his place.</summary>
     /// <param name="first">The first page, where it is there already.</param>
-    public void Renew(IEnumerable<TRow>? first = null) => Fetch([.. first ?? []], mRows.Count, [.. mWaiting ?? []]);
+    public void Renew(IEnumerable<TRow>? first = null) => Fetch([.. first ?? []], [.. mWaiting ?? []]);
 
-    // Page after page, until there are enough or no more.
-    void Fetch(List<TRow> rows, int enough, List<Action> waiting)
+    // Page after page, until there are as many as before, and more for those who wait for them.
+    void Fetch(List<TRow> rows, List<Action> waiting)
     {
         mWaiting = waiting;
-        if (rows.Count > 0 && rows.Count >= enough) Finish(rows);
+        if (rows.Count > 0 && rows.Count >= mRows.Count + (waiting.Count > 0 ? 1 : 0)) Finish(rows);
         else ask(rows, page =>
         {
             if (mWaiting != waiting) return;
@@ -62,7 +62,7 @@ public sealed class RankPages<TRow>(Action<IReadOnlyList<TRow>, Action<IEnumerab
             rows.AddRange(page ?? []);
             if (page == null) Finish(mRows);
             else if (rows.Count == before) Finish(rows);
-            else Fetch(rows, enough, waiting);
+            else Fetch(rows, waiting);
         });
     }
 
