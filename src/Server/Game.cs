@@ -1,6 +1,5 @@
 using Com;
 using Google.Protobuf;
-using OrvGame;
 using OrvTable;
 
 namespace OrvServer;

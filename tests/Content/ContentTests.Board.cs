@@ -1,5 +1,3 @@
-using OrvGame;
-
 namespace OrvTests;
 
 // The Wayfarer's Board.

@@ -1,5 +1,3 @@
-using OrvGame;
-
 namespace OrvTests;
 
 // What goods are worth, and the ways from one to another.

@@ -1,4 +1,3 @@
-using OrvGame;
 using static System.Globalization.CultureInfo;
 
 namespace OrvTests;

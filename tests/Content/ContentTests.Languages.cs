@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using OrvEngine;
-using OrvGame;
 using OrvTable;
 
 namespace OrvTests;

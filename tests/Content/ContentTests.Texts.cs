@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using OrvGame;
 using OrvTable;
 
 namespace OrvTests;

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Text.RegularExpressions;
 using OrvEngine;
-using OrvGame;
 using OrvPacker;
 using OrvTable;
 

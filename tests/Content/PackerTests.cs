@@ -1,6 +1,5 @@
 using System.Text.Json;
 using OrvEngine;
-using OrvGame;
 using OrvPacker;
 
 namespace OrvTests;

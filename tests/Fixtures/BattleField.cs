@@ -1,5 +1,4 @@
 using OrvBalance;
-using OrvGame;
 
 namespace OrvTests;
 

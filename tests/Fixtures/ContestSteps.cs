@@ -1,5 +1,3 @@
-using OrvGame;
-
 namespace OrvTests;
 
 /// <summary>What the journeys of the rings do alike.</summary>

@@ -1,5 +1,3 @@
-using OrvGame;
-
 namespace OrvTests;
 
 /// <summary>Takes the place of the tracking services and notes what they are told.</summary>

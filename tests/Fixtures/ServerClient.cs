@@ -5,7 +5,6 @@ using Account;
 using Com;
 using Google.Protobuf;
 using Logic;
-using OrvSDK;
 using OrvServer;
 
 using Task = System.Threading.Tasks.Task;

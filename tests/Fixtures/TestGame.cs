@@ -1,6 +1,5 @@
 using System.Reflection;
 using Google.Protobuf;
-using OrvGame;
 using OrvServer;
 using R3;
 using Task = System.Threading.Tasks.Task;

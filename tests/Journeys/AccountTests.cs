@@ -1,7 +1,5 @@
 using Account;
 using OrvEngine;
-using OrvGame;
-using OrvSDK;
 
 namespace OrvTests;
 

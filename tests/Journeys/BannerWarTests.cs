@@ -1,6 +1,5 @@
 using Logic;
 using OrvEngine;
-using OrvGame;
 using OrvServer;
 using static Logic.GuildArenaState;
 

@@ -1,6 +1,5 @@
 using Logic;
 using OrvEngine;
-using OrvGame;
 
 namespace OrvTests;
 
@@ -8,7 +7,7 @@ namespace OrvTests;
 [Collection("host")]
 public class BattleKindsTests
 {
-    const int Stage = 60, WeakRival = 200, Refused = 1000;
+    const int Stage = 60, WeakRival = 200;
 
     [Fact]
     public void A_duel_waits_for_its_challenge_runs_is_reported_and_leads_back()
@@ -86,12 +85,12 @@ public class BattleKindsTests
             {
                 told.GivenUp++;
                 if (how == "given up") leave();
-                else failed(Refused);
+                else failed(ErrorCode.InvalidRequest);
             },
             Report = (_, failed) =>
             {
                 told.Reported++;
-                failed(Refused);
+                failed(ErrorCode.InvalidRequest);
             },
             Return = _ => MainContainer.Instance.BackMain(),
         }));

@@ -1,5 +1,3 @@
-using OrvGame;
-
 namespace OrvTests;
 
 /// <summary>Videos are closed in the game's own tables.</summary>

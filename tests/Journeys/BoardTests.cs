@@ -1,8 +1,6 @@
 using System.Numerics;
 using Logic;
 using OrvEngine;
-using OrvGame;
-using OrvSDK;
 using OrvServer;
 
 namespace OrvTests;

@@ -1,6 +1,3 @@
-using OrvGame;
-using OrvSDK;
-
 namespace OrvTests;
 
 /// <summary>What a connected player sees of the server's clock.</summary>

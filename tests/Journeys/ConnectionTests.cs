@@ -2,8 +2,6 @@ using System.IO.Compression;
 using System.Text.Json;
 using Logic;
 using OrvEngine;
-using OrvGame;
-using OrvSDK;
 
 namespace OrvTests;
 

@@ -1,5 +1,4 @@
 using OrvEngine;
-using OrvGame;
 using OrvServer;
 using static OrvGame.ActivityLotteryProxy;
 

@@ -1,6 +1,4 @@
 using OrvEngine;
-using OrvGame;
-using OrvSDK;
 using R3;
 
 namespace OrvTests;

@@ -1,5 +1,4 @@
 using OrvEngine;
-using OrvGame;
 using OrvServer;
 
 namespace OrvTests;

@@ -1,7 +1,5 @@
 using Logic;
 using OrvEngine;
-using OrvGame;
-using OrvSDK;
 using OrvServer;
 
 namespace OrvTests;

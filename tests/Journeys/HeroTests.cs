@@ -1,6 +1,5 @@
 using Logic;
 using OrvEngine;
-using OrvGame;
 using R3;
 
 namespace OrvTests;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using OrvEngine;
-using OrvGame;
 
 namespace OrvTests;
 

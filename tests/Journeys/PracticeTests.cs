@@ -1,6 +1,5 @@
 using System.Text;
 using OrvEngine;
-using OrvGame;
 using OrvServer;
 
 namespace OrvTests;

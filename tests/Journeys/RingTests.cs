@@ -1,5 +1,4 @@
 using OrvEngine;
-using OrvGame;
 using OrvServer;
 
 namespace OrvTests;
@@ -216,9 +215,9 @@ public class RingTests
         using var game = AtPage();
         game.MeetRival();
         game.BeginFight();
-        game.Expect($"{Duels.AccountDeleted}");
+        game.Expect("10000126");
         Ring.ExitBattle(() => { }, BattleWays.LeaveIfRefused);
-        NetworkConnectionManager.Instance.onLogicError!("logic-arena_challenge_end", new() { Errcode = Duels.AccountDeleted });
+        NetworkConnectionManager.Instance.onLogicError!("logic-arena_challenge_end", new() { Errcode = 10000126 });
         game.Until<ConfirmationUI>();
         Assert.False(game.Shows<ArenaPage>());
         game.Press("rightBtn");

@@ -2,7 +2,6 @@ using Account;
 using Com;
 using Google.Protobuf;
 using OrvEngine;
-using OrvGame;
 
 namespace OrvTests;
 

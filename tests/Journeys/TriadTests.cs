@@ -1,7 +1,6 @@
 using Google.Protobuf;
 using Logic;
 using OrvEngine;
-using OrvGame;
 using OrvServer;
 
 namespace OrvTests;

@@ -1,7 +1,6 @@
 using System.Text;
 using System.Text.RegularExpressions;
 using OrvEngine;
-using OrvGame;
 using OrvPacker;
 
 namespace OrvTests;

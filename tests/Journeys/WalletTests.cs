@@ -1,5 +1,4 @@
 using OrvEngine;
-using OrvGame;
 
 namespace OrvTests;
 

@@ -1,6 +1,5 @@
 using Account;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 

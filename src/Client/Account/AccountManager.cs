@@ -1,7 +1,6 @@
 using Account;
 using Logic;
 using OrvEngine;
-using OrvSDK;
 using R3;
 
 namespace OrvGame;

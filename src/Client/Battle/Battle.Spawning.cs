@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using OrvEngine;
-using OrvSDK;
 using Target = OrvGame.AttributeBuffsDataProxy.Target;
 
 namespace OrvGame;

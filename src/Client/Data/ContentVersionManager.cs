@@ -1,7 +1,6 @@
 using System.IO.Compression;
 using System.Text.Json;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 

@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>What is loaded once and held until the next restart, by its address.</summary>

@@ -1,6 +1,5 @@
 using System.Collections;
 using OrvEngine;
-using OrvSDK;
 using OrvTable;
 
 namespace OrvGame;

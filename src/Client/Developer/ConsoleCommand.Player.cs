@@ -1,6 +1,5 @@
 using Com;
 using Logic;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -75,6 +74,8 @@ public static partial class ConsoleCommand
 
     static void FollowUp(Action step) => RealTimer.After(FollowUpSeconds, step);
 
-    static void PrintRefusal(int code) => DebugConsole.PrintProblem(
-        code == InitNetworkCommand.CODE_SOCKET_DISCONNECT ? "There is no connection." : $"Refused with {code}; see the log.");
+    static void PrintRefusal(ErrorCode code) => DebugConsole.PrintProblem(
+        code == InitNetworkCommand.CODE_SOCKET_DISCONNECT
+            ? "There is no connection."
+            : $"Refused with {(int)code}; see the log.");
 }

@@ -1,13 +1,8 @@
 using System.Collections;
 using Logic;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
-
-/// <summary>Marks <c>static IEnumerator Method()</c>: what a feature does after each stage that "finishLevels" has won.</summary>
-[AttributeUsage(AttributeTargets.Method)]
-public sealed class AfterFinishedLevelAttribute : Attribute;
 
 // Along the road without fighting.
 public static partial class ConsoleCommand

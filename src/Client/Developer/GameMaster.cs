@@ -15,7 +15,7 @@ public static class GameMaster
 
     public static void Send(string command, IEnumerable<Param> values, Action? done)
     {
-        NetworkConnectionErrorCodeHandler.Instance.RegisterHandler($"logic-{Key}", InitNetworkCommand.CODE_INVALID_REQUEST,
+        NetworkConnectionErrorCodeHandler.Instance.RegisterHandler($"logic-{Key}", ErrorCode.InvalidRequest,
             refusal => DebugConsole.PrintProblem($"{refusal.Errmsg}."));
         Request.Send<S2C_GMCmd>(new C2S_GMCmd { Cmd = command, Params = { values } }, Key, _ =>
         {

@@ -1,4 +1,3 @@
-using OrvSDK;
 using Target = OrvGame.AttributeBuffsDataProxy.Target;
 
 namespace OrvGame;

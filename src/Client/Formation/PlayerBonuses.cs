@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Marks a static method that answers with what a feature adds to all armies of the player.</summary>

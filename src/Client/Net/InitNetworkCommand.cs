@@ -1,6 +1,5 @@
 using Com;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -8,10 +7,11 @@ namespace OrvGame;
 [CommandFor(Commands.INIT_NETWORK_COMMAND)]
 public sealed class InitNetworkCommand : SimpleCommand
 {
-    // The server ends sessions by these words; the last is our own for "no connection".
-    public const int CODE_CANNOT_SAVE = 507, CODE_SESSION_EXPIRED = 1000, CODE_BAN = 1001, CODE_SOCKET_DISCONNECT = 9999;
+    // The server ends sessions by these words.
+    public const int CODE_CANNOT_SAVE = (int)ErrorCode.CannotSave, CODE_SESSION_EXPIRED = 1000, CODE_BAN = 1001;
 
-    public const int CODE_INVALID_REQUEST = 1000;
+    /// <summary>Comes from no server: a request could not be sent, or its connection broke.</summary>
+    public const ErrorCode CODE_SOCKET_DISCONNECT = (ErrorCode)9999;
 
     // So many lost connections in a row may mean that the server lets nobody in.
     const int LossesBeforeDoubt = 3;
@@ -23,7 +23,7 @@ public sealed class InitNetworkCommand : SimpleCommand
         Connection.Init();
         Connection.onSocketClosed = OnSocketClosed;
         Connection.onLogicError = OnLogicError;
-        Request.QuietRefusals("base-breath", CODE_INVALID_REQUEST);
+        Request.QuietRefusals("base-breath", ErrorCode.InvalidRequest);
     }
 
     public static int GetNetworkCode(string reason) => int.TryParse(reason, out var code) ? code : 0;
@@ -49,7 +49,7 @@ public sealed class InitNetworkCommand : SimpleCommand
         Log.Warn($"{key} failed with {commonRes.Errcode}: {commonRes.Errmsg}");
         // While loading, the connection's watch ends what got no good answer, and loading offers to try again.
         if (ApplicationFacade.Instance.State == GlobalState.Loading) return;
-        Connection.CallFailCallbackWhenLogicErrorWithWsKey(key, commonRes.Errcode);
+        Connection.CallFailCallbackWhenLogicErrorWithWsKey(key, (ErrorCode)commonRes.Errcode);
         if (key == PlayerProxy.LoginKey) TryAnotherConnection();
         if (NetworkConnectionErrorCodeHandler.Instance.Handle(key, commonRes)) return;
         if (TableManager.GetConfig().RestartWhenError == 1) OfferRestart($"{key}_{commonRes.Errcode}");

@@ -18,7 +18,7 @@ public sealed class NetWorkMessageRequestedRecord(IMessage message, WSHeader hea
     public bool RefreshesForms { get; } = StagedRequests.IsAsking;
 
     /// <summary>Called with the server's error code, or with 9999 when the connection is gone.</summary>
-    public Action<int>? onFailCallback { get; set; }
+    public Action<ErrorCode>? onFailCallback { get; set; }
 
     /// <summary>Takes the reply. A request without one gets what the dispatcher holds for the key when it leaves.</summary>
     public Action<byte[]>? onResolveCallback { get; set; }

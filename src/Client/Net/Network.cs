@@ -2,7 +2,6 @@ using Com;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 

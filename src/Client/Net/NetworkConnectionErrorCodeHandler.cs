@@ -1,5 +1,4 @@
 using Com;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -7,17 +6,17 @@ namespace OrvGame;
 public sealed class NetworkConnectionErrorCodeHandler : Singleton<NetworkConnectionErrorCodeHandler>
 {
     readonly Dictionary<string, Action<CommonRes>?> mHandlerDic = [];
-    readonly Dictionary<string, Func<int, string?>> mTexts = [];
+    readonly Dictionary<string, Func<ErrorCode, string?>> mTexts = [];
     readonly HashSet<string> mQuietKeys = [];
 
     NetworkConnectionErrorCodeHandler() { }
 
     /// <summary>Without an action the error is taken and nothing happens.</summary>
-    public void RegisterHandler(string messageKey, int errorCode, Action<CommonRes>? callback) =>
-        mHandlerDic[$"{messageKey}_{errorCode}"] = callback;
+    public void RegisterHandler(string messageKey, ErrorCode errorCode, Action<CommonRes>? callback) =>
+        mHandlerDic[$"{messageKey}_{(int)errorCode}"] = callback;
 
     /// <summary>Names the toast for the codes of a key that have no handler.</summary>
-    public void RegisterTexts(string messageKey, Func<int, string?> textKeyOf) => mTexts[messageKey] = textKeyOf;
+    public void RegisterTexts(string messageKey, Func<ErrorCode, string?> textKeyOf) => mTexts[messageKey] = textKeyOf;
 
     /// <summary>Takes every error of a key that has neither handler nor text.</summary>
     public void RegisterQuietKey(string messageKey) => mQuietKeys.Add(messageKey);
@@ -26,7 +25,7 @@ public sealed class NetworkConnectionErrorCodeHandler : Singleton<NetworkConnect
     public bool Handle(string messageKey, CommonRes commonRes)
     {
         if (mHandlerDic.TryGetValue($"{messageKey}_{commonRes.Errcode}", out var callback)) callback?.Invoke(commonRes);
-        else if (mTexts.GetValueOrDefault(messageKey)?.Invoke(commonRes.Errcode) is { } textKey) Toast(textKey);
+        else if (mTexts.GetValueOrDefault(messageKey)?.Invoke((ErrorCode)commonRes.Errcode) is { } textKey) Toast(textKey);
         else return mQuietKeys.Contains(messageKey);
         return true;
     }

@@ -69,7 +69,7 @@ public sealed partial class NetworkConnectionManager
     /// An error reply fails every waiting request of its key. It answers the oldest alone: the others go on waiting, unnoticed,
     /// for what their own answers may still bring.
     /// </summary>
-    public void CallFailCallbackWhenLogicErrorWithWsKey(string wsKey, int errorCode)
+    public void CallFailCallbackWhenLogicErrorWithWsKey(string wsKey, ErrorCode errorCode)
     {
         if (mRequestedRecordDic.TryGetValue(wsKey, out var waiting))
         {

@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Gives up a connection that breaks too often within a minute.</summary>

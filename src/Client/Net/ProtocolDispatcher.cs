@@ -1,6 +1,5 @@
 using Account;
 using Logic;
-using OrvSDK;
 
 namespace OrvGame;
 

@@ -13,16 +13,16 @@ public static class Request
 
     /// <summary>Sends a request, by default under the cover. `onFail` gets the refusal's code, or 9999 when offline.</summary>
     public static NetWorkMessageRequestedRecord? Send<TReply>(IMessage message, string key, Action<TReply>? onReply,
-        Sending? how = null, Action<int>? onFail = null) where TReply : IMessage<TReply>, new() =>
+        Sending? how = null, Action<ErrorCode>? onFail = null) where TReply : IMessage<TReply>, new() =>
         Dispatch(message, key, onReply == null ? null : Reading(onReply), how, onFail);
 
     /// <summary>Sends a request whose reply goes to whoever hears the key, if anybody does.</summary>
     public static NetWorkMessageRequestedRecord? Send(IMessage message, string key, Sending? how = null,
-        Action<int>? onFail = null) =>
+        Action<ErrorCode>? onFail = null) =>
         Dispatch(message, key, onReply: null, how, onFail);
 
     /// <summary>An `onFail` for a refusal only, which shows that the client's copy is out of date.</summary>
-    public static Action<int> IfRefused(Action reaction) => code =>
+    public static Action<ErrorCode> IfRefused(Action reaction) => code =>
     {
         if (code != InitNetworkCommand.CODE_SOCKET_DISCONNECT) reaction();
     };
@@ -32,21 +32,21 @@ public static class Request
         ProtocolDispatcher.Instance.Register(FullKey(key), Reading(take));
 
     /// <summary>Names the text that is toasted for each code of a refusal; none leaves it to the general toast.</summary>
-    public static void Refusals(string key, Func<int, string?> textKeyOf) => Errors.RegisterTexts(FullKey(key), textKeyOf);
+    public static void Refusals(string key, Func<ErrorCode, string?> textKeyOf) => Errors.RegisterTexts(FullKey(key), textKeyOf);
 
     /// <summary>Reacts to a refusal, after the request's own `onFail` and in place of any toast.</summary>
-    public static void OnRefusal(string key, int code, Action reaction) =>
+    public static void OnRefusal(string key, ErrorCode code, Action reaction) =>
         Errors.RegisterHandler(FullKey(key), code, _ => reaction());
 
     /// <summary>No toast for these refusals: they are harmless, or `onFail` tells the player. No codes means all.</summary>
-    public static void QuietRefusals(string key, params int[] codes)
+    public static void QuietRefusals(string key, params ErrorCode[] codes)
     {
         if (codes.Length == 0) Errors.RegisterQuietKey(FullKey(key));
         foreach (var code in codes) Errors.RegisterHandler(FullKey(key), code, callback: null);
     }
 
     static NetWorkMessageRequestedRecord? Dispatch(IMessage message, string key, Action<byte[]>? onReply, Sending? how,
-        Action<int>? onFail)
+        Action<ErrorCode>? onFail)
     {
         var header = HeaderOf(key);
         how ??= Sending.Covered;

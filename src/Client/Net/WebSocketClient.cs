@@ -1,7 +1,6 @@
 using System.Net.WebSockets;
 using System.Threading.Channels;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 

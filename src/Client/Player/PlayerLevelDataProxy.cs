@@ -1,5 +1,4 @@
 using Logic;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -7,16 +6,14 @@ namespace OrvGame;
 [RegisteredProxy(13)]
 public sealed class PlayerLevelDataProxy : Proxy<PlayerLevelDataProxy>
 {
-    const int ErrCodeOfPlayerLevelExpNotConfigured = 10000120, ErrCodeOfPlayerLevelExpTooLower = 10000121;
-
     static PlayerLevelDataManager Manager => PlayerLevelDataManager.Instance;
 
     public override void OnRegister()
     {
         PlayerProxy.Instance.ReadLogin(login => Manager.SetServerData(login.UserData.Avatar));
         Request.Hear<S2C_UpdatePlayerLevel>("player_level", push => Manager.PlayerLevelNotify(push));
-        Request.OnRefusal("claim_player_level_reward", ErrCodeOfPlayerLevelExpNotConfigured, LeaveRewards);
-        Request.OnRefusal("claim_player_level_reward", ErrCodeOfPlayerLevelExpTooLower, LeaveRewards);
+        Request.OnRefusal("claim_player_level_reward", ErrorCode.PlayerLevelExpNotConfigured, LeaveRewards);
+        Request.OnRefusal("claim_player_level_reward", ErrorCode.PlayerLevelExpTooLower, LeaveRewards);
     }
 
     public void C2S_ClaimedPlayerLevelInfo(Action? callBack, bool activeLoading) =>

@@ -6,10 +6,6 @@ namespace OrvGame;
 // Requests that belong to the player as a whole.
 public sealed partial class PlayerProxy
 {
-    const int FinishLevel_InvalidLevelIdx = 1001, ErrCodeOfChestNotReady = 1000, ErrCodeOfWalletAddressByOthers = 10000122;
-
-    // What a video has earned is not lost with the connection.
-
     static readonly Dictionary<BattleType, string> sStartEvents = new()
     {
         [BattleType.PVE] = "stage:battle", [BattleType.Tower] = "tower:battle",
@@ -20,10 +16,10 @@ public sealed partial class PlayerProxy
 
     public override void OnRegister()
     {
-        Request.QuietRefusals("finish_level", FinishLevel_InvalidLevelIdx);
-        Request.QuietRefusals("chest_open", ErrCodeOfChestNotReady);
+        Request.QuietRefusals("finish_level", ErrorCode.InvalidLevelIdx);
+        Request.QuietRefusals("chest_open", ErrorCode.InvalidRequest);
         Request.QuietRefusals(AccountDeletion.Key);
-        Request.OnRefusal("account-wallet_bind", ErrCodeOfWalletAddressByOthers,
+        Request.OnRefusal("account-wallet_bind", ErrorCode.WalletAddressByOthers,
             () => NetworkConnectionErrorCodeHandler.CommonTips("ui_wallet_bind_tips_01"));
     }
 
@@ -70,7 +66,7 @@ public sealed partial class PlayerProxy
 
     /// <summary>Reports a fought stage. The reply brings its reward, and after a win the next stage is open.</summary>
     public void C2SLevelFinished(bool isSucceed, float killedRewardAddition, int killedRewardBase,
-        Dictionary<int, int> killedUnits, Action<S2C_FinishLevel>? callback, Action<int>? failed = null)
+        Dictionary<int, int> killedUnits, Action<S2C_FinishLevel>? callback, Action<ErrorCode>? failed = null)
     {
         var result = new C2S_FinishLevel
         {
@@ -141,7 +137,7 @@ public sealed partial class PlayerProxy
     public void C2STaskEventCollectorForLogin() => C2STaskEventCollector("player:log_in", retry: false);
 
     /// <summary>Uses as many as the item counts. What comes of it is the caller's to put into the bag.</summary>
-    public void C2SUseItem(Item item, Action<S2C_UseItem>? callback, Action<int>? failed = null) =>
+    public void C2SUseItem(Item item, Action<S2C_UseItem>? callback, Action<ErrorCode>? failed = null) =>
         Request.Send(new C2S_UseItem { Items = { item } }, "use_item", callback, Sending.Uncovered, failed);
 
     public void C2SWalletBind(string address, Action? callback) =>

@@ -1,5 +1,4 @@
 using Account;
-using OrvSDK;
 using R3;
 
 namespace OrvGame;

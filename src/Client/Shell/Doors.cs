@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Marks the form that a tab of the bottom bar leads to.</summary>

@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>
@@ -14,6 +12,12 @@ public sealed class EverySecondAttribute(int order) : Attribute
 {
     public int Order { get; } = order;
 }
+
+/// <summary>
+/// Marks <c>static IEnumerator Method()</c>: what a feature does after each stage that the console's "finishLevels" has won.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class AfterFinishedLevelAttribute : Attribute;
 
 /// <summary>Calls what features have marked for the moments of the game's frame.</summary>
 static class FeatureHooks

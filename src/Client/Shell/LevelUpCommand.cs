@@ -1,5 +1,4 @@
 using System.Reflection;
-using OrvSDK;
 
 namespace OrvGame;
 

@@ -1,8 +1,8 @@
 using System.Collections;
 using OrvEngine;
 using OrvGame;
-using OrvSDK;
 using OrvTable;
+using OrvSDK;
 
 namespace OrvDesktop;
 

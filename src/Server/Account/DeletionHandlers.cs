@@ -1,6 +1,5 @@
 using System.Text.Json.Serialization;
 using Account;
-using OrvGame;
 
 namespace OrvServer;
 

@@ -1,4 +1,3 @@
-using OrvGame;
 using OrvTable;
 
 namespace OrvServer;

@@ -2,7 +2,6 @@ using System.Security.Cryptography;
 using System.Text;
 using Account;
 using Logic;
-using OrvGame;
 
 namespace OrvServer;
 

@@ -1,5 +1,4 @@
 using Logic;
-using OrvGame;
 using OrvTable;
 using Progress = Logic.S2C_SpeciesDungeonInfo.Types.DungeonInfo;
 

@@ -1,4 +1,3 @@
-using OrvGame;
 using static OrvGame.GuideStep;
 
 namespace OrvServer;

@@ -1,5 +1,4 @@
 using Logic;
-using OrvGame;
 using static Logic.GuildCreateResult;
 using static Logic.GuildJoinResult;
 

@@ -1,5 +1,3 @@
-using OrvGame;
-
 namespace OrvServer;
 
 partial class GuildRecord

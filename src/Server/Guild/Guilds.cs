@@ -1,5 +1,3 @@
-using OrvGame;
-
 namespace OrvServer;
 
 /// <summary>The guilds around one player. All but the player's own follow from the roster and the played days.</summary>

@@ -1,5 +1,4 @@
 using Logic;
-using OrvGame;
 using static Logic.GuildArenaBattleResult;
 using static Logic.GuildArenaBuyChancesResult;
 using static Logic.GuildArenaChallengeFailReason;

@@ -1,5 +1,3 @@
-using OrvGame;
-
 namespace OrvServer;
 
 /// <summary>Stands in for both stores: it takes money from the purse, and keeps each order until its goods have come.</summary>

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Com;
 using Logic;
-using OrvGame;
 
 namespace OrvServer;
 

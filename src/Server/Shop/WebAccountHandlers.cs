@@ -1,5 +1,3 @@
-using OrvGame;
-
 namespace OrvServer;
 
 /// <summary>Signs a player up and in at the practice web store.</summary>

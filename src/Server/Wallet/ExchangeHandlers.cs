@@ -1,7 +1,6 @@
 using System.Globalization;
 using Account;
 using Logic;
-using OrvGame;
 using OrvTable;
 
 namespace OrvServer;

@@ -1,7 +1,6 @@
 using System.Net.Mail;
 using Account;
 using Logic;
-using OrvGame;
 
 namespace OrvServer;
 

@@ -1,5 +1,4 @@
 using Account;
-using OrvGame;
 
 namespace OrvServer;
 

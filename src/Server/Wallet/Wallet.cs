@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using Logic;
-using OrvGame;
 
 namespace OrvServer;
 

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Net.WebSockets;
 using Logic;
-using OrvGame;
 using Task = System.Threading.Tasks.Task;
 
 namespace OrvTests;

@@ -1,6 +1,5 @@
 using OrvBalance;
 using OrvEngine;
-using OrvGame;
 
 namespace OrvTests;
 

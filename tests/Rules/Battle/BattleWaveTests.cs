@@ -1,7 +1,5 @@
 using System.Numerics;
 using OrvBalance;
-using OrvGame;
-using OrvSDK;
 using R3;
 
 namespace OrvTests;

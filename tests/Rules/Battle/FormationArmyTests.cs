@@ -1,5 +1,4 @@
 using Logic;
-using OrvGame;
 using Target = OrvGame.AttributeBuffsDataProxy.Target;
 
 namespace OrvTests;

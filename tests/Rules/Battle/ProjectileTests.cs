@@ -1,5 +1,4 @@
 using System.Numerics;
-using OrvGame;
 
 namespace OrvTests;
 

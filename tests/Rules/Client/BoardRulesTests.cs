@@ -1,5 +1,3 @@
-using OrvGame;
-
 namespace OrvTests;
 
 /// <summary>What the Wayfarer's Board works out without the server.</summary>

@@ -1,5 +1,3 @@
-using OrvGame;
-
 namespace OrvTests;
 
 /// <summary>What chests and the choice of cards work out without the server.</summary>

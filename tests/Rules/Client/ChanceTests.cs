@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvTests;
 
 [Collection("host")]

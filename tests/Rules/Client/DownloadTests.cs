@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using OrvEngine;
-using OrvGame;
 using static OrvTests.FaultyHost;
 
 namespace OrvTests;

@@ -1,7 +1,5 @@
 using System.Numerics;
 using System.Text;
-using OrvGame;
-using OrvSDK;
 
 namespace OrvTests;
 

@@ -1,5 +1,3 @@
-using OrvGame;
-using OrvSDK;
 using R3;
 
 namespace OrvTests;

@@ -1,5 +1,3 @@
-using OrvGame;
-
 namespace OrvTests;
 
 /// <summary>What the dungeons and the Hall of Banners work out without the server.</summary>

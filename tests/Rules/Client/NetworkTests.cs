@@ -1,8 +1,6 @@
 using Com;
 using Google.Protobuf;
 using Logic;
-using OrvGame;
-using OrvSDK;
 using static OrvGame.SendMessageWhenSocketDisconnected;
 
 namespace OrvTests;
@@ -65,7 +63,7 @@ public sealed class NetworkTests : IDisposable
         Ask("mails", log, "first");
         Ask("mails", log, "second");
         Ask("other", log, "third");
-        NetworkConnectionErrorCodeHandler.Instance.RegisterHandler("logic-mails", 7, error => log.Add(error.Errmsg));
+        NetworkConnectionErrorCodeHandler.Instance.RegisterHandler("logic-mails", (ErrorCode)7, error => log.Add(error.Errmsg));
         Reply("mails", new CommonRes { Errcode = 7, Errmsg = "no" });
         Assert.Equal(["first 7", "second 7", "no"], log);
         Reply("other");
@@ -102,12 +100,12 @@ public sealed class NetworkTests : IDisposable
     {
         foreach (var lostMeanwhile in new[] { true, false })
         {
-            var codes = new List<int>();
+            var codes = new List<ErrorCode>();
             mHeard.Questions.Clear();
             if (!lostMeanwhile) Current.Lose("gone");
             Request.Send(new C2S_GetMails(), "mails", new Sending(policy, ShowLoading: false, autoRetry), codes.Add);
             if (lostMeanwhile) Current.Lose("gone");
-            Assert.Equal([9999], codes);
+            Assert.Equal([InitNetworkCommand.CODE_SOCKET_DISCONNECT], codes);
             Assert.Equal(dialogs, mHeard.Questions.Count);
 
             Assert.True(mStage.Until(() => Connection.SocketConnecting, 4));

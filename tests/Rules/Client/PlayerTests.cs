@@ -1,5 +1,4 @@
 using Logic;
-using OrvGame;
 using OrvTable;
 using Target = OrvGame.AttributeBuffsDataProxy.Target;
 

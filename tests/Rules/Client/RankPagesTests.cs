@@ -1,5 +1,3 @@
-using OrvGame;
-
 namespace OrvTests;
 
 /// <summary>How the pages of a ranking come in.</summary>

@@ -1,5 +1,3 @@
-using OrvGame;
-
 namespace OrvTests;
 
 [Collection("host")]

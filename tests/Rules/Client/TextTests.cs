@@ -1,6 +1,4 @@
 using OrvEngine;
-using OrvGame;
-using OrvSDK;
 using OrvTable;
 
 namespace OrvTests;

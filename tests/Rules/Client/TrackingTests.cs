@@ -1,6 +1,3 @@
-using OrvGame;
-using OrvSDK;
-
 namespace OrvTests;
 
 /// <summary>What is reported, to whom and how often.</summary>

@@ -1,7 +1,5 @@
 using System.Reflection;
 using System.Text.RegularExpressions;
-using OrvGame;
-using OrvSDK;
 using OrvServer;
 
 namespace OrvTests;

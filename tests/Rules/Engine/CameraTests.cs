@@ -1,7 +1,5 @@
 using System.Numerics;
 using OrvEngine;
-using OrvGame;
-using OrvSDK;
 
 namespace OrvTests;
 

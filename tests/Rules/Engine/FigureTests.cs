@@ -1,6 +1,5 @@
 using System.Numerics;
 using OrvEngine;
-using OrvGame;
 using static OrvGame.BattleConstants;
 
 namespace OrvTests;

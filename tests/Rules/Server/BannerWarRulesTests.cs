@@ -1,5 +1,4 @@
 using Logic;
-using OrvGame;
 using OrvServer;
 using OrvTour;
 using static Logic.GuildArenaChallengeFailReason;

@@ -1,6 +1,5 @@
 using Account;
 using Logic;
-using OrvGame;
 using OrvServer;
 using static Logic.GuildCreateResult;
 using static Logic.GuildJoinResult;

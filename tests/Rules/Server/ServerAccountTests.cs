@@ -1,7 +1,6 @@
 using System.Text;
 using Account;
 using Logic;
-using OrvGame;
 using OrvServer;
 using OrvTour;
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Logic;
-using OrvGame;
 using OrvServer;
 using OrvTable;
 

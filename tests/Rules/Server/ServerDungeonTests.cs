@@ -1,6 +1,5 @@
 using Google.Protobuf;
 using Logic;
-using OrvGame;
 using OrvServer;
 
 namespace OrvTests;

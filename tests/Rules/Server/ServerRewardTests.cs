@@ -1,6 +1,5 @@
 using Com;
 using Logic;
-using OrvGame;
 using OrvServer;
 
 namespace OrvTests;

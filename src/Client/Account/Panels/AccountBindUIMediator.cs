@@ -1,7 +1,6 @@
 using System.Collections;
 using Account;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 

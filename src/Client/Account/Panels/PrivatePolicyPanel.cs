@@ -1,5 +1,4 @@
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 

@@ -1,7 +1,6 @@
 using System.Text.Json;
 using Bi;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 

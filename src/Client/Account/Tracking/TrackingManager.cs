@@ -1,6 +1,5 @@
 using System.Runtime.InteropServices;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 

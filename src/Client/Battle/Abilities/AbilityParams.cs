@@ -1,5 +1,4 @@
 using System.Globalization;
-using OrvSDK;
 using OrvTable;
 
 namespace OrvGame;

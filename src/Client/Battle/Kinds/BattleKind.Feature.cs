@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>
@@ -46,13 +44,13 @@ public sealed partial record BattleKind
     /// <summary>
     /// The player leaves a running fight: tells the server, then calls the first action, or the second on failure.
     /// </summary>
-    public Action<Action, Action<int>> GiveUp { get; init; } = (leave, _) => leave();
+    public Action<Action, Action<ErrorCode>> GiveUp { get; init; } = (leave, _) => leave();
 
     /// <summary>
     /// Tells the server how it ended, by <see cref="Sending.ForResult"/>, and shows what comes of it. The action is for a
     /// request that fails. Without a report a battle counts for nothing.
     /// </summary>
-    public Action<BattleResultInfo, Action<int>> Report { get; init; } = (_, _) => BattleWays.Leave();
+    public Action<BattleResultInfo, Action<ErrorCode>> Report { get; init; } = (_, _) => BattleWays.Leave();
 
     /// <summary>To the page that the battle belongs to, which may celebrate a win.</summary>
     public Action<bool> Return { get; init; } = _ => MainContainer.Instance.BackMain();

@@ -1,6 +1,5 @@
 using Logic;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -39,7 +38,7 @@ public static class BattleWays
     }
 
     /// <summary>The server does not take a battle's end. Without a connection the player is asked to try again instead.</summary>
-    public static void LeaveIfRefused(int code)
+    public static void LeaveIfRefused(ErrorCode code)
     {
         if (code != InitNetworkCommand.CODE_SOCKET_DISCONNECT) Leave();
     }

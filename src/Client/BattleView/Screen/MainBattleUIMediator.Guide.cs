@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 // Which steps of the tutorial the screen offers before the fight.

@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>What the game is doing.</summary>

@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Text.RegularExpressions;
 using Logic;
 using OrvEngine;
-using OrvSDK;
 using OrvTable;
 
 namespace OrvGame;

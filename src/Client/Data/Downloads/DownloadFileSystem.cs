@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Advances every download queue once a frame, until it has nothing left to fetch.</summary>

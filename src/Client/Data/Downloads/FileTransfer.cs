@@ -1,6 +1,5 @@
 using System.Net;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 

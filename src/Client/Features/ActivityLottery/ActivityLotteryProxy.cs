@@ -1,6 +1,5 @@
 using Google.Protobuf;
 using Logic;
-using OrvSDK;
 using OrvTable;
 
 namespace OrvGame;
@@ -13,7 +12,6 @@ public sealed class ActivityLotteryProxy : Proxy<ActivityLotteryProxy>
     public const string PageName = "hero_draw";
     public const int Unreached = 0, Claimable = 1, Claimed = 2;
 
-    const int ErrCodeOfActivityEnd = 10000130;
     const string ChangePool = "activity_lottery_change_reward_pool", ClaimBox = "activity_lottery_claim_point_reward",
         BuyKey = "activity_lottery_buy_key", Draw = "activity_lottery_draw";
 
@@ -39,7 +37,7 @@ public sealed class ActivityLotteryProxy : Proxy<ActivityLotteryProxy>
             else Close(push.LotteryId);
         });
         foreach (var key in new[] { ChangePool, ClaimBox, BuyKey, Draw })
-            Request.OnRefusal(key, ErrCodeOfActivityEnd, ActivityLotteryEndErrorEvent);
+            Request.OnRefusal(key, ErrorCode.ActivityEnd, ActivityLotteryEndErrorEvent);
     }
 
     public bool NeedToRequestLotteryInfo(int lotteryId) => Held(lotteryId) == null;

@@ -1,4 +1,3 @@
-using OrvSDK;
 using OrvTable;
 using static OrvGame.ActivityLotteryProxy;
 

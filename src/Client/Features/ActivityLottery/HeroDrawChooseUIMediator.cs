@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Lists the pools of the group that it is opened with, and sends a new choice.</summary>

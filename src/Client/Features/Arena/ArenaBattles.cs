@@ -40,7 +40,7 @@ static class ArenaBattles
         Report = (result, failed) => Report(ring(), result, track, failed),
     };
 
-    static void Report(ArenaSeason ring, BattleResultInfo result, Action<Battle> track, Action<int> failed) =>
+    static void Report(ArenaSeason ring, BattleResultInfo result, Action<Battle> track, Action<ErrorCode> failed) =>
         ring.C2S_ArenaChallengeEnd(result.IsWon, result.killedUnits, Sending.ForResult, reply =>
         {
             var standing = ResultStanding.Points(ring.Kind.Trophy, reply.LastSelfScore, reply.SelfScore);

@@ -10,7 +10,6 @@ public sealed class ArenaProxy() : ArenaSeason(sKind)
     public const string UnlockKey = "arena";
 
     const string InfoKey = "arena_activityinfo";
-    const int GoalNotReached = 2100, FightRefused = 10000130, SeasonClosed = 10000136;
 
     static readonly RingKind sKind =
         new(ArenaType.Arena, "arena", BattleType.PVP, BattleType.ArenaFormationEditor, "arena_trophy", Colour.White)
@@ -53,19 +52,19 @@ public sealed class ArenaProxy() : ArenaSeason(sKind)
     public override void OnRegister()
     {
         base.OnRegister();
-        Request.OnRefusal(InfoKey, SeasonClosed, () =>
+        Request.OnRefusal(InfoKey, ErrorCode.ArenaSeasonClosed, () =>
         {
             Keep(null);
             Announce();
             Notify(ApplicationFacade.CHALLENGE_ITEM_CLOSED_NOTIFICATION, ChallengeEntry.ARENA);
         });
-        Request.OnRefusal("arena_stage_reward", GoalNotReached,
+        Request.OnRefusal("arena_stage_reward", ErrorCode.ArenaStageNotReached,
             () => NetworkConnectionErrorCodeHandler.CommonTips("logic_arena_stage_reward_2100"));
-        Request.OnRefusal("arena_challenge", FightRefused, () =>
+        Request.OnRefusal("arena_challenge", ErrorCode.ActivityEnd, () =>
             C2S_ActivityInfo(Sending.Background, () => BattleWays.LeaveAfterTip("ui_arena_tips_29")));
     }
 
-    public void C2S_ActivityInfo(Sending how, Action? stored = null, Action<int>? failed = null) =>
+    public void C2S_ActivityInfo(Sending how, Action? stored = null, Action<ErrorCode>? failed = null) =>
         Request.Send<S2C_ArenaActivityInfo>(new C2S_ArenaActivityInfo { Count = RankPages.PageSize }, InfoKey, reply =>
         {
             Keep(reply);

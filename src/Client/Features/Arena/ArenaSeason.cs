@@ -1,5 +1,4 @@
 using Logic;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -117,7 +116,7 @@ public abstract class ArenaSeason : Proxy
 
     /// <summary>Reports the fight with the target, be it a challenge or a revenge.</summary>
     public void C2S_ArenaChallengeEnd(bool isWin, Dictionary<int, int> killUnits, Sending how,
-        Action<S2C_ArenaChallengeEnd> booked, Action<int> failed)
+        Action<S2C_ArenaChallengeEnd> booked, Action<ErrorCode> failed)
     {
         var report = new C2S_ArenaChallengeEnd
         {
@@ -135,12 +134,12 @@ public abstract class ArenaSeason : Proxy
         }, how, code =>
         {
             // That refusal has a tip, which the player reads before the field is left.
-            if (code != Duels.AccountDeleted) failed(code);
+            if (code != ErrorCode.AccountDeleted) failed(code);
         });
     }
 
     /// <summary>The player has left a running fight, which counts as lost.</summary>
-    public void ExitBattle(Action booked, Action<int> failed) =>
+    public void ExitBattle(Action booked, Action<ErrorCode> failed) =>
         C2S_ArenaChallengeEnd(isWin: false, [], Sending.Insistent, _ => booked(), failed);
 
     protected static void Fresh(RedDotEnum dot) => RedDotManager.Instance.FreshRedDot(dot);

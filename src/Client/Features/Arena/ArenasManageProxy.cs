@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Remembers what the page of the rings shows, also while the player is away in a fight.</summary>

@@ -64,7 +64,7 @@ public sealed class LegendArenaProxy() : ArenaSeason(sKind)
     }
 
     /// <summary>For a player who is admitted, the tasks follow.</summary>
-    public void C2S_LegendActivityInfo(Sending how, Action? stored = null, Action<int>? failed = null) =>
+    public void C2S_LegendActivityInfo(Sending how, Action? stored = null, Action<ErrorCode>? failed = null) =>
         Request.Send<S2C_LegendArenaActivityInfo>(new C2S_LegendArenaActivityInfo(), "legend_arena_activity_info", reply =>
         {
             ActivityInfo = reply;

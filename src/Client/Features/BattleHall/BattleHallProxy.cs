@@ -1,5 +1,4 @@
 using Logic;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -11,7 +10,7 @@ public sealed record Inspiration(int Morale, int Attack, int Defence, int Health
 public sealed class BattleHallProxy : Proxy<BattleHallProxy>
 {
     const string UnlockKey = "battle_hall";
-    const int NotKnown = -1, HarmlessRefusal = 10000162;
+    const int NotKnown = -1;
 
     /// <summary>Empty until the server has answered.</summary>
     public BattleHallBase battleHallBase { get; private set; } = new();
@@ -32,7 +31,7 @@ public sealed class BattleHallProxy : Proxy<BattleHallProxy>
 
     public static bool IsBlueFlagItem(int tempId) => HallRules.SlotOf(tempId) == HallRules.BlueSlot;
 
-    public override void OnRegister() => Request.QuietRefusals("battle_hall_inspire", HarmlessRefusal);
+    public override void OnRegister() => Request.QuietRefusals("battle_hall_inspire", ErrorCode.HallInspireLate);
 
     public void C2S_BattleHallInfo(Action? callBack, Sending how) =>
         Request.Send<S2C_BattleHallInfo>(new C2S_BattleHallInfo(), "battle_hall_info", reply =>

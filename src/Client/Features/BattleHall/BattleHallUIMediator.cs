@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Shows the hall, sells inspirations when the free ones are gone, and offers the hall's tutorial steps.</summary>

@@ -1,5 +1,4 @@
 using Logic;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -7,8 +6,6 @@ namespace OrvGame;
 [RegisteredProxy(27)]
 public sealed partial class DiceBoardProxy : Proxy<DiceBoardProxy>
 {
-    const int ErrCodeOfDiceInvalidActivity = 10000140, ErrCodeOfDiceOptFailed = 10000141;
-
     static readonly string[] sRefusable =
     [
         "dice_random", "dice_bank_deposit", "dice_bank_draw", "dice_wheel", "dice_buy", "dice_round_reward_info",
@@ -52,8 +49,8 @@ public sealed partial class DiceBoardProxy : Proxy<DiceBoardProxy>
         Request.Hear<S2C_DiceTaskUpdate>("dice_task_update", NotifyDiceTaskProgress);
         foreach (var key in sRefusable)
         {
-            Request.OnRefusal(key, ErrCodeOfDiceInvalidActivity, DiceActivityEnd);
-            Request.OnRefusal(key, ErrCodeOfDiceOptFailed,
+            Request.OnRefusal(key, ErrorCode.DiceInvalidActivity, DiceActivityEnd);
+            Request.OnRefusal(key, ErrorCode.DiceOptFailed,
                 () => NetworkConnectionErrorCodeHandler.CommonTips("error_p2e_misstake"));
         }
     }

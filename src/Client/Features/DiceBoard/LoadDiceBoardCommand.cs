@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Leaves the main pages for the board, which is made when it is first wanted.</summary>

@@ -1,6 +1,5 @@
 using Google.Protobuf;
 using Logic;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -114,6 +113,6 @@ public abstract class DungeonModeProxy(DungeonMode mode) : Proxy
     }
 
     /// <summary>A fight or a sweep on its way to the server. One that pays takes a chance, unless it is free.</summary>
-    protected sealed record Attempt(Sending How, Action<IList<Item>> Answered, Action<int>? Failed = null, bool ShouldPay = true,
-        bool IsFree = false);
+    protected sealed record Attempt(Sending How, Action<IList<Item>> Answered, Action<ErrorCode>? Failed = null,
+        bool ShouldPay = true, bool IsFree = false);
 }

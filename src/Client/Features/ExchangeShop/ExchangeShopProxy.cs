@@ -1,6 +1,5 @@
 using Logic;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -9,7 +8,6 @@ namespace OrvGame;
 public sealed class ExchangeShopProxy : Proxy<ExchangeShopProxy>
 {
     const string UnlockKey = "exchange_shop";
-    const int ErrCodeOfSoldOut = 3001;
 
     S2C_ExchangeShopInfo mInfo = new();
     Dictionary<int, List<ExchangeShopItem>> mExchangeShopItemDic = [];
@@ -86,7 +84,7 @@ public sealed class ExchangeShopProxy : Proxy<ExchangeShopProxy>
     }
 
     // The stock that showed was not the server's: the reply to an earlier purchase was lost.
-    public override void OnRegister() => Request.OnRefusal("exchange_shop_buy", ErrCodeOfSoldOut, () =>
+    public override void OnRegister() => Request.OnRefusal("exchange_shop_buy", ErrorCode.PurchaseRefused, () =>
     {
         Toast("ui_common_sold_out");
         Restock();

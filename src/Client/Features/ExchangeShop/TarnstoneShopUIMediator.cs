@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Fills the page with the chosen market, and buys single goods.</summary>

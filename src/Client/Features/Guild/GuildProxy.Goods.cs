@@ -5,7 +5,7 @@ namespace OrvGame;
 // What members give and get: the sign-in, donations, the shop, and lent heroes.
 public sealed partial class GuildProxy
 {
-    public void C2S_GuildSignDraw(int index, Action<S2C_GuildSignDraw>? callBack, Action<int>? failCallback = null) =>
+    public void C2S_GuildSignDraw(int index, Action<S2C_GuildSignDraw>? callBack, Action<ErrorCode>? failCallback = null) =>
         Exchange(new C2S_GuildSignDraw { Index = index }, "guild_sign_draw", callBack, reply =>
         {
             Player.Gain(reply.Rewards);

@@ -6,14 +6,9 @@ namespace OrvGame;
 // Finding and running a guild. Each request applies its reply, then calls back.
 public sealed partial class GuildProxy
 {
-    const int InvalidRequest = InitNetworkCommand.CODE_INVALID_REQUEST;
-    const int ErrCodeOfGuildVerifyFull = 10000160, ErrCodeOfGuildVerifyJoined = 10000161;
-    const int ErrCodeOfGuildVerifyJoinedOther = 10000162, ErrCodeOfGuildAppointNotMember = 10000163;
-    const int ErrCodeOfGuildAppointNotAuthorized = 10000164, ErrCodeOfGuildAppointAdminLimit = 10000165;
-
     /// <summary>From `start` to `end`, both included. The first page replaces the list, the others add to it.</summary>
-    public void C2S_GuildList(int start, int end, bool isNoFull, bool isConform, Action? callBack, Action<int>? failBack = null,
-        Sending? how = null)
+    public void C2S_GuildList(int start, int end, bool isNoFull, bool isConform, Action? callBack,
+        Action<ErrorCode>? failBack = null, Sending? how = null)
     {
         var request = new C2S_GuildList { Start = start, End = end, IsNoFull = isNoFull, IsConform = isConform };
         Ask<S2C_GuildList>(request, "guild_list", reply =>
@@ -30,7 +25,8 @@ public sealed partial class GuildProxy
     public void RenewGuilds(bool isNoFull, bool isConform) => C2S_GuildList(
         0, Math.Max(guildList.Count, PageSize) - 1, isNoFull, isConform, callBack: null, how: Sending.Background);
 
-    public void LoadMoreGuild(int count, bool isNoFull, bool isConform, Action? loadFinishedAction, Action<int>? failCallback) =>
+    public void LoadMoreGuild(int count, bool isNoFull, bool isConform, Action? loadFinishedAction,
+        Action<ErrorCode>? failCallback) =>
         C2S_GuildList(guildList.Count, guildList.Count + count - 1, isNoFull, isConform, loadFinishedAction, failCallback,
             Sending.Background);
 
@@ -90,10 +86,10 @@ public sealed partial class GuildProxy
         Exchange(new C2S_GuildVerifyDispose { UserID = userId, IsPass = isPass }, "guild_verify_dispose", callBack,
             onFail: code => Explain(failCallback, code switch
             {
-                InvalidRequest => I18N.T(GuildTexts.Failed),
-                ErrCodeOfGuildVerifyFull => I18N.T("ui_guild_full_tip"),
-                ErrCodeOfGuildVerifyJoined => I18N.T("ui_guild_pass_over"),
-                ErrCodeOfGuildVerifyJoinedOther => I18N.T("ui_guild_set_pass_tips1"),
+                ErrorCode.InvalidRequest => I18N.T(GuildTexts.Failed),
+                ErrorCode.GuildVerifyFull => I18N.T("ui_guild_full_tip"),
+                ErrorCode.GuildVerifyJoined => I18N.T("ui_guild_pass_over"),
+                ErrorCode.GuildVerifyJoinedOther => I18N.T("ui_guild_set_pass_tips1"),
                 _ => null,
             }));
 
@@ -106,7 +102,7 @@ public sealed partial class GuildProxy
         }, callBack, how);
 
     /// <summary>The lines up to this id go before those that are held; 0 replaces them by the newest.</summary>
-    public void C2S_GuildMessageList(Action? callBack, Action<int>? failCallback, long msgID, int count) =>
+    public void C2S_GuildMessageList(Action? callBack, Action<ErrorCode>? failCallback, long msgID, int count) =>
         Ask<S2C_GuildMessageList>(new C2S_GuildMessageList { MsgStartId = msgID, Count = count }, "guild_message_list", reply =>
         {
             if (msgID == 0 || guildMessageList == null) guildMessageList = [];
@@ -114,14 +110,15 @@ public sealed partial class GuildProxy
             guildMessageList.InsertRange(0, lines.Select(line => new GuildMessageContent(line)));
         }, callBack, Sending.Background, failCallback);
 
-    public void LoadMoreMessage(Action? callBack, Action<int>? failCallback, int count)
+    public void LoadMoreMessage(Action? callBack, Action<ErrorCode>? failCallback, int count)
     {
         if (guildMessageList is [{ IsFirst: true }, ..]) callBack?.Invoke();
         else C2S_GuildMessageList(callBack, failCallback, GetLastMsgID(), count);
     }
 
     /// <summary>The line comes back as a push, like everybody else's.</summary>
-    public void C2S_GuildSendMessage(string content, Action<S2C_GuildSendMessage>? callBack, Action<int>? sendFailCallback) =>
+    public void C2S_GuildSendMessage(string content, Action<S2C_GuildSendMessage>? callBack,
+        Action<ErrorCode>? sendFailCallback) =>
         Exchange(new C2S_GuildSendMessage { Content = content }, "guild_send_message", callBack, how: Sending.Uncovered,
             onFail: sendFailCallback);
 
@@ -151,11 +148,11 @@ public sealed partial class GuildProxy
             if (reply.IsSuccess) ChangeUserJob(userId, jobId);
         }, onFail: code => Explain(failCallback, code switch
         {
-            InvalidRequest => I18N.T(GuildTexts.Failed),
-            ErrCodeOfGuildAppointNotMember => I18N.T(GuildLine.Left, "num1", GetGuildUserNameById(userId)),
-            ErrCodeOfGuildAppointNotAuthorized =>
+            ErrorCode.InvalidRequest => I18N.T(GuildTexts.Failed),
+            ErrorCode.GuildAppointNotMember => I18N.T(GuildLine.Left, "num1", GetGuildUserNameById(userId)),
+            ErrorCode.GuildAppointNotAuthorized =>
                 I18N.T(GuildJob.IsOfficer(OwnJob) ? "ui_guild_member_tips2" : "ui_guild_member_tips1"),
-            ErrCodeOfGuildAppointAdminLimit => I18N.T("ui_guild_officer_full"),
+            ErrorCode.GuildAppointAdminLimit => I18N.T("ui_guild_officer_full"),
             _ => null,
         }));
 
@@ -177,11 +174,11 @@ public sealed partial class GuildProxy
 
     // For callers who only want to know that the answer is there.
     static void Ask<TReply>(IMessage request, string key, Action<TReply> apply, Action? callBack, Sending? how = null,
-        Action<int>? onFail = null) where TReply : IMessage<TReply>, new() =>
+        Action<ErrorCode>? onFail = null) where TReply : IMessage<TReply>, new() =>
         Exchange(request, key, _ => callBack?.Invoke(), apply, how, onFail);
 
     static void Exchange<TReply>(IMessage request, string key, Action<TReply>? callBack, Action<TReply>? apply = null,
-        Sending? how = null, Action<int>? onFail = null) where TReply : IMessage<TReply>, new() =>
+        Sending? how = null, Action<ErrorCode>? onFail = null) where TReply : IMessage<TReply>, new() =>
         GuildRequest.Send<TReply>(request, key, reply =>
         {
             apply?.Invoke(reply);

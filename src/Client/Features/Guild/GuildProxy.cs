@@ -1,5 +1,4 @@
 using Logic;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -70,10 +69,10 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
     {
         Player.ReadLogin(login => SetPlayerGuildData(login.UserData.GuildBase, isLogin: true));
         HearPushes();
-        Request.QuietRefusals("guild_user_set", InvalidRequest, ErrCodeOfGuildAppointNotMember,
-            ErrCodeOfGuildAppointNotAuthorized, ErrCodeOfGuildAppointAdminLimit);
-        Request.QuietRefusals("guild_verify_dispose", InvalidRequest, ErrCodeOfGuildVerifyFull, ErrCodeOfGuildVerifyJoined,
-            ErrCodeOfGuildVerifyJoinedOther);
+        Request.QuietRefusals("guild_user_set", ErrorCode.InvalidRequest, ErrorCode.GuildAppointNotMember,
+            ErrorCode.GuildAppointNotAuthorized, ErrorCode.GuildAppointAdminLimit);
+        Request.QuietRefusals("guild_verify_dispose", ErrorCode.InvalidRequest, ErrorCode.GuildVerifyFull,
+            ErrorCode.GuildVerifyJoined, ErrorCode.GuildVerifyJoinedOther);
     }
 
     /// <summary>A login without the guild that was known means that the player was removed meanwhile.</summary>

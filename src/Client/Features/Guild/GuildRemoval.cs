@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>When the player is no longer in the guild, this says so once and closes all that only members see.</summary>

@@ -6,7 +6,7 @@ namespace OrvGame;
 static class GuildRequest
 {
     public static void Send<TReply>(IMessage message, string key, Action<TReply> take, Sending? how = null,
-        Action<int>? onFail = null) where TReply : IMessage<TReply>, new() =>
+        Action<ErrorCode>? onFail = null) where TReply : IMessage<TReply>, new() =>
         Request.Send<TReply>(message, key, reply =>
         {
             take(reply);

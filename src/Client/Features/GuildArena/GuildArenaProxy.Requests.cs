@@ -92,7 +92,7 @@ public sealed partial class GuildArenaProxy
     }
 
     public void C2S_ArenaChallengeEnd(GuildArenaBattleResult result, Dictionary<int, int> killUnits, Sending how,
-        Action<S2C_GuildArenaChallengeEnd>? booked = null, Action<int>? failed = null)
+        Action<S2C_GuildArenaChallengeEnd>? booked = null, Action<ErrorCode>? failed = null)
     {
         var report = new C2S_GuildArenaChallengeEnd { Result = result, KilledUnits = { killUnits }, BattleId = mCurrentBattleId };
         GuildRequest.Send<S2C_GuildArenaChallengeEnd>(report, EndKey, reply =>
@@ -106,7 +106,7 @@ public sealed partial class GuildArenaProxy
     }
 
     /// <summary>The player has left a running fight, which counts as lost.</summary>
-    public void ExitBattle(Action booked, Action<int> failed) =>
+    public void ExitBattle(Action booked, Action<ErrorCode> failed) =>
         C2S_ArenaChallengeEnd(GuildArenaBattleResult.GuildArenaFail, [], Sending.Insistent, _ => booked(), failed);
 
     public void C2S_ChallegeLogs(Sending how, Action? stored = null) =>

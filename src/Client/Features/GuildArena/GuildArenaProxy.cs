@@ -1,5 +1,4 @@
 using Logic;
-using OrvSDK;
 using static Logic.GuildArenaState;
 
 namespace OrvGame;
@@ -94,7 +93,7 @@ public sealed partial class GuildArenaProxy : Proxy<GuildArenaProxy>
     public override void OnRegister()
     {
         Request.Hear<S2C_GuildArenaNotifyState>("guild_arena_notify_state", push => NotifyGuildArenaState(push.State));
-        Request.QuietRefusals(EndKey, InitNetworkCommand.CODE_INVALID_REQUEST);
+        Request.QuietRefusals(EndKey, ErrorCode.InvalidRequest);
     }
 
     public bool CheckGuildUnEnroll() => ActivityInfo is { State: GuildArenaUnEnroll } info && Now < info.EnrollEndAt

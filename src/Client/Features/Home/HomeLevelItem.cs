@@ -1,6 +1,5 @@
 using System.Numerics;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 

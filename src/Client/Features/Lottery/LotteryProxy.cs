@@ -1,6 +1,5 @@
 using Logic;
 using OrvEngine;
-using OrvSDK;
 using OrvTable;
 
 namespace OrvGame;
@@ -59,7 +58,7 @@ public sealed class LotteryProxy : Proxy<LotteryProxy>
         claimed: Lottery.claimedIdxes.Contains(box.Id));
 
     /// <summary>Draws, shows the cards, and has the pages follow.</summary>
-    public void DrawAndReveal(int lotteryId, bool showLoading = true, Action<int>? failCallback = null) =>
+    public void DrawAndReveal(int lotteryId, bool showLoading = true, Action<ErrorCode>? failCallback = null) =>
         C2SLotteryDraw(lotteryId, showLoading, reply =>
         {
             RewardReveals.Instance.GeneratorCardAnimation([.. reply.AddItems], lotteryId);
@@ -67,7 +66,7 @@ public sealed class LotteryProxy : Proxy<LotteryProxy>
         }, failCallback);
 
     public void C2SLotteryDraw(int lotteryId, bool showLoading, Action<S2C_LotteryDraw>? callback,
-        Action<int>? failCallback = null) =>
+        Action<ErrorCode>? failCallback = null) =>
         Request.Send<S2C_LotteryDraw>(new C2S_LotteryDraw { LotteryID = lotteryId }, "lottery_draw", reply =>
         {
             Player.Gain(reply.AddItems);

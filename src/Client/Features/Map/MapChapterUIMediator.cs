@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Fills the panel of a chapter, and leads home to the stage that is next.</summary>

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Numerics;
 using Logic;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 

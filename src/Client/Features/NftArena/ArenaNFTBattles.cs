@@ -43,7 +43,7 @@ static class ArenaNFTBattles
         });
     }
 
-    static void Report(BattleResultInfo result, Action<int> failed) =>
+    static void Report(BattleResultInfo result, Action<ErrorCode> failed) =>
         Ring.C2S_ArenaChallengeEnd(Ladders.ResultOf(result.result), result.killedUnits, Sending.ForResult, reply =>
         {
             var hasCounted = Ladders.ShowEnd(reply.Reason, reply.Result, reply.Rewards, ArenaNFTProxy.Trophy, reply.PreSelfRank,

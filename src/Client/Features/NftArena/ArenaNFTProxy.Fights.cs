@@ -10,7 +10,6 @@ public sealed record ArenaNFTBattleStatus(string AttackerId, string DefenderId, 
 public sealed partial class ArenaNFTProxy
 {
     const string EndKey = "nft_arena_challenge_end";
-    const int UnknownBattle = 10000134;
 
     (string nftBattleId, int nftSeasonId, int nftLoopId) mFight = ("", 0, 0);
     string mTargetId = "";
@@ -76,7 +75,7 @@ public sealed partial class ArenaNFTProxy
 
     /// <summary>Reports the attack that was granted last.</summary>
     public void C2S_ArenaChallengeEnd(NFTBattleResult result, Dictionary<int, int> killUnits, Sending how,
-        Action<S2C_NFTArenaChallengeEnd> booked, Action<int>? failed = null)
+        Action<S2C_NFTArenaChallengeEnd> booked, Action<ErrorCode>? failed = null)
     {
         var report = new C2S_NFTArenaChallengeEnd
         {
@@ -94,7 +93,7 @@ public sealed partial class ArenaNFTProxy
         {
             EndFight();
             // These have a tip, which the player reads before the field is left.
-            if (code is not (Duels.AccountDeleted or UnknownBattle)) failed?.Invoke(code);
+            if (code is not (ErrorCode.AccountDeleted or ErrorCode.ActivityInvalidBattleId)) failed?.Invoke(code);
         });
 
         void EndFight() => BattleStatus = BattleStatus with
@@ -104,7 +103,7 @@ public sealed partial class ArenaNFTProxy
     }
 
     /// <summary>The player has left a running fight, which counts as lost.</summary>
-    public void ExitBattle(Action booked, Action<int> failed) =>
+    public void ExitBattle(Action booked, Action<ErrorCode> failed) =>
         C2S_ArenaChallengeEnd(NFTBattleResult.Fail, [], Sending.Insistent, _ => booked(), failed);
 
     public void C2S_ChallegeLogs(bool showLoading, Action? stored = null) =>
@@ -133,7 +132,8 @@ public sealed partial class ArenaNFTProxy
         Request.Hear<S2C_NFTArenaNotifyBattle>("nft_arena_notify_battle", NotifyNFTBattle);
         Request.Refusals("nft_arena_targets", _ => "ui_nft_arena_challenge_error5");
         Request.Refusals(EndKey, _ => "ui_arena_tips_29");
-        Request.OnRefusal(EndKey, UnknownBattle, () => BattleWays.LeaveAfterTip("ui_nft_arena_challenge_error4"));
+        Request.OnRefusal(EndKey, ErrorCode.ActivityInvalidBattleId,
+            () => BattleWays.LeaveAfterTip("ui_nft_arena_challenge_error4"));
         Duels.LeaveIfOpponentIsGone(EndKey);
     }
 

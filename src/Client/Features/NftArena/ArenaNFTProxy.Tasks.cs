@@ -6,7 +6,6 @@ namespace OrvGame;
 public sealed partial class ArenaNFTProxy
 {
     const string ClaimKey = "nft_arena_task_complete";
-    const int ClaimRefused = 10000133;
 
     /// <summary>Null until the first reply.</summary>
     public List<NFTTaskItem>? TaskList { get; private set; }
@@ -50,7 +49,7 @@ public sealed partial class ArenaNFTProxy
 
     void RegisterTasks()
     {
-        Request.OnRefusal(ClaimKey, ClaimRefused, TellNothingToClaim);
+        Request.OnRefusal(ClaimKey, ErrorCode.ActivityTaskClaimFailed, TellNothingToClaim);
         Request.Hear<S2C_NFTArenaTaskUpdate>("nft_arena_task_update", update =>
         {
             foreach (var task in update.Tasks) GetTaskItemById(task.NftTaskId)?.MergeFrom(task);

@@ -1,5 +1,4 @@
 using Logic;
-using OrvSDK;
 using R3;
 
 namespace OrvGame;
@@ -87,7 +86,7 @@ public sealed partial class ArenaNFTProxy : Proxy<ArenaNFTProxy>
 
     public override void OnRemove() => mEntitled?.Dispose();
 
-    public void C2S_ActivityInfo(Sending how, Action? stored = null, Action<int>? failed = null) =>
+    public void C2S_ActivityInfo(Sending how, Action? stored = null, Action<ErrorCode>? failed = null) =>
         Request.Send<S2C_NFTArenaActivityInfo>(new C2S_NFTArenaActivityInfo(), "nft_arena_activity_info", reply =>
         {
             (ActivityInfo, IsNeedSendRequest) = (reply, false);

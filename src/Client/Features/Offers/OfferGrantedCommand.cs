@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Lets the offers follow a purchase, also one that is granted late, when their page no longer shows.</summary>

@@ -1,5 +1,4 @@
 using Logic;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -9,15 +8,14 @@ public sealed class ShopDataProxy : Proxy<ShopDataProxy>
 {
     public const string UnlockKey = "btn", PurchaseKey = "store_purchase", WebPurchaseKey = "webstore_purchase";
 
-    const int ErrCodeOfShopLocked = 3000, ErrCodeOfSoldOut = 3001;
-
     static ShopDataManager Shop => ShopDataManager.Instance;
 
     public override void OnRegister()
     {
         PlayerProxy.Instance.ReadLogin(login => Shop.FirstCharge = login.UserData.FirstRecharge);
-        Request.OnRefusal(PurchaseKey, ErrCodeOfShopLocked, TellUnlockLevel);
-        Request.OnRefusal(PurchaseKey, ErrCodeOfSoldOut, () => NetworkConnectionErrorCodeHandler.CommonTips("ui_shop_tips_43"));
+        Request.OnRefusal(PurchaseKey, ErrorCode.ShopLocked, TellUnlockLevel);
+        Request.OnRefusal(PurchaseKey, ErrorCode.PurchaseRefused,
+            () => NetworkConnectionErrorCodeHandler.CommonTips("ui_shop_tips_43"));
         Request.Hear<S2C_ShopSpringSaleNotify>("shop_spring_sale_notify", _ => Shop.RequestShopSpringSaleData());
     }
 
@@ -47,7 +45,7 @@ public sealed class ShopDataProxy : Proxy<ShopDataProxy>
 
     /// <summary>The same for an order of the web store.</summary>
     public void PurchaseOnWeb(ShopDB good, PurchaseLogData order, string accountId, Sending how, Action granted,
-        Action<int> failed)
+        Action<ErrorCode> failed)
     {
         var request = new C2S_WebStorePurchase
         {

@@ -19,7 +19,7 @@ static class TowerDoors
     };
 
     // It names the floor that was fought: a login between two tries may have made the next one the current.
-    static void Report(BattleResultInfo result, Action<int> failed)
+    static void Report(BattleResultInfo result, Action<ErrorCode> failed)
     {
         if (!result.IsWon)
         {

@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Shows the tower, and leads to its ranking and rewards. It is opened with true after a won battle.</summary>

@@ -1,5 +1,4 @@
 using Logic;
-using OrvSDK;
 using OrvTable;
 
 namespace OrvGame;
@@ -62,7 +61,8 @@ public sealed class TowerProxy : Proxy<TowerProxy>
 
     public void UpdateFloorState() => OldFloor = CurrentFloor;
 
-    public void C2SClimb(int levelIdx, IDictionary<int, int> killUnits, Action<S2C_TowerClimb> callback, Action<int> failed) =>
+    public void C2SClimb(int levelIdx, IDictionary<int, int> killUnits, Action<S2C_TowerClimb> callback,
+        Action<ErrorCode> failed) =>
         Request.Send<S2C_TowerClimb>(new C2S_TowerClimb { LevelIdx = levelIdx, KilledUnits = { killUnits } }, "tower_climb",
             reply =>
             {

@@ -1,6 +1,5 @@
 using Account;
 using Logic;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -8,7 +7,6 @@ namespace OrvGame;
 [RegisteredProxy(32)]
 public sealed class WalletExchangeProxy : Proxy<WalletExchangeProxy>
 {
-    const int ErrCodeOfExchangeTokenFailed = 10000127, ErrCodeOfExchangeStoneFailed = 10000128;
     const string Withdraw = "account-wallet_withdraw", Claim = "account-wallet_withdraw_stone";
 
     /// <summary>Empty until the player has passed the identity check.</summary>
@@ -22,8 +20,8 @@ public sealed class WalletExchangeProxy : Proxy<WalletExchangeProxy>
     {
         Player.ReadLogin(login => SetIdentityId(login.UserData.IdentityId));
         Request.Hear<S2C_IdentityVerigySuccess>("account-identity_verify_success", S2C_IdentityVerifySuccess);
-        Request.OnRefusal(Withdraw, ErrCodeOfExchangeTokenFailed, () => Toast("ui_exchange_failure_TRT"));
-        Request.OnRefusal(Claim, ErrCodeOfExchangeStoneFailed, () => Toast("ui_exchange_failure_TRS"));
+        Request.OnRefusal(Withdraw, ErrorCode.ExchangeTokenFailed, () => Toast("ui_exchange_failure_TRT"));
+        Request.OnRefusal(Claim, ErrorCode.ExchangeStoneFailed, () => Toast("ui_exchange_failure_TRS"));
     }
 
     public void SetIdentityId(string identityId) => IdentityID = identityId;

@@ -10,8 +10,6 @@ namespace OrvGame;
 public sealed class MergeQueue(CampManager camp, Action<IReadOnlyList<CombineStep>> confirmed, Action repair,
     Func<SaveRequest, bool> save)
 {
-    const int ErrCodeOfCombineFailed = 1000;
-
     readonly List<CombineStep> mCombineSteps = [];
     readonly Queue<SaveRequest> mBehind = [];
 
@@ -55,7 +53,7 @@ public sealed class MergeQueue(CampManager camp, Action<IReadOnlyList<CombineSte
     {
         var steps = mCombineSteps.ToArray();
         mIsCombining = true;
-        Request.QuietRefusals("combine_soldier", ErrCodeOfCombineFailed); // undone below
+        Request.QuietRefusals("combine_soldier", ErrorCode.InvalidRequest); // undone below
         var message = new C2S_CombineSoldier();
         foreach (var step in steps)
             message.SoldierCombines.Add(new SoldiersCombine { Soldiers = { step.Soldiers.Select(ForServer) } });

@@ -1,6 +1,5 @@
 using System.Text;
 using OrvEngine;
-using OrvSDK;
 using R3;
 
 namespace OrvGame;

@@ -3,7 +3,6 @@ using System.Globalization;
 using Account;
 using Google.Protobuf;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 

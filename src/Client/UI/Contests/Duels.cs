@@ -5,8 +5,6 @@ namespace OrvGame;
 /// <summary>The ways from a contest's page onto the field, and back.</summary>
 public static class Duels
 {
-    public const int AccountDeleted = 10000126;
-
     /// <summary>Loads a fight against an army as the server describes it. False when it cannot be fought.</summary>
     public static bool Load(BattleType type, OtherUserInfo opponent, Formation? formation, IReadOnlyList<Item> heroes,
         IReadOnlyDictionary<int, int> buffs, BattleHallBase? hall)
@@ -38,5 +36,5 @@ public static class Duels
 
     /// <summary>The report with this key is refused when the opponent has deleted his account during the fight.</summary>
     public static void LeaveIfOpponentIsGone(string reportKey) =>
-        Request.OnRefusal(reportKey, AccountDeleted, () => BattleWays.LeaveAfterTip("ui_delete_arena_tip1"));
+        Request.OnRefusal(reportKey, ErrorCode.AccountDeleted, () => BattleWays.LeaveAfterTip("ui_delete_arena_tip1"));
 }

@@ -2,7 +2,7 @@ namespace OrvGame;
 
 /// <summary>Asks for the next season under an open page, with pauses, until the server has it.</summary>
 /// <param name="request">Sends the request; it calls the first action on the reply, the second on failure.</param>
-public sealed class SeasonAsker(Action<Sending, Action, Action<int>> request)
+public sealed class SeasonAsker(Action<Sending, Action, Action<ErrorCode>> request)
 {
     /// <summary>The milliseconds that the server gets to open a season.</summary>
     public const long Grace = 5000;

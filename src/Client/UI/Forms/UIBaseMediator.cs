@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Drives one form: wires its controls once, fills it when it opens, and hears notifications while it shows.</summary>

@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Lets the rewards appear one by one; only then a tap closes them.</summary>

@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Offers the languages that this machine can draw. A new one begins with a restart.</summary>

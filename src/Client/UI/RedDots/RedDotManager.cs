@@ -1,4 +1,3 @@
-using OrvSDK;
 using R3;
 
 namespace OrvGame;

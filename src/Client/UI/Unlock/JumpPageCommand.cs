@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Where a "Go" button leads: a word that some feature offers, or the class of a form.</summary>

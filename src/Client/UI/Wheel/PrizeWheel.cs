@@ -1,7 +1,6 @@
 using System.Numerics;
 using Logic;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 

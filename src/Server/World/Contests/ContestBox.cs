@@ -1,5 +1,3 @@
-using OrvGame;
-
 namespace OrvServer;
 
 /// <summary>What a box of a contest asks for within a week; the tables name it by its number.</summary>

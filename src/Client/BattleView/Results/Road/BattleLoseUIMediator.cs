@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Shows what the fallen enemies left, and lets the player try again, grow stronger or go home.</summary>

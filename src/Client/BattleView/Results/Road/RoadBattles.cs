@@ -15,7 +15,7 @@ static class RoadBattles
         Report = Report,
     };
 
-    static void Report(BattleResultInfo result, Action<int> failed) =>
+    static void Report(BattleResultInfo result, Action<ErrorCode> failed) =>
         Player.C2SLevelFinished(result.IsWon, result.killedRewardAddition, result.killedRewardBase, result.killedUnits, reply =>
         {
             result.AddRewards(reply.Items, reply.ChapterRewards);

@@ -1,5 +1,4 @@
 using Logic;
-using OrvSDK;
 using R3;
 
 namespace OrvGame;
@@ -9,7 +8,6 @@ namespace OrvGame;
 public sealed class ActivityDataProxy : Proxy<ActivityDataProxy>
 {
     const int SevenDayScore = 5; // as the console calls it
-    const int ErrCodeOfActivityEnd = 10000130;
 
     Action? onGetSevenDayDataCallBack;
     IDisposable? mConsole;
@@ -23,7 +21,7 @@ public sealed class ActivityDataProxy : Proxy<ActivityDataProxy>
         PlayerProxy.Instance.ReadLogin(_ => SevenDay.IsStale = Activities.IsCalendarStale = true);
         Request.Hear<S2C_SevenTargetTaskUpdate>("seven_target_task_update", push => SevenDay.TaskProgressNotify(push));
         foreach (var key in (string[])["seven_target_task_complete", "seven_target_task_chest"])
-            Request.Refusals(key, code => code == ErrCodeOfActivityEnd ? "ui_activity_seven_target_over" : null);
+            Request.Refusals(key, code => code == ErrorCode.ActivityEnd ? "ui_activity_seven_target_over" : null);
         mConsole = EventManager.GetEvent<TaskScoreAdded>().Where(added => added.Type == SevenDayScore)
             .Subscribe(added => SevenDay.Event?.Score += added.Count);
     }

@@ -1,7 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Logic;
-using OrvSDK;
 using OrvTable;
 using static OrvGame.GameConstant;
 

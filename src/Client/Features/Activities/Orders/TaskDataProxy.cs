@@ -1,5 +1,4 @@
 using Logic;
-using OrvSDK;
 using OrvTable;
 using R3;
 

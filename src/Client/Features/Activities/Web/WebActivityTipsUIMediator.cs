@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Names the goal of the Newcomers' Muster, and leads to its page.</summary>

@@ -1,7 +1,6 @@
 using System.Collections;
 using Logic;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -9,20 +8,18 @@ namespace OrvGame;
 [RegisteredProxy(20)]
 public sealed class LuckyWheelProxy : Proxy<LuckyWheelProxy>
 {
-    const int ErrCodeOfNoSuchItem = 10000101, ErrCodeOfUpToMaxCount = 10000102;
-
     static PlayerProxy Player => PlayerProxy.Instance;
 
     public override void OnRegister()
     {
-        Request.OnRefusal("lucky_wheel", ErrCodeOfNoSuchItem, () => Leave("ui_luckywheel_no_token"));
-        Request.OnRefusal("lucky_wheel_rv", ErrCodeOfUpToMaxCount, () => Leave("ui_luckywheel_no_spins"));
+        Request.OnRefusal("lucky_wheel", ErrorCode.LuckyWheelNoSuchItem, () => Leave("ui_luckywheel_no_token"));
+        Request.OnRefusal("lucky_wheel_rv", ErrorCode.LuckyWheelUpToMaxCount, () => Leave("ui_luckywheel_no_spins"));
     }
 
     /// <summary>A token of the bag, if it holds one.</summary>
     public Item? GetTurntableItem() => Player.GetItemListByType(GameConstant.ITEM_TYPE_LUCKYWHEEL).Find(item => item.Count >= 1);
 
-    public void C2SLuckyWheel(ulong itemId, Action<S2C_LuckyWheel>? callback, Action<int>? onFail = null) =>
+    public void C2SLuckyWheel(ulong itemId, Action<S2C_LuckyWheel>? callback, Action<ErrorCode>? onFail = null) =>
         Request.Send<S2C_LuckyWheel>(new C2S_LuckyWheel { ItemId = itemId }, "lucky_wheel", reply =>
         {
             Player.Gain(reply.RewardItems);
@@ -32,7 +29,7 @@ public sealed class LuckyWheelProxy : Proxy<LuckyWheelProxy>
         }, Sending.Insistent with { ShowLoading = false }, onFail);
 
     /// <summary>Names the token that was just spent.</summary>
-    public void C2SLuckyWheelRV(ulong itemId, Action<S2C_LuckyWheelRV>? callback, Action<int>? onFail = null) =>
+    public void C2SLuckyWheelRV(ulong itemId, Action<S2C_LuckyWheelRV>? callback, Action<ErrorCode>? onFail = null) =>
         Request.Send<S2C_LuckyWheelRV>(new C2S_LuckyWheelRV { ItemId = itemId }, "lucky_wheel_rv", reply =>
         {
             Player.Gain(reply.RewardItems);

@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Shows one tab of one ring's rewards, and claims goals. It is opened with the ring to begin with.</summary>

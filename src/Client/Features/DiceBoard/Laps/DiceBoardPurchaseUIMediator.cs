@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Sells the lap pass as a good of the shop, and closes when the server says that it is owned.</summary>

@@ -1,6 +1,5 @@
 using System.Globalization;
 using OrvEngine;
-using OrvSDK;
 using R3;
 
 namespace OrvGame;

@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Starts hunts, and leads to the stall where their pay is spent.</summary>

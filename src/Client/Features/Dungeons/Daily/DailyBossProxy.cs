@@ -20,7 +20,7 @@ public sealed class DailyBossProxy() : DailyProxy(sMode, GameConstant.DAILY_BOSS
     public override void C2S_BuyChallengeChances(Action? callback) => Buy<S2C_DailyBossBuy>(new C2S_DailyBossBuy(),
         reply => (reply.Consume, reply.LeftChallengTimes, reply.LeftBuyTimes), callback);
 
-    public void Report(BattleResultInfo result, Action<IList<Item>> answered, Action<int> failed) => C2S_DailyBossChallenge(
+    public void Report(BattleResultInfo result, Action<IList<Item>> answered, Action<ErrorCode> failed) => C2S_DailyBossChallenge(
         new() { DiffID = result.battleInfo.RowId, IsSucess = result.IsWon, KilledUnits = { result.killedUnits } },
         new(Sending.ForResult, answered, failed, ShouldPay: result.IsWon));
 

@@ -20,12 +20,13 @@ public sealed class DailyMoneyProxy() : DailyProxy(sMode, GameConstant.DAILY_MON
     public override void C2S_BuyChallengeChances(Action? callback) => Buy<S2C_DailyMoneyBuy>(new C2S_DailyMoneyBuy(),
         reply => (reply.Consume, reply.LeftChallengTimes, reply.LeftBuyTimes), callback);
 
-    public void Report(BattleResultInfo result, Action<IList<Item>> answered, Action<int> failed) => C2S_DailyMoneyChallenge(new()
-    {
-        DiffID = result.battleInfo.RowId, IsSucess = result.IsWon, WinRound = result.winWaveRound,
-        KilledUnits = { result.killedUnits },
-        KilledRewardAddition = (int)(result.killedRewardAddition * 100), KilledRewardBase = result.killedRewardBase,
-    }, new(Sending.ForResult, answered, failed, ShouldPay: result.winWaveRound > 0));
+    public void Report(BattleResultInfo result, Action<IList<Item>> answered, Action<ErrorCode> failed) =>
+        C2S_DailyMoneyChallenge(new()
+        {
+            DiffID = result.battleInfo.RowId, IsSucess = result.IsWon, WinRound = result.winWaveRound,
+            KilledUnits = { result.killedUnits },
+            KilledRewardAddition = (int)(result.killedRewardAddition * 100), KilledRewardBase = result.killedRewardBase,
+        }, new(Sending.ForResult, answered, failed, ShouldPay: result.winWaveRound > 0));
 
     public override void Sweep(int difficulty, Action<IList<Item>> answered)
     {

@@ -50,7 +50,7 @@ public sealed class DungeonProxy() : DungeonModeProxy(sMode)
     public override void C2S_BuyChallengeChances(Action? callback) => Buy<S2C_SpeciesDungeonBuy>(new C2S_SpeciesDungeonBuy(),
         reply => (reply.Consume, reply.LeftChallengTimes, reply.LeftBuyTimes), callback);
 
-    public void Report(BattleResultInfo result, Action<IList<Item>> answered, Action<int> failed)
+    public void Report(BattleResultInfo result, Action<IList<Item>> answered, Action<ErrorCode> failed)
     {
         var level = TableManager.GetSpeciesDungeonByID(result.battleInfo.RowId)!;
         C2S_DungeonChallenge(level, new() { LevelID = level.Id, IsSucess = result.IsWon, KilledUnits = { result.killedUnits } },

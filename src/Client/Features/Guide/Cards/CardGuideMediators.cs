@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Explains something of the line-up; afterwards the form below may start its next step.</summary>

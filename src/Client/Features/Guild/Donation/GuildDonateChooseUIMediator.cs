@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Lets the player put together the fragments for the donation that it is opened with, and gives them.</summary>

@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Shows the donations that are left, gives coins at once, and opens the choice of fragments.</summary>

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Logic;
-using OrvSDK;
 
 namespace OrvGame;
 

@@ -1,5 +1,4 @@
 using Logic;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -35,7 +34,8 @@ public sealed class GuildLeaderboardProxy : Proxy<GuildLeaderboardProxy>
     public long GetRefreshTime(GuildLeaderboardType type) => mRankings[type].MadeAt;
 
     /// <summary>Places count from 1. The first page replaces what is held, and the next one adds to it.</summary>
-    public void RequestRankList(GuildLeaderboardType type, int start, int count, Action? callback, Action<int>? onFail = null)
+    public void RequestRankList(GuildLeaderboardType type, int start, int count, Action? callback,
+        Action<ErrorCode>? onFail = null)
     {
         var ranking = mRankings[type];
         var rows = ranking.Rows;

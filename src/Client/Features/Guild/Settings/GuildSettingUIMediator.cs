@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Offers what the player's job may do, and leaves the guild.</summary>

@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Fills the war's page, opens its panels, and follows the week to its end.</summary>

@@ -1,5 +1,4 @@
 using Logic;
-using OrvSDK;
 
 namespace OrvGame;
 

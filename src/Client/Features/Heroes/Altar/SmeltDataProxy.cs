@@ -1,7 +1,6 @@
 using System.Collections;
 using Logic;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 

@@ -1,5 +1,4 @@
 using Logic;
-using OrvSDK;
 using static OrvGame.UICardAppendType;
 
 namespace OrvGame;

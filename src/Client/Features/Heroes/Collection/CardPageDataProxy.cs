@@ -1,6 +1,5 @@
 using Account;
 using Logic;
-using OrvSDK;
 using static OrvGame.CardPageDataManager;
 
 namespace OrvGame;
@@ -9,7 +8,6 @@ namespace OrvGame;
 [RegisteredProxy(11)]
 public sealed class CardPageDataProxy : Proxy<CardPageDataProxy>
 {
-    const int ErrCodeOfPlayerNftHeroOwnerChanged = 10000123, ErrCodeOfPlayerInvalidWalletAddress = 10000124;
     const string Upgrade = "upgrade_hero", Refresh = "account-wallet_nft_refresh";
 
     static PlayerProxy Player => PlayerProxy.Instance;
@@ -20,8 +18,8 @@ public sealed class CardPageDataProxy : Proxy<CardPageDataProxy>
             FollowWallet(push.NftItems, mayLose: false, ShowWalletHeroes));
         Request.Hear<S2C_NoticeNftHeroStatus>("logic-nft_hero_status_notify", _ =>
             AskToRestart(I18N.T("NFT_hero_compose_address_tips2"), title: ""));
-        Request.OnRefusal(Upgrade, ErrCodeOfPlayerNftHeroOwnerChanged, ShowNFTItemConsumeRestartGameTips);
-        Request.QuietRefusals(Refresh, ErrCodeOfPlayerInvalidWalletAddress);
+        Request.OnRefusal(Upgrade, ErrorCode.NftHeroOwnerChanged, ShowNFTItemConsumeRestartGameTips);
+        Request.QuietRefusals(Refresh, ErrorCode.InvalidWalletAddress);
     }
 
     public static void LevelUp(Item item) =>
@@ -44,7 +42,7 @@ public sealed class CardPageDataProxy : Proxy<CardPageDataProxy>
         });
 
     /// <summary>Asks which heroes the wallet holds. Without `refreshData`, one that has left it takes a restart.</summary>
-    public static void C2SWalletNFTRefresh(Action? callback, bool showLoading, bool refreshData, Action<int>? onFail = null)
+    public static void C2SWalletNFTRefresh(Action? callback, bool showLoading, bool refreshData, Action<ErrorCode>? onFail = null)
     {
         if (!Player.HasWallet) callback?.Invoke();
         else Request.Send<S2C_WalletNFTRefresh>(new C2S_WalletNFTRefresh(), Refresh,

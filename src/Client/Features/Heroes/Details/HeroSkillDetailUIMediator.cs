@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Words a skill, and remembers whether the player wants to see all its levels.</summary>

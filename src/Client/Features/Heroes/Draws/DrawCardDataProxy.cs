@@ -1,5 +1,4 @@
 using Logic;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -12,7 +11,7 @@ public sealed class DrawCardDataProxy : Proxy<DrawCardDataProxy>
     public override void OnRegister() => PlayerProxy.Instance.ReadLogin(login => Draws.SetServerData(login.UserData.DrawCard));
 
     /// <summary>The id is that of a price row; on request the cover over the screen stays clear.</summary>
-    public void DrawCard(int id, bool isHideLoadingBg, Action<int>? failedCallBack = null)
+    public void DrawCard(int id, bool isHideLoadingBg, Action<ErrorCode>? failedCallBack = null)
     {
         Cover(isHideLoadingBg);
         Request.Send<S2C_DrawCard>(new C2S_DrawCard { TemID = id }, "draw_card", Draws.DrawCard, Sending.Uncovered, code =>

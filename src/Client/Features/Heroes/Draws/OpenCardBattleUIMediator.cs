@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using OrvEngine;
-using OrvSDK;
 using OrvTable;
 
 namespace OrvGame;

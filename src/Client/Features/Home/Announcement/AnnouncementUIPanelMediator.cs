@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Shows the announcements, and remembers which were seen and which are not to come up by themselves again.</summary>

@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Shows which buildings are open, leads into them, and offers their tutorial steps.</summary>

@@ -1,6 +1,5 @@
 using System.Numerics;
 using OrvEngine;
-using OrvSDK;
 using OrvTable;
 
 namespace OrvGame;

@@ -1,5 +1,4 @@
 using Logic;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -7,15 +6,13 @@ namespace OrvGame;
 [RegisteredProxy(41)]
 public sealed class MasterChallengeProxy : Proxy<MasterChallengeProxy>
 {
-    const int ErrCodeOfMasterChallengeClaimed = 10000180, ErrCodeOfMasterChallengeLevel = 10000181;
-
     readonly HashSet<int> mClaimedChallengeIds = [];
     bool mIsRequest;
 
     public override void OnRegister() => Request.Refusals("master_challenge_claim_reward", code => code switch
     {
-        ErrCodeOfMasterChallengeClaimed => "ui_glory_road_tips1",
-        ErrCodeOfMasterChallengeLevel => "ui_glory_road_tips2",
+        ErrorCode.MasterChallengeClaimed => "ui_glory_road_tips1",
+        ErrorCode.MasterChallengeLevel => "ui_glory_road_tips2",
         _ => null,
     });
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Logic;
-using OrvSDK;
 using static OrvGame.RedDotEnum;
 
 namespace OrvGame;
@@ -10,8 +9,6 @@ namespace OrvGame;
 public sealed class CumulativePayProxy : Proxy<CumulativePayProxy>
 {
     public const int Open = 0, Claimable = 1, Claimed = 2;
-
-    const int ErrCodeOfCumulativeActivity = 10000160;
 
     // By the kind of activity.
     static readonly RedDotEnum[] sRedDots =
@@ -40,7 +37,7 @@ public sealed class CumulativePayProxy : Proxy<CumulativePayProxy>
         // Heard and dropped, so that no push can switch the events on.
         Request.Hear<S2C_CumulativePayTaskNotify>("cumulative_pay_task_notify", _ => { });
         Request.Hear<S2C_CumulativePayStateNotify>("cumulative_pay_state_notify", _ => { });
-        Request.OnRefusal("cumulative_pay_task_claim", ErrCodeOfCumulativeActivity,
+        Request.OnRefusal("cumulative_pay_task_claim", ErrorCode.CumulativeActivity,
             () => SpecialOfferProxy.TellEnded(() => C2S_CumulativePayInfo(Leave, Sending.Covered)));
 
         static void Leave()

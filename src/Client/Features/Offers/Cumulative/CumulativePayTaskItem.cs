@@ -1,7 +1,6 @@
 using System.Globalization;
 using Logic;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 

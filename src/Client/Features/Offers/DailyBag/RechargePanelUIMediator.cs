@@ -1,6 +1,5 @@
 using Logic;
 using OrvEngine;
-using OrvSDK;
 using static OrvGame.GameConstant;
 
 namespace OrvGame;

@@ -1,5 +1,4 @@
 using OrvEngine;
-using OrvSDK;
 using R3;
 
 namespace OrvGame;

@@ -1,6 +1,5 @@
 using System.Collections;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 

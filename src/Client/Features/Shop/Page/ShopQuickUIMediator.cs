@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Chooses two packs for what is missing, and leads on to the whole shop.</summary>

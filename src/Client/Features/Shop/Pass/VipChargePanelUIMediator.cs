@@ -1,5 +1,3 @@
-using OrvSDK;
-
 namespace OrvGame;
 
 /// <summary>Shows each pass with its goods and its time, and celebrates the one that was just bought.</summary>

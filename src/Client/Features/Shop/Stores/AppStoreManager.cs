@@ -1,14 +1,12 @@
 using System.Globalization;
 using System.Text.Json;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 
 /// <summary>Sells through the platform's store. A purchase is confirmed there only when our server has granted it.</summary>
 public sealed class AppStoreManager : StoreManager, IStoreListener
 {
-    const int ErrCodeNoPayRec = 10000151;
     const int FirstRestore = 1, LastRestore = 6;
 
     static readonly Sending sUntilGranted = new(SendMessageWhenSocketDisconnected.None, ShowLoading: true, AutoRetry: true);
@@ -27,7 +25,7 @@ public sealed class AppStoreManager : StoreManager, IStoreListener
     public override void Init()
     {
         // The purchase stays with the store, which brings it again.
-        Request.QuietRefusals(ShopDataProxy.PurchaseKey, ErrCodeNoPayRec);
+        Request.QuietRefusals(ShopDataProxy.PurchaseKey, ErrorCode.StoreNoOrder);
         ReadPayments();
         Platform.Start([.. DictShop.Keys], this);
     }

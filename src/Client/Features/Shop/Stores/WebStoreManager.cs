@@ -1,6 +1,5 @@
 using System.Collections;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 
@@ -10,7 +9,6 @@ namespace OrvGame;
 /// </summary>
 public sealed class WebStoreManager : StoreManager
 {
-    const int ErrCodeNoPayRec = 10000150;
     const int OpeningsPerRestore = 10;
     const double SecondsBetweenQuestions = 1;
 
@@ -38,8 +36,8 @@ public sealed class WebStoreManager : StoreManager
         (Login.OnSuccess, Login.OnError) = (OnAuthSuccess, OnAuthError);
         Login.AutoAuth();
         RetrieveProductions();
-        Request.QuietRefusals(ShopDataProxy.WebPurchaseKey, ErrCodeNoPayRec);
-        Request.QuietRefusals("webstore_new_order", InitNetworkCommand.CODE_INVALID_REQUEST);
+        Request.QuietRefusals(ShopDataProxy.WebPurchaseKey, ErrorCode.WebStoreNoOrder);
+        Request.QuietRefusals("webstore_new_order", ErrorCode.InvalidRequest);
     }
 
     public override void Init()
@@ -169,7 +167,7 @@ public sealed class WebStoreManager : StoreManager
         }
         ShopDataProxy.Instance.PurchaseOnWeb(good, order, userId, how, () => Store.Consume(sku, Note), failed: code =>
         {
-            if (code == ErrCodeNoPayRec && order.orderId != "") AskToRetry(order);
+            if (code == ErrorCode.WebStoreNoOrder && order.orderId != "") AskToRetry(order);
         });
     }
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using OrvEngine;
-using OrvSDK;
 
 namespace OrvGame;
 

@@ -1,5 +1,3 @@
-using OrvGame;
-
 namespace OrvServer;
 
 /// <summary>After so many misses in a row a draw is sure: in the Muster Hall of a colour, in the Vault of a hero.</summary>

@@ -1,6 +1,6 @@
-namespace OrvServer;
+namespace OrvGame;
 
-/// <summary>Codes of error replies; the client knows some of them and reacts, each only for certain requests.</summary>
+/// <summary>What error replies say. The client reacts to a code only after certain requests, so one can have two names.</summary>
 public enum ErrorCode
 {
     ServerFault = 500,
@@ -33,6 +33,7 @@ public enum ErrorCode
     GuildVerifyFull = CumulativeActivity,
     GuildVerifyJoined = 10000161,
     GuildVerifyJoinedOther = 10000162,
+    HallInspireLate = GuildVerifyJoinedOther,
     GuildAppointNotMember = 10000163,
     GuildAppointNotAuthorized = 10000164,
     GuildAppointAdminLimit = 10000165,

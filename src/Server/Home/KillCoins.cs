@@ -1,5 +1,3 @@
-using OrvGame;
-
 namespace OrvServer;
 
 /// <summary>What fallen enemies pay. The fight is the client's word, so a report beyond what is possible is cut.</summary>
