@@ -11,6 +11,14 @@ public class FieldIndexAttribute(int index) : Attribute
     public int Index => index;
 }
 
+// The key of a table is the first field of its rows, or the one that has this mark.
+[AttributeUsage(AttributeTargets.Field)]
+public class KeyAttribute : Attribute;
+
+// A table of one row, which needs no key.
+[AttributeUsage(AttributeTargets.Class)]
+public class OneRowAttribute : Attribute;
+
 /// <summary>How a row class is stored: its public fields in the order of their declaration.</summary>
 public class RowLayout
 {

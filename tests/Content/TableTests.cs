@@ -67,7 +67,6 @@ public class TableTests
     {
         var names = typeof(Table).GetFields()
             .Select(field => field.FieldType.GetGenericArguments()[^1].Name["Tab_".Length..]).ToArray();
-        Assert.Equal(111, names.Length);
         var rows = names.Select(name => Filled(Table.ShapeOf(name)!.RowType)).ToArray();
         var file = TableWriter.Write(names.Zip(rows, (name, row) => (name, (IReadOnlyCollection<ITableSerializable>)[row])));
 

@@ -79,7 +79,9 @@ public class Tab_Sidebar : ITableSerializable
 // A floor of the tower.
 public class Tab_Tower : ITableSerializable
 {
-    public int Fighting, Id, LevelType;
+    public int Fighting;
+    [Key] public int Id;
+    public int LevelType;
     public int ModelShow; // Tab_Soldiers
     public int ProgramLevel;
     public string Reward = ""; // [[item,count],…]

@@ -1,6 +1,7 @@
 namespace OrvTable;
 
 // The settings of the game, one row. A source may name a field, whose address its button opens.
+[OneRow]
 public class Tab_Config : ITableSerializable
 {
     public int LockTime; // seconds before a unit looks for another target
@@ -98,6 +99,7 @@ public class Tab_Config : ITableSerializable
 }
 
 // Further settings of the arenas and the tower, one row.
+[OneRow]
 public class Tab_Constant : ITableSerializable
 {
     public int TowerMaxPopulation, ArenaMaxCapacity, ArenaMaxPopulation, ArenaNoviceRobotCount, ArenaInitialIntegral;
