@@ -1,3 +1,4 @@
+using OrvDesktop;
 using OrvEngine;
 
 namespace OrvTests;
@@ -5,21 +6,20 @@ namespace OrvTests;
 /// <summary>The engine without a window, and a folder that goes with it.</summary>
 class EngineStage : IDisposable
 {
-    readonly HeadlessHost mHost;
+    readonly GameHost mHost;
 
-    public EngineStage() : this(null) { }
+    /// <param name="draws">It has a window that nobody sees, so that pictures can be taken.</param>
+    public EngineStage(bool draws = false) : this(null, draws: draws) { }
 
-    protected EngineStage(string? content, ISoundOutput? sound = null) =>
-        mHost = Open(new() { ContentFolder = content ?? Folder, DataFolder = Folder, Seed = 1 }, sound);
+    protected EngineStage(string? content, ISoundOutput? sound = null, bool draws = false)
+    {
+        // There is one host at a time: what a test has left that broke off at its beginning ends first.
+        if (GameHost.Exists) GameBoot.Close(GameHost.Current);
+        var options = new HostOptions { ContentFolder = content ?? Folder, DataFolder = Folder, Seed = 1 };
+        mHost = draws ? new DesktopHost(options, offscreen: true) : new HeadlessHost(options, sound);
+    }
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("dunmarch-stage-").FullName;
-
-    /// <summary>There is one host at a time: what a test has left that broke off at its beginning ends first.</summary>
-    public static HeadlessHost Open(HostOptions options, ISoundOutput? sound = null)
-    {
-        if (GameHost.Exists) GameBoot.Close(GameHost.Current);
-        return new(options, sound);
-    }
 
     public void Frame(int count = 1)
     {
