@@ -1,3 +1,5 @@
+using OrvTable;
+
 namespace OrvTests;
 
 // What goods are worth, and the ways from one to another.
@@ -17,11 +19,33 @@ public sealed partial class ContentTests
         const double Least = .99, Most = 1.25;
         foreach (var pack in sTable.DealById.Values.Where(pack => pack.Discount > 0))
         {
-            var price = pack.BuyTpye == ForMoney ? sTable.PaymentById[pack.Payment].Usd * Dollar : WorthOf(pack.Price);
-            var promised = price * (pack.Discount < 1 ? 1 / (1 - pack.Discount) : pack.Discount);
+            var promised = PriceOf(pack.Payment, pack.Price) * (pack.Discount < 1 ? 1 / (1 - pack.Discount) : pack.Discount);
             if (WorthOf(pack.Reward) / promised is < Least or > Most)
                 Report("deal", pack, $"its label promises {promised:0} Prisms, but it holds {WorthOf(pack.Reward):0}.");
         }
+    }
+
+    [Fact]
+    public void A_larger_purse_is_the_better_bargain() => Forbid("charge", "the smaller one gives more for its price.",
+        sTable.ChargeById.Values.Where(row => row.Reward != "").GroupBy(row => row.ChargeTpye)
+            .SelectMany(purses => Falling(purses, row => (int)(1000 * WorthOf(row.Reward) / PriceOf(row.Payment, row.Price)))));
+
+    // A Tarnstone and a point of Merit buy about as much as a Prism.
+    [Fact]
+    public void Markets_ask_about_what_their_goods_are_worth()
+    {
+        const double Least = .5, Most = 2;
+        Check("exchange_shop", sTable.ExchangeShopById.Values, row => (row.ItemId, row.ItemNum, row.MoneyNum));
+        Check("guild_shop", sTable.GuildShopById.Values, row => (row.ItemId, row.ItemNum, row.Price));
+        Check("guild_shop_special", sTable.GuildShopSpecialById.Values, row => (row.ItemId, row.ItemNum, row.Price));
+
+        void Check<TRow>(string table, IEnumerable<TRow> goods, Func<TRow, (int Item, int Count, int Price)> offerOf)
+            where TRow : ITableSerializable => Forbid(table, "its price is far from its worth.",
+            from good in goods
+            let offer = offerOf(good)
+            where offer.Item != MarchOrder && TypeOf(offer.Item) != ItemHelper.ITEM_TYPE_BATTLE_HALL_FLAG
+            where offer.Count * WorthOf(offer.Item) / offer.Price is < Least or > Most
+            select (ITableSerializable)good);
     }
 
     [Fact]
@@ -43,6 +67,46 @@ public sealed partial class ContentTests
                 && GuildDonations.MeritOf(gift) * good.ItemNum >= good.Price * gift.ItemCount
             select good);
     }
+
+    // A later row is a later stage or day, a harder fight or one purchase more. Of places, the first is the best.
+    [Fact]
+    public void Nothing_pays_or_costs_less_from_row_to_row()
+    {
+        string[] unordered =
+        [
+            "deal", "lottery", "activity_lottery", "activity_task", "activity_dice_roulette_reward", "guild_base", "lucky_wheel",
+            "lucky_bonus",
+        ];
+        foreach (var table in Names().Except(unordered))
+        {
+            var (rows, columns) = (Rows(table), RowLayout.Of(Table.ShapeOf(table)!.RowType).Columns);
+            if (columns.Any(column => column.Name == "RankRange")) rows.Reverse();
+            var fields = columns.Where(column => column.Kind == typeof(string)).Select(column => column.Name)
+                .Except(NoItems.Except(["Condition"])); // a later box asks for more
+            var before = new Dictionary<(string Field, int Series, int Item), int>();
+            foreach (var row in rows)
+                foreach (var field in fields)
+                    foreach (var pair in Values(row, field).Where(text => text.StartsWith("[[")).SelectMany(Items))
+                    {
+                        var (key, count) = ((field, SeriesOf(row), pair[0]), pair[1]);
+                        if (count < before.GetValueOrDefault(key))
+                            Report(table, row, $"{field} falls from {before[key]} to {count} of {pair[0]}.");
+                        before[key] = count;
+                    }
+        }
+
+        static int SeriesOf(ITableSerializable row) => row switch
+        {
+            Tab_SpeciesDungeon level => level.DungeonType,
+            Tab_GuildDonation gift => gift.DonationGroup,
+            Tab_DailyChallenge mode => mode.Id,
+            Tab_RankData { Id: var rank } => rank % 100 == 0 ? 0 : rank / 100, // the first of a hero's rows makes him
+            _ => 0,
+        };
+    }
+
+    static double PriceOf(string payment, string price) =>
+        payment != "" ? sTable.PaymentById[payment].Usd * Dollar : WorthOf(price);
 
     static double WorthOf(string items) => Counts(items).Sum(part => part.Value * WorthOf(part.Key));
 

@@ -56,6 +56,23 @@ public sealed partial class ContentTests
         }
     }
 
+    // Line-ups differ in what their power is worth, but not by so much; only a boss's power says little.
+    [Fact]
+    public void No_level_stops_everybody()
+    {
+        const int Most = 2;
+        var content = new Content(PackedContent.Repository);
+        foreach (var (id, level) in content.Levels.Where(level => level.Value.Leader.Troop != "Boss"))
+            if (level.Power > Most * level.ShownPower)
+                mProblems.Add($"level {id} has a power of {level.Power:0}, but shows {level.ShownPower}.");
+        foreach (var armies in content.Armies.GroupBy(army => army.Number))
+        {
+            var (level, usual) = (content.Levels[LevelDefinition.RoadIds + armies.Key], armies.Average(army => army.ShownPower));
+            if (level.ShownPower > Most * usual)
+                mProblems.Add($"stage {armies.Key} shows {level.ShownPower}, the armies that come there {usual:0}.");
+        }
+    }
+
     // A function without a row would be open from the start.
     [Fact]
     public void Every_function_that_code_asks_about_has_its_row()

@@ -126,6 +126,6 @@ public sealed partial class ContentTests : IDisposable
         mProblems.Add($"{source.File}:{source.Line}: {table} {Key(table, row)}: {problem}");
     }
 
-    [GeneratedRegex("[A-Z]")]
+    [GeneratedRegex("[A-Z]|3v3")]
     private static partial Regex CapitalPattern();
 }

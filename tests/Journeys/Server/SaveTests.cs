@@ -62,6 +62,25 @@ public class SaveTests
     }
 
     [Fact]
+    public async Task A_long_sitting_is_copied_on_its_way()
+    {
+        await using var test = await TestServer.StartAsync();
+        var (copy, kept) = (Path.Combine(test.Folder, "copy-1.db"), Path.Combine(test.Folder, "kept.db"));
+        using (var client = await ServerClient.LoginAsync(test.Server))
+        {
+            for (var stage = 1; stage <= 50; stage++) await WinAsync(client, stage);
+            File.Copy(copy, kept); // as a crash would leave it
+        }
+        await test.Server.DisposeAsync();
+        File.Move(kept, copy, overwrite: true);
+        Damages["cut"](SaveOf(test));
+
+        await test.OpenAsync();
+        using var later = await ServerClient.LoginAsync(test.Server);
+        Assert.InRange(later.Player.UserData.Level, 40, 50);
+    }
+
+    [Fact]
     public async Task An_older_save_that_is_put_in_place_while_the_game_runs_takes_nothing_back()
     {
         await using var test = await TestServer.StartAsync();

@@ -1,6 +1,7 @@
 using Logic;
 using OrvServer;
 using OrvTour;
+using static Logic.GuildArenaBattleResult;
 using static Logic.GuildArenaChallengeFailReason;
 using static Logic.GuildArenaEnrollResult;
 using static Logic.GuildArenaState;
@@ -102,11 +103,14 @@ public class BannerWarRulesTests
         var (first, again) = (Win(game, fight), Win(game, fight));
         Assert.Equal((foe.Rank, 1, foe.Rank, 0), (first.SelfRank, first.Rewards.Count, again.SelfRank, again.Rewards.Count));
         Assert.NotEqual(0, game.Refusal("logic-guild_arena_box_reward", new C2S_GuildArenaBoxReward { BoxID = 1 }));
+
+        foe = Foe(game);
+        Assert.Empty(End(game, Challenge(game, foe.MemberBase.UserID, foe.Rank).BattleId, GuildArenaFail).Rewards);
     }
 
     [Theory]
-    [InlineData(false, "42 43 44")]
-    [InlineData(true, "44")]
+    [InlineData(false, "42 1 320: 400, 44: 50, 43 1: 300")]
+    [InlineData(true, "44: 50")]
     public void After_a_year_away_week_and_season_have_paid_once_unless_the_player_changed_guild(bool changes, string mails)
     {
         using var game = AtWar();
@@ -124,8 +128,8 @@ public class BannerWarRulesTests
 
         game.Wait(TimeSpan.FromDays(365));
         game.Wait(TimeSpan.FromDays(7));
-        var kinds = game.Saved.Mails.Select(mail => mail.Title.Split('_')[1]).Where(kind => kind is "42" or "43" or "44");
-        Assert.Equal(mails, string.Join(' ', kinds.Order()));
+        Assert.Equal(mails, string.Join(", ", game.Saved.Mails.Where(mail => mail.Title[5..7] is "42" or "43" or "44")
+            .Select(mail => $"{string.Join(' ', mail.Params.Prepend(mail.Title[5..7]))}: {mail.Items.Single().Count}")));
     }
 
     static ServerGame AtWar() => ServerGame.InGuild((server, player) =>
@@ -151,6 +155,9 @@ public class BannerWarRulesTests
             S2C_GuildArenaChallenge.Parser);
     }
 
-    static S2C_GuildArenaChallengeEnd Win(ServerGame game, string fight) => game.Ask("logic-guild_arena_challenge_end",
-        new C2S_GuildArenaChallengeEnd { BattleId = fight }, S2C_GuildArenaChallengeEnd.Parser);
+    static S2C_GuildArenaChallengeEnd Win(ServerGame game, string fight) => End(game, fight, GuildArenaWin);
+
+    static S2C_GuildArenaChallengeEnd End(ServerGame game, string fight, GuildArenaBattleResult result) =>
+        game.Ask("logic-guild_arena_challenge_end", new C2S_GuildArenaChallengeEnd { BattleId = fight, Result = result },
+            S2C_GuildArenaChallengeEnd.Parser);
 }

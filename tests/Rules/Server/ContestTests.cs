@@ -206,6 +206,7 @@ public class ContestTests
             game.Clock.Now += TimeSpan.FromDays(365);
             game.Login();
             Assert.Equal([DayMail, WeekMail, BoxesMail, SeasonMail], KindsOfMails(game));
+            Assert.Equal(2, game.Saved.Mails.Single(mail => mail.Title == $"mail_{BoxesMail}_title").Items.Single().Count);
             if (year > 0) continue;
             var record = game.Saved.Contests["ring"];
             Assert.Equal((3, (600 + record.Logs.Sum(log => log.PointsGained)) / 2), (record.Logs.Count, record.Points));
@@ -263,7 +264,10 @@ public class ContestTests
         protected override int BoxMail => BoxesMail;
 
         protected override IEnumerable<ContestBox> Boxes =>
-            [ContestBox.Of(1, "[[1,1]]", "[[1100002,1]]"), ContestBox.Of(2, "[[2,5000]]", "[[1100002,1]]")];
+        [
+            ContestBox.Of(1, "[[1,1]]", "[[1100002,1]]"), ContestBox.Of(2, "[[2,5000]]", "[[1100002,1]]"),
+            ContestBox.Of(3, "[[3,1]]", "[[1100002,1]]"),
+        ];
 
         public List<Standing> Targets(Player player) => OfferTargets(player);
 

@@ -69,21 +69,21 @@ public sealed class GuildGoodsRulesTests
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_week_ends_with_one_mail_for_a_donor(bool donates)
+    [InlineData("")]
+    [InlineData("7: 100", 1)]
+    [InlineData("2: 200", 2)]
+    public void The_week_ends_with_one_mail_for_a_donor_s_place(string mail, params int[] gifts)
     {
         using var game = AsMember();
-        if (donates) Donate(game, 2);
+        foreach (var gift in gifts) Donate(game, gift);
         game.Wait(DaysEvents);
         var donors = game.Ask("logic-guild_donation_rank", new C2S_GuildDonationRank(), S2C_GuildDonationRank.Parser).Users;
         Assert.Equal(donors.OrderByDescending(user => user.ContributionValue), donors);
-        var place = donors.ToList().FindIndex(user => user.Base.Name == "") + 1;
 
         game.Wait(Day * 7);
         game.Wait(Day * 7);
-        var places = game.Saved.Mails.Where(mail => mail.Title == "mail_41_title").SelectMany(mail => mail.Params);
-        Assert.Equal(donates ? $"{place}" : "", string.Join(' ', places));
+        var mails = game.Saved.Mails.Where(mail => mail.Title == "mail_41_title");
+        Assert.Equal(mail, string.Join(' ', mails.Select(mail => $"{mail.Params[0]}: {mail.Items.Single().Count}")));
     }
 
     [Fact]

@@ -26,6 +26,19 @@ public class ServerActivityTests
     }
 
     [Theory]
+    [InlineData(false, "ps_5")]
+    [InlineData(true, "pn_5")]
+    public void The_last_box_of_targets_opens_once_at_300_points(bool isSecondSet, string box)
+    {
+        using var game = new ServerGame(player => player.Targets = new(isSecondSet, player.CreateTime));
+        Assert.Equal([false, true, false], new[] { 299, 300, 300 }.Select(score =>
+        {
+            game.Do(player => player.Targets!.Progress.Score = score);
+            return game.Refusal("logic-seven_target_task_chest", new C2S_SevenTargetTaskChest { ChestID = box }) == 0;
+        }));
+    }
+
+    [Theory]
     [InlineData(58, 13, 1)]
     [InlineData(57, 13, 0)]
     [InlineData(58, 14, 0)]
@@ -36,7 +49,8 @@ public class ServerActivityTests
         Assert.Equal(daysLater < 14, game.Login().UserData.Event != null);
         for (var stage = cleared + 1; stage <= cleared + 2 + mails; stage++)
             game.Ask("logic-finish_level", new C2S_FinishLevel { LevelIdx = stage, IsSucessed = true }, S2C_FinishLevel.Parser);
-        Assert.Equal(mails, game.Saved.Mails.Count(mail => mail.Title == "mail_63_title"));
+        Assert.Equal(Enumerable.Repeat((Prisms, 100L), mails), game.Saved.Mails.Where(mail => mail.Title == "mail_63_title")
+            .SelectMany(mail => mail.Items).Select(item => (item.TempID, item.Count)));
     }
 
     [Fact]

@@ -98,6 +98,20 @@ public class ServerBoardTests
         Assert.Equal((1, 0, false), (game.Saved.Board.Place, game.Saved.Board.Laps, game.Saved.Board.IsPurchased));
     }
 
+    // The mail names the laps and their place. Below the hundredth there is none.
+    [Theory]
+    [InlineData(10, "10 1: 200")]
+    [InlineData(9, "9 18: 50")]
+    [InlineData(7, "7 56: 20")]
+    [InlineData(1, "")]
+    public void The_week_is_paid_by_its_place(int laps, string mail)
+    {
+        using var game = OnBoard(board => board.Laps = laps);
+        game.Wait(ToTheEnd + TimeSpan.FromMinutes(30));
+        Assert.Equal(mail, string.Join(' ', game.Saved.Mails.Where(mail => mail.Title == "mail_51_title")
+            .Select(mail => $"{string.Join(' ', mail.Params)}: {mail.Items.Single().Count}")));
+    }
+
     static ActiveDiceStatus ToldStatus(ServerGame game) =>
         S2C_NoticeActivityDiceStatus.Parser.ParseFrom(game.Pushes["logic-dice_activity_status"]).Status;
 

@@ -76,6 +76,11 @@ public class ServerDungeonTests
         Assert.NotEqual(0, game.Refusal("logic-sp_dungeon_buy", new C2S_SpeciesDungeonBuy()));
         Assert.True(Pays());
         game.Wait(TimeSpan.FromDays(1));
-        Assert.Equal(5, Enumerable.Range(0, 8).Count(_ => Pays()));
+        Assert.True(Pays());
+
+        // A sweep takes one as well.
+        game.Do(player => player.Grounds[1].MaxEFT = int.MaxValue);
+        var sweep = new C2S_SpeciesDungeonChallenge { LevelID = 101, IsQuick = true };
+        Assert.Equal(4, Enumerable.Range(0, 8).Count(_ => game.Refusal(Trial, sweep) == 0));
     }
 }

@@ -60,6 +60,11 @@ public class ServerOfferTests
 
         game.Wait(TimeSpan.FromDays(7));
         Assert.Equal((true, false), (Buy(game, "round_21"), Buy(game, "round_62")));
+
+        // The second step of a month.
+        Assert.Equal([true, true], [Buy(game, "round_31"), Buy(game, "round_32")]);
+        game.Wait(TimeSpan.FromDays(7));
+        Assert.Equal((false, true), (Buy(game, "round_31"), Buy(game, "round_32")));
     }
 
     [Fact]

@@ -122,6 +122,9 @@ public class ServerRewardTests
         Assert.Equal(250 + 10 * 22 + 20, Win(22).Items.Single(item => item.TempID == Coins).Count); // the one kill is doubled
         var free = game.Ask("logic-buy_idle_reward", new C2S_BuyIdleReward(), S2C_BuyIdleReward.Parser);
         Assert.Equal((0, 3), (free.Consume.Count, free.RemainChances));
+        Assert.Equal(20 - 1, game.Saved.DoubledFightsLeft);
+        var idle = game.Ask("logic-idle_reward_info", new C2S_IdleRewardInfo(), S2C_IdleRewardInfo.Parser);
+        Assert.Equal(game.Clock.Now.AddHours(12 + 4).ToUnixTimeMilliseconds(), idle.MaxTimestamp);
 
         game.Wait(TimeSpan.FromDays(3) - TimeSpan.FromSeconds(1));
         game.Wait(TimeSpan.FromSeconds(1));
@@ -186,6 +189,8 @@ public class ServerRewardTests
         }
 
         Assert.Equal([210, 0, 0, 220, 0], [SignAfter(0), SignAfter(0), SignAfter(15), SignAfter(100), SignAfter(0)]);
+        game.Do(player => player.SignedDays = 27);
+        Assert.Equal([0, 210], [SignAfter(24), SignAfter(24)]); // a hero, and the first day again
     }
 
     [Fact]
@@ -235,6 +240,8 @@ public class ServerRewardTests
         var claim = new C2S_MasterChallengeClaimReward { ChallengeId = milestone };
 
         Assert.Equal(error, game.Refusal("logic-master_challenge_claim_reward", claim));
+        var paid = error == 0 ? 1 : 0;
+        Assert.Equal((paid, paid), (game.Saved.Bag.Count(RecruitsWrit), game.Saved.Bag.Count(Chest)));
         if (error == 0) Assert.Equal(10000180, game.Refusal("logic-master_challenge_claim_reward", claim));
     }
 

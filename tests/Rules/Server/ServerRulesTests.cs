@@ -42,6 +42,17 @@ public class ServerRulesTests
         Assert.Equal((30, 0), (Double(), Double()));
     }
 
+    [Theory]
+    [InlineData(14, 0)]
+    [InlineData(15, 4)]
+    [InlineData(16, 0)]
+    public void A_chapter_is_paid_with_its_last_stage(int stage, int rewards)
+    {
+        using var game = new ServerGame(player => player.ClearedLevel = stage - 1);
+        var fight = new C2S_FinishLevel { LevelIdx = stage, IsSucessed = true };
+        Assert.Equal(rewards, game.Ask("logic-finish_level", fight, S2C_FinishLevel.Parser).ChapterRewards.Count);
+    }
+
     // The bag holds Militia 1, 4, 5, 6 and Slinger 7. "r2" is a Militia of rank 2 that the client has merged itself.
     [Theory]
     [InlineData("1+4", "2", "1 4")]

@@ -22,12 +22,43 @@ public class ServerShopTests
     }
 
     [Theory]
-    [InlineData(31, false)]
-    [InlineData(32, true)]
-    public void The_pass_is_sold_only_when_its_page_is_open(int stage, bool isSold)
+    [InlineData("day_1", 5, 2)]
+    [InlineData("week_1", 5, 6)]
+    [InlineData("month_1", 6, 1)]
+    public void A_pack_is_back_at_four_of_its_next_day_week_or_month(string pack, int month, int day)
+    {
+        using var game = new ServerGame(player => player.ClearedLevel = 20);
+        var back = new DateTimeOffset(2030, month, day, 4, 0, 0, TimeSpan.Zero);
+        Assert.Equal([true, false, true], new[] { game.Clock.Now, back.AddMinutes(-1), back }.Select(time =>
+        {
+            game.Clock.Now = time;
+            return game.Refusal(Key, new C2S_StorePurchase { Id = pack }) == 0;
+        }));
+    }
+
+    [Theory]
+    [InlineData("vip_01", 31, 0, false)]
+    [InlineData("vip_01", 32, 0, true)]
+    [InlineData("new_1", 20, 6, true)]
+    [InlineData("new_1", 20, 7, false)]
+    public void Passes_wait_for_their_page_and_newcomers_packs_last_a_week(string good, int stage, int daysLater, bool isSold)
     {
         using var game = new ServerGame(player => player.ClearedLevel = stage);
-        Assert.Equal(isSold, game.Do(player => game.Feature<StoreHandlers>().Sells(player, StoreHandlers.GoodOf("vip_01"))));
+        game.Wait(TimeSpan.FromDays(daysLater));
+        Assert.Equal(isSold, game.Do(player => game.Feature<StoreHandlers>().Sells(player, StoreHandlers.GoodOf(good))));
+    }
+
+    [Fact]
+    public void Passes_last_to_the_day_and_one_after_the_other()
+    {
+        using var game = new ServerGame(player => player.ClearedLevel = 32);
+        var start = game.Clock.Now;
+        foreach (var (pass, days) in ((string, int)[])[("vip_01", 7), ("vip_02", 7 + 30)])
+        {
+            game.Do(player => game.Feature<GoodsHandlers>().Grant(player, StoreHandlers.GoodOf(pass)));
+            Assert.All(game.Saved.PrivilegeEnds.Values,
+                end => Assert.Equal(start.AddDays(days), DateTimeOffset.FromUnixTimeMilliseconds(end)));
+        }
     }
 
     [Fact]

@@ -43,16 +43,16 @@ public class ServerTaskTests
     }
 
     [Fact]
-    public void A_login_counts_once_a_day()
+    public void A_login_counts_once_a_day_and_orders_begin_anew_with_the_week()
     {
         using var game = new ServerGame();
-        foreach (var hours in (int[])[0, 0, 1, 24, 0])
+        foreach (var (hours, counted) in ((int, int)[])[(0, 1), (0, 1), (1, 1), (24, 2), (0, 2), (4 * 24, 1)])
         {
             game.Clock.Now += TimeSpan.FromHours(hours);
             game.Login();
             game.Refusal("logic-task_event_collector", new C2S_TaskEventCollector { EventType = "player:log_in" });
+            Assert.Equal(counted, game.Saved.WeeklyTasks.Counts["tw_01"]);
         }
-        Assert.Equal(2, game.Saved.WeeklyTasks.Counts["tw_01"]);
     }
 
     [Fact]

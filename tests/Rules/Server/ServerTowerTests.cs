@@ -29,6 +29,8 @@ public class ServerTowerTests
         ];
         Assert.All(refused, row => Assert.NotEqual(0, game.Refusal(row.Key, row.Request)));
         Assert.Empty(game.Saved.ClaimedTowerFloors);
+        var both = new C2S_TowerTakeRewards { LevelIdx = { 5, 10 } };
+        Assert.Equal(50 + 50, game.Ask(Claim, both, S2C_TowerTakeRewards.Parser).Rewards.Single().Count);
     }
 
     [Fact]
