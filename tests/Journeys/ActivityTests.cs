@@ -114,7 +114,7 @@ public class ActivityTests
             {
                 game.Press("btnBox");
                 game.TakeRewards();
-                Assert.Equal((60, 2), (Targets.Event!.Score, Targets.Event.Chests[0]));
+                Assert.Equal((60, 2), (Targets.Data!.Score, Targets.Data.Chests[0]));
             }
             game.AssertBagsAgree(Goods);
             game.Press("closeImage");
@@ -162,7 +162,7 @@ public class ActivityTests
         Targets.NoteViewed(2);
 
         game.LetPass(TimeSpan.FromDays(7));
-        game.Until(() => Targets is { isNew: true, Event.Score: 0 });
+        game.Until(() => Targets is { isNew: true, Data.Score: 0 });
         game.Press("closeImage");
         game.Press(Events);
         game.TakeRewards();

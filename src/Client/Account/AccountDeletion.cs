@@ -43,7 +43,7 @@ public static class AccountDeletion
         UserDataManager.Instance.Forget(userId);
         GuideManager.Forget(userId);
         PracticeWebStore.Forget(userId);
-        TrackingLogCacheManager.Instance.Forget(userId);
+        TrackingLogCacheManager.Instance.Forget();
         Newcomers.Forget();
         SocialAvatarLoader.ClearCache();
         Save.Delete(AskedKey);

@@ -44,12 +44,11 @@ public static class AssetLoader
         Observable.Timer(TimeSpan.FromSeconds(ReleaseDelaySeconds))
             .Subscribe(_ => ReleaseAsset(assetPath)).AddTo(Assets.Instance);
 
-    /// <summary>A drawing by the game's name for it. All drawings share one store, so the atlas may be left empty.</summary>
-    public static Sprite? LoadSprite(string spriteName, string spriteAtlas = "")
+    /// <summary>A drawing by the game's name for it. All of them share one store, and none has to be loaded ahead.</summary>
+    public static Sprite? LoadSprite(string spriteName)
     {
         if (string.IsNullOrEmpty(spriteName)) return null;
-        var atlas = spriteAtlas == "" ? null : SpriteAtlasLoader.RequestAtlas(Path.GetFileNameWithoutExtension(spriteAtlas));
-        var sprite = atlas?.GetSprite(spriteName) ?? Sprites.Find(spriteName);
+        var sprite = Sprites.Find(spriteName);
         if (sprite == null && !spriteName.StartsWith(UnitFace, StringComparison.Ordinal))
             Log.Warn($"There is no drawing {spriteName}.");
         return sprite;

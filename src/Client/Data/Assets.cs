@@ -9,8 +9,7 @@ public sealed class Assets : ComponentSingleton<Assets>
     static readonly Dictionary<Type, Func<string, BundleFile?, object?>> sReaders = new()
     {
         [typeof(Template)] = (address, _) => Templates.Find(address),
-        [typeof(SpriteAtlas)] = (address, _) => SpriteAtlas.At(address),
-        [typeof(object)] = (address, _) => Templates.Find(address) ?? (object?)SpriteAtlas.At(address),
+        [typeof(object)] = (address, _) => Templates.Find(address),
         [typeof(string)] = (address, bundle) => bundle != null ? bundle.ReadText(address) : Content.ReadText(address),
         [typeof(byte[])] = (address, bundle) => bundle != null ? bundle.Read(address) : Content.ReadBytes(address),
     };

@@ -2,7 +2,7 @@ using OrvEngine;
 
 namespace OrvGame;
 
-/// <summary>Loads many templates or atlases and tells how far it is. Callbacks may be set after it has begun.</summary>
+/// <summary>Loads many templates and tells how far it is. Callbacks may be set after it has begun.</summary>
 public sealed class BatchAssetLoader
 {
     Action<float>? onProgress;

@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using System.Text.Json;
 using OrvEngine;
 
@@ -84,10 +83,7 @@ public sealed partial class ContentVersionManager : Singleton<ContentVersionMana
             Log.Error(File.Exists(path) ? $"{name} is damaged." : "read asset fail : " + name);
             return null;
         }
-        using var zip = new GZipStream(File.OpenRead(path), CompressionMode.Decompress);
-        using var tables = new MemoryStream();
-        zip.CopyTo(tables);
-        return tables.ToArray();
+        return CompressionTool.DecompressBytes(File.ReadAllBytes(path)).ToArray();
     }
 
     // In the package; an update has a folder of its own.

@@ -5,7 +5,7 @@ public static class Res
 {
     const string Screens = "Assets/Dunmarch/OTA/Prefabs/UI/", Battles = "Assets/Dunmarch/OTA/Prefabs/Battle/",
         WorldEffects = ResPath.VFX_PATH_PRE + "/", Effects = WorldEffects + "UI/",
-        Atlases = "Assets/Dunmarch/OTA/SpriteAtlas/", Sounds = ResPath.SOUND_PATH_PRE + "/";
+        Sounds = ResPath.SOUND_PATH_PRE + "/";
 
     public const string DICEANIMPARAM = "Assets/Dunmarch/OTA/Configs/DiceAnimParam.asset";
     public const string NOTIFICATIONCONFIG = "Assets/Dunmarch/Res/Configs/NotificationConfig.asset";
@@ -90,32 +90,6 @@ public static class Res
     public const string VFX_UI_DICE_BOARD_DICE_BUTTON = Effects + "vfx_ui_dice_board_dice_button.prefab";
     public const string VFX_UI_DICE_BOARD_DICE = Effects + "vfx_ui_dice_board_dice.prefab";
     public const string VFX_UI_CARD_12_EFFECT = Effects + "vfx_ui_card_12_effect.prefab";
-
-    public const string ATLAS_UI = Atlases + "atlas_ui.spriteatlasv2";
-    public const string ATLAS_COMMON = Atlases + "atlas_common.spriteatlasv2";
-    public const string ATLAS_BGBIG = Atlases + "atlas_bgbig.spriteatlasv2";
-    public const string ATLAS_SOLDIER = Atlases + "atlas_soldier.spriteatlasv2";
-    public const string ATLAS_BATTLE = Atlases + "atlas_battle.spriteatlasv2";
-    public const string ATLAS_LOTTERY = Atlases + "atlas_lottery.spriteatlasv2";
-    public const string ATLAS_ICON = Atlases + "atlas_icon.spriteatlasv2";
-    public const string ATLAS_CHALLENGE = Atlases + "atlas_challenge.spriteatlasv2";
-    public const string ATLAS_ARENA = Atlases + "atlas_arena.spriteatlasv2";
-    public const string ATLAS_ACTIVITY = Atlases + "atlas_activity.spriteatlasv2";
-    public const string ATLAS_AVATAR = Atlases + "atlas_avatar.spriteatlasv2";
-    public const string ATLAS_TOWER = Atlases + "atlas_tower.spriteatlasv2";
-    public const string ATLAS_MAP_CHAPTER = Atlases + "atlas_map_chapter.spriteatlasv2";
-    public const string ATLAS_SHOP = Atlases + "atlas_shop.spriteatlasv2";
-    public const string ATLAS_VICTORYLOSE = Atlases + "atlas_victorylose.spriteatlasv2";
-    public const string ATLAS_HOME = Atlases + "atlas_home.spriteatlasv2";
-    public const string ATLAS_DUNGEON = Atlases + "atlas_dungeon.spriteatlasv2";
-    public const string ATLAS_NEWCARD = Atlases + "atlas_newcard.spriteatlasv2";
-    public const string ATLAS_BATTLEREPORT = Atlases + "atlas_battlereport.spriteatlasv2";
-    public const string ATLAS_SOLDIERAVATAR = Atlases + "atlas_soldieravatar.spriteatlasv2";
-    public const string ATLAS_HERO = Atlases + "atlas_hero.spriteatlasv2";
-    public const string ATLAS_SPECIALOFFER = Atlases + "atlas_specialoffer.spriteatlasv2";
-    public const string ATLAS_DICE_BOARD = Atlases + "atlas_dice_board.spriteatlasv2";
-    public const string ATLAS_GUILD = Atlases + "atlas_guild.spriteatlasv2";
-    public const string ATLAS_GUILD_ARENA = Atlases + "atlas_guild_arena.spriteatlasv2";
 
     public const string SFX_UI_CLICK_BTN = Sounds + "sfx_ui_click_btn.wav";
     public const string MUSIC_BACKGROUND_1 = Sounds + "music_background_1.mp3";

@@ -13,17 +13,6 @@ public abstract class LayoutGroup : Component
     /// <summary>A number that changes with everything the arrangement depends on.</summary>
     protected internal abstract int State();
 
-    /// <summary>The most room that it takes when it is as large as its content; 0 is no limit.</summary>
-    public Vector2 MaxSize
-    {
-        get;
-        set
-        {
-            field = value;
-            Arranged = 0;
-        }
-    }
-
     internal int Arranged { get; set; }
 
     protected internal override void OnEnabled()
@@ -38,8 +27,6 @@ public abstract class LayoutGroup : Component
     protected void Take(Vector2 size)
     {
         var rect = Rect;
-        if (MaxSize.X > 0) size.X = MathF.Min(size.X, MaxSize.X);
-        if (MaxSize.Y > 0) size.Y = MathF.Min(size.Y, MaxSize.Y);
         var change = size - rect.Size;
         if (change == Vector2.Zero) return;
         var hangs = (rect.AnchorMin + rect.AnchorMax) / 2;

@@ -1,3 +1,4 @@
+using OrvEngine;
 using R3;
 
 namespace OrvTests;
@@ -16,6 +17,15 @@ public class FrameworkTests
         Assert.Equal((1, 1), (first.Inits, first.Ends));
         Assert.Contains(nameof(Open), Assert.Throws<InvalidOperationException>(() => Open.Instance).Message);
         SingletonCreator.Dispose();
+    }
+
+    [Fact]
+    public void A_service_that_is_asked_for_at_the_very_end_goes_with_the_others()
+    {
+        using var stage = new EngineStage();
+        var guest = new SceneObject("guest").AddComponent<Guest>();
+        GameBoot.End();
+        Assert.Equal(1, guest.Asked!.Ends);
     }
 
     [Fact]
@@ -114,6 +124,13 @@ public class FrameworkTests
             Ends++;
             base.Dispose();
         }
+    }
+
+    sealed class Guest : Component
+    {
+        public Counter? Asked;
+
+        protected override void OnDestroyed() => Asked = Counter.Instance;
     }
 
     sealed class Open : Singleton<Open>

@@ -68,7 +68,7 @@ public class TrackingTests
     }
 
     [Fact]
-    public void The_cache_keeps_a_hundred_records_and_is_saved_once_a_minute()
+    public void The_cache_keeps_a_hundred_records_until_it_forgets_and_is_saved_once_a_minute()
     {
         using var stage = new ClientStage();
         var cache = TrackingLogCacheManager.Instance;
@@ -79,8 +79,13 @@ public class TrackingTests
         cache.PersistCachedRecords(flush: false);
         cache.Dispose();
 
-        TrackingLogCacheManager.Instance.InitManager();
-        var saved = TrackingLogCacheManager.Instance.GetCacheForUrl("url");
+        cache = TrackingLogCacheManager.Instance;
+        cache.InitManager();
+        var saved = cache.GetCacheForUrl("url");
         Assert.Equal((101u, 100, "99"), (saved.SeqNum, saved.Records.Count, saved.Records[^1].EventData!["number"]));
+
+        cache.Forget();
+        cache.InitManager();
+        Assert.Empty(cache.FetchCachedRecords("url"));
     }
 }

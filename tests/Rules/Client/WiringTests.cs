@@ -70,7 +70,7 @@ public sealed partial class WiringTests
     {
         using var stage = new FormStage();
         var addresses = typeof(Res).GetFields().Select(field => (string)field.GetRawConstantValue()!);
-        Assert.All(addresses, address => Assert.True(AssetLoader.IsAssetExist(address) || SpriteAtlas.At(address) != null));
+        Assert.All(addresses, address => Assert.True(AssetLoader.IsAssetExist(address)));
     }
 
     static IEnumerable<string> Found(Regex pattern) => pattern.Matches(sClient).Select(match => match.Groups[1].Value);

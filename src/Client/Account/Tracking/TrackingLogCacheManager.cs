@@ -60,10 +60,10 @@ public sealed class TrackingLogCacheManager : Singleton<TrackingLogCacheManager>
         GetCacheForUrl(url).Records.RemoveAll(sent.Contains);
     }
 
-    /// <summary>Drops the records of a deleted account.</summary>
-    public void Forget(string userId)
+    /// <summary>For a deleted account. No record says whose it is, so all of them go.</summary>
+    public void Forget()
     {
-        foreach (var cache in cacheRecords.Values) cache?.Records.RemoveAll(record => record.UserId == userId);
+        cacheRecords.Clear();
         PersistCachedRecords(flush: true);
     }
 

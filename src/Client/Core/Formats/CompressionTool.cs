@@ -8,12 +8,8 @@ public static class CompressionTool
     public static void CompressFile(string originFilePath, string outFilePath) =>
         File.WriteAllBytes(outFilePath, Compress(originFilePath));
 
-    public static void DecompressFile(string originFilePath, string outFilePath)
-    {
-        using var origin = new GZipStream(File.OpenRead(originFilePath), CompressionMode.Decompress);
-        using var target = File.Create(outFilePath);
-        origin.CopyTo(target);
-    }
+    public static void DecompressFile(string originFilePath, string outFilePath) =>
+        File.WriteAllBytes(outFilePath, DecompressBytes(File.ReadAllBytes(originFilePath)).ToArray());
 
     /// <summary>The unpacked bytes, to be read from their beginning.</summary>
     public static MemoryStream DecompressBytes(byte[] origin)

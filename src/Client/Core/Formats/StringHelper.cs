@@ -10,7 +10,7 @@ namespace OrvGame;
 public static partial class StringHelper
 {
     // The texts of a duration: days and hours, hours and minutes, minutes alone.
-    static readonly string[] sEnds = Keys(1), sDurations = Keys(5), sEndsIn = Keys(9), sLasts = Keys(12);
+    static readonly string[] sEnds = Keys(1), sDurations = Keys(5);
 
     static readonly TimeSpan sPatience = TimeSpan.FromMilliseconds(250);
 
@@ -35,28 +35,21 @@ public static partial class StringHelper
     public static string Formathhmmss(TimeSpan span, string localText, string key) =>
         I18N.T(localText, key, CommonUtils.ToHourMinuteAndSecond(span < TimeSpan.Zero ? TimeSpan.Zero : span));
 
+    /// <summary>"Ends in 2d 4h". The three after it write the same.</summary>
     public static string FormatRemainingTime(TimeSpan span) => TwoUnits(sEnds, span);
 
-    public static string FormatRemainingTimeWithEndIn(long seconds) => TwoUnits(sEnds, TimeSpan.FromSeconds(seconds));
+    public static string FormatRemainingTime(long seconds) => FormatRemainingTime(TimeSpan.FromSeconds(seconds));
 
-    public static string FormatRemainingTime(long seconds) => TwoUnits(sEndsIn, TimeSpan.FromSeconds(seconds));
+    public static string FormatRemainingTimeWithEndIn(long seconds) => FormatRemainingTime(seconds);
 
+    public static string FormatDynamicDHMEND(TimeSpan span) => FormatRemainingTime(span);
+
+    /// <summary>"2d 4h".</summary>
     public static string FormatDynamicDHM(TimeSpan span) => TwoUnits(sDurations, span);
 
-    public static string FormatDynamicDHMEND(TimeSpan span) => TwoUnits(sLasts, span);
-
-    /// <summary>"3h ago".</summary>
-    public static string FormatAgoDHMS(TimeSpan span)
-    {
-        var (step, number) = span switch
-        {
-            { Days: > 0 } => (4, span.Days),
-            { Hours: > 0 } => (3, span.Hours),
-            { Minutes: > 0 } => (2, span.Minutes),
-            _ => (1, Math.Max(0, span.Seconds)),
-        };
-        return I18N.T($"ui_nft_arena_record_times{step}", "num", number);
-    }
+    /// <summary>"3h ago", "20s ago".</summary>
+    public static string FormatAgoDHMS(TimeSpan span) => span.TotalMinutes >= 1 ? AgeTexts.Ago(span)
+        : I18N.T("ui_nft_arena_record_times1", "num", Math.Max(0, span.Seconds));
 
     public static string ColorText(string text, Colour colour) =>
         ColorText(text, string.Concat(new[] { colour.R, colour.G, colour.B, colour.A }.Select(Channel)));

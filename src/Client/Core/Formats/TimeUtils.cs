@@ -39,11 +39,8 @@ public static class TimeUtils
         (seconds / SECS_PER_DAY, (int)(seconds % SECS_PER_DAY / 3600), (int)(seconds % 3600 / 60), (int)(seconds % 60));
 
     /// <summary>"25:00:07": days count as hours.</summary>
-    public static string SecToHmsFormat(long duration)
-    {
-        var (days, hours, minutes, seconds) = ParseToDHMS(Math.Max(0, duration));
-        return $"{days * 24 + hours:00}:{minutes:00}:{seconds:00}";
-    }
+    public static string SecToHmsFormat(long duration) =>
+        CommonUtils.ToHourMinuteAndSecond(TimeSpan.FromSeconds(Math.Max(0, duration)));
 
     /// <summary>What is left until a point in time.</summary>
     public static string GetRemainingFormat(long unixTimeStamp) => SecToHmsFormat((unixTimeStamp - GetTimeStamp()) / 1000);

@@ -55,6 +55,8 @@ public static class GameBoot
     {
         Stop();
         foreach (var root in Scenes.Roots.ToArray()) root.DestroyNow();
+        // Objects may ask for a service while they go, which makes it again.
+        SingletonCreator.Dispose();
         Frames.Forget();
         GameQualitySettings.ResetTimeScale();
     }

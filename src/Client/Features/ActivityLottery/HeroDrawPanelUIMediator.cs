@@ -50,7 +50,7 @@ public sealed class HeroDrawPanelUIMediator : UIBaseMediator<HeroDrawPanelUI>
 
     protected override void Refresh()
     {
-        View.resetTimeTxt.Run(Draws.GetEndAt(Vault), StringHelper.FormatRemainingTime);
+        View.resetTimeTxt.Run(Draws.GetEndAt(Vault));
         UpdateKeysInfo();
         if (View.stage.Hero == null || Hero != mHero) View.ShowHero(mHero = Hero); // he parades each time
         View.ShowRewards(Pool.RewardShow);

@@ -91,6 +91,13 @@ public sealed class BattleHallProxy : Proxy<BattleHallProxy>
     public IEnumerable<Item> GetBattleHallFragItems(int slot) =>
         OwnedFlags.Where(flag => HallRules.SlotOf(flag.TempID) == slot && flag.ID != FlagIn(slot)?.ID);
 
+    /// <summary>An inspiration is free, and can still add something.</summary>
+    public bool CheckInspireRedDotShow() =>
+        UnlockSystemHelper.IsBattleHallUnlock() && LeftInspireTimes > 0 && !IsAttributeAdditionMax();
+
+    /// <summary>For each slot, whether the bag holds a flag that the player has not seen.</summary>
+    public static (bool Blue, bool Red) CheckNewBlueFlagRedDotShow() => (HasNew(HallRules.BlueSlot), HasNew(HallRules.RedSlot));
+
     /// <summary>The player has seen this flag.</summary>
     public static void NewFlagRedDotClear(ulong flagId)
     {
@@ -108,19 +115,17 @@ public sealed class BattleHallProxy : Proxy<BattleHallProxy>
     // Asking for one of the two brings both up to date.
     static void FreshFlagDots() => RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Territory_BattleHall_BlueFlag);
 
-    static int CountNew(int slot) => UnlockSystemHelper.IsBattleHallUnlock()
-        && OwnedFlags.Exists(flag =>
-            HallRules.SlotOf(flag.TempID) == slot && UserDataManager.Instance.FlagItemIsNew(flag.ID)) ? 1 : 0;
+    static bool HasNew(int slot) => UnlockSystemHelper.IsBattleHallUnlock() && OwnedFlags.Exists(flag =>
+        HallRules.SlotOf(flag.TempID) == slot && UserDataManager.Instance.FlagItemIsNew(flag.ID));
 
     [RedDotLeaf(RedDotEnum.Root_Territory_BattleHall_BlueFlag)]
-    static int? CountNewBlue() => CountNew(HallRules.BlueSlot);
+    static int? CountNewBlue() => CheckNewBlueFlagRedDotShow().Blue ? 1 : 0;
 
     [RedDotLeaf(RedDotEnum.Root_Territory_BattleHall_RedFlag)]
-    static int? CountNewRed() => CountNew(HallRules.RedSlot);
+    static int? CountNewRed() => CheckNewBlueFlagRedDotShow().Red ? 1 : 0;
 
     [RedDotLeaf(RedDotEnum.Root_Territory_BattleHall_Inspire)]
-    static int? CountFreeInspiration() =>
-        UnlockSystemHelper.IsBattleHallUnlock() && Instance.LeftInspireTimes > 0 && !Instance.IsAttributeAdditionMax() ? 1 : 0;
+    static int? CountFreeInspiration() => Instance.CheckInspireRedDotShow() ? 1 : 0;
 
     [PlayerBonus]
     static BaseAttributeBuffs InitBattleHall() => new BattleHallAttributeBuffs(new BattleHallAttribute(Instance.battleHallBase));

@@ -37,7 +37,7 @@ public sealed class DiceBoardMainUIMediator : UIBaseMediator<DiceBoardMainUI>
     protected override void Refresh()
     {
         FreshDiceNumber();
-        View.txtIdleTime.RunAsSeason(Board.EndAt);
+        View.txtIdleTime.Run(Board.EndAt);
         // The lap counts on when the piece has arrived.
         if (OpenedWith is not CheckerboardMain { IsMoving: true }) FreshTitleInfo();
     }

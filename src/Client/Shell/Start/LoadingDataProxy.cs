@@ -197,7 +197,6 @@ public sealed class LoadingDataProxy : Proxy<LoadingDataProxy>
     {
         MainContainer.Spawn();
         LoadingState = State.Login;
-        GlobalAssets.LoadAsync();
         UserDataManager.Instance.Init();
         TrackingManager.Instance.Init();
         if (UserDataManager.Instance.IsFirstOpen())

@@ -15,11 +15,7 @@ public sealed class Countdown : Component
 
     /// <summary>"Ends in 2d 4h".</summary>
     /// <param name="ended">Called once when the time is up, in a later frame, while the label shows.</param>
-    public void Run(long endAt, Action? ended = null) => Run(endAt, StringHelper.FormatDynamicDHMEND, ended);
-
-    /// <summary>In the words of seasons and other events.</summary>
-    public void RunAsSeason(long endAt, Action? ended = null) =>
-        Run(endAt, left => StringHelper.FormatRemainingTime((long)left.TotalSeconds), ended);
+    public void Run(long endAt, Action? ended = null) => Run(endAt, StringHelper.FormatRemainingTime, ended);
 
     /// <summary>The two largest of days, hours and minutes, in the words of the given format.</summary>
     public void Run(long endAt, Func<TimeSpan, string> write, Action? ended = null) =>

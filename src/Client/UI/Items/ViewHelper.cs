@@ -95,13 +95,16 @@ public static class ViewHelper
         sQualityTexts.TryGetValue(quality % Relic, out var key) ? I18N.T(key) : "";
 
     /// <summary>"12.5%" for 1250.</summary>
-    public static string Percent(int tenThousandths) => (tenThousandths / 100f).ToString(CultureInfo.InvariantCulture) + "%";
+    public static string Percent(int tenThousandths) => PercentOf(tenThousandths / 10000f);
+
+    /// <summary>"12.5%" for 0.125.</summary>
+    public static string PercentOf(float share) => (share * 100).ToString("G6", CultureInfo.InvariantCulture) + "%";
 
     /// <summary>A value as it is (0), as a share of a hundred (1) or in seconds (2).</summary>
     public static string GetAttSuffix(string text, int kind) => kind switch
     {
         0 => text,
-        1 => (float.Parse(text, CultureInfo.InvariantCulture) * 100).ToString("G6", CultureInfo.InvariantCulture) + "%",
+        1 => PercentOf(float.Parse(text, CultureInfo.InvariantCulture)),
         2 => text + "s",
         _ => "",
     };

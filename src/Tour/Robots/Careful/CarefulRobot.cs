@@ -106,7 +106,7 @@ sealed partial class CarefulRobot(int seed) : Robot(seed)
         Attend(_ => true);
         // The road has opened doors and paid, and the orders have too.
         if (Stage > stage) Attend(errand => errand is not RoadErrand);
-        foreach (var task in SevenDayDataManager.Instance.Event?.Tasks ?? [])
+        foreach (var task in SevenDayDataManager.Instance.Data?.Tasks ?? [])
             Diary.Targets[task.ID] = (task.Count, TaskInfo.Find(task.ID)!.Target);
         if (IsEvening || HasArrived) Told?.Invoke(Diary.DayLine(Day));
     }

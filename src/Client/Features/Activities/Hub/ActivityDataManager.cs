@@ -74,7 +74,7 @@ public sealed class ActivityDataManager : Singleton<ActivityDataManager>
                 ActivityDataProxy.Instance.RequestActivity(Sending.Background);
         }
         if (SignIn is { Complete: false } && SignsByItself) ActivityDataProxy.Instance.RequestSign();
-        if (HasSevenDay && (SevenDay.Event == null || SevenDay.IsStale))
+        if (HasSevenDay && (SevenDay.Data == null || SevenDay.IsStale))
             ActivityDataProxy.Instance.RequestSevenDay(null, Sending.Uncovered);
         Changed();
     }

@@ -23,7 +23,7 @@ public sealed class ActivityDataProxy : Proxy<ActivityDataProxy>
         foreach (var key in (string[])["seven_target_task_complete", "seven_target_task_chest"])
             Request.Refusals(key, code => code == ErrorCode.ActivityEnd ? "ui_activity_seven_target_over" : null);
         mConsole = EventManager.GetEvent<TaskScoreAdded>().Where(added => added.Type == SevenDayScore)
-            .Subscribe(added => SevenDay.Event?.Score += added.Count);
+            .Subscribe(added => SevenDay.Data?.Score += added.Count);
     }
 
     public override void OnRemove() => mConsole?.Dispose();

@@ -47,7 +47,7 @@ public sealed class ActivityMainUIMediator : UIBaseMediator<ActivityMainUI, obje
 
     void ShowSevenDay(bool byClick)
     {
-        if (SevenDayDataManager.Instance.Event == null)
+        if (SevenDayDataManager.Instance.Data == null)
         {
             ActivityDataProxy.Instance.RequestSevenDay(() => ShowSevenDay(byClick),
                 Sending.Covered with { AutoRetry = true });

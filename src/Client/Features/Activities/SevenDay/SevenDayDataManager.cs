@@ -14,7 +14,7 @@ public sealed class SevenDayDataManager : Singleton<SevenDayDataManager>
     SevenDayDataManager() { }
 
     /// <summary>None before the first list and after the end.</summary>
-    public LoopTask? Event { get; private set; }
+    public LoopTask? Data { get; private set; }
 
     /// <summary>Something may have been missed. What is held stays on the screen until the new list is there.</summary>
     public bool IsStale { get; set; }
@@ -28,9 +28,9 @@ public sealed class SevenDayDataManager : Singleton<SevenDayDataManager>
     /// <summary>The first set tells it for both.</summary>
     public static int maxDay => TableManager.GetActivitySevenTargetTask().Values.Last().UnlockDays;
 
-    public bool HasOverdue => Now >= Event?.EndAt;
+    public bool HasOverdue => Now >= Data?.EndAt;
 
-    public bool IsActivityFinished => Now > Event?.EndAt;
+    public bool IsActivityFinished => Now > Data?.EndAt;
 
     public IEnumerable<SevenDayChest> Chests => (isNew
         ? TableManager.GetActivitySevenTargetTaskPointNew().Values
@@ -43,7 +43,7 @@ public sealed class SevenDayDataManager : Singleton<SevenDayDataManager>
     /// <summary>Counted from 1; days begin at 04:00 UTC.</summary>
     public static int DayAt(long now, long beginAt) => (int)((now - Dawn) / Day - (beginAt - Dawn) / Day) + 1;
 
-    public int GetToday() => DayAt(Now, Event!.BeginAt);
+    public int GetToday() => DayAt(Now, Data!.BeginAt);
 
     public bool IsViewed(int day) => UserDataManager.Instance.SevenDayHasOpened(SavedDay(day));
 
@@ -51,27 +51,27 @@ public sealed class SevenDayDataManager : Singleton<SevenDayDataManager>
 
     public bool IsTaskDayUnlocked(string taskID) => TaskInfo.Find(taskID)?.Day <= GetToday();
 
-    public IEnumerable<TaskItem> GetTodayTask(int day) => Event!.Tasks.Where(task => TaskInfo.Find(task.ID)?.Day == day);
+    public IEnumerable<TaskItem> GetTodayTask(int day) => Data!.Tasks.Where(task => TaskInfo.Find(task.ID)?.Day == day);
 
-    public ClaimState StateOf(SevenDayChest chest) => TaskLists.StateOf(reached: Event!.Score >= chest.Condition,
-        claimed: Event.Chests.ElementAtOrDefault(chest.Sort - 1) == GameConstant.TASK_BOX_STATE_COMPLETED);
+    public ClaimState StateOf(SevenDayChest chest) => TaskLists.StateOf(reached: Data!.Score >= chest.Condition,
+        claimed: Data.Chests.ElementAtOrDefault(chest.Sort - 1) == GameConstant.TASK_BOX_STATE_COMPLETED);
 
     public void SetServerData(S2C_SevenTargetTaskList list)
     {
         if (list.SevenTargetTask == null) return;
-        (Event, IsStale) = (list.SevenTargetTask, false);
+        (Data, IsStale) = (list.SevenTargetTask, false);
         Changed();
     }
 
-    public void OnRemove() => Event = null;
+    public void OnRemove() => Data = null;
 
     public void TaskCompleteResponse(S2C_SevenTargetTaskComplete reply)
     {
         PlayerProxy.Instance.Gain(reply.RewardItems);
         Notify(ApplicationFacade.ACTIVITY_SEVEN_EXP_ANI, new ScoreAniData(reply.AddScore, ScorePos));
-        if (Event?.Tasks.FirstOrDefault(task => task.ID == reply.TaskID) is { } task)
+        if (Data?.Tasks.FirstOrDefault(task => task.ID == reply.TaskID) is { } task)
         {
-            Event.Score += reply.AddScore;
+            Data.Score += reply.AddScore;
             task.Completed = GameConstant.TASK_STATE_COMPLETED;
             Changed();
         }
@@ -81,7 +81,7 @@ public sealed class SevenDayDataManager : Singleton<SevenDayDataManager>
     public void TaskBoxRewardResponse(S2C_SevenTargetTaskChest reply)
     {
         PlayerProxy.Instance.Gain(reply.RewardItems);
-        Event?.Chests[reply.ChestIdx - 1] = GameConstant.TASK_BOX_STATE_COMPLETED;
+        Data?.Chests[reply.ChestIdx - 1] = GameConstant.TASK_BOX_STATE_COMPLETED;
         UIManager.Instance.ShowUI<CommonRewardUI>(reply.RewardItems);
         Changed();
     }
@@ -89,17 +89,17 @@ public sealed class SevenDayDataManager : Singleton<SevenDayDataManager>
     /// <summary>What belongs to a day that has not come is dropped.</summary>
     public void TaskProgressNotify(S2C_SevenTargetTaskUpdate push)
     {
-        if (Event == null) return;
-        TaskLists.MergePush(Event.Tasks, push.Tasks.Where(task => IsTaskDayUnlocked(task.ID)), TaskInfo.TargetOf);
+        if (Data == null) return;
+        TaskLists.MergePush(Data.Tasks, push.Tasks.Where(task => IsTaskDayUnlocked(task.ID)), TaskInfo.TargetOf);
         UIManager.Instance.RefreshSoon();
     }
 
     /// <summary>Something can be claimed, or a day has come that the player has not looked at.</summary>
     public bool CheckRedPoint()
     {
-        if (Event == null || HasOverdue) return false;
+        if (Data == null || HasOverdue) return false;
         var today = GetToday();
-        return Event.Tasks.Any(task => task.State() == ClaimState.Claimable && IsTaskDayUnlocked(task.ID))
+        return Data.Tasks.Any(task => task.State() == ClaimState.Claimable && IsTaskDayUnlocked(task.ID))
             || (today <= maxDay && !Enumerable.Range(1, Math.Max(0, today)).All(IsViewed))
             || Chests.Any(chest => StateOf(chest) == ClaimState.Claimable);
     }

@@ -9,7 +9,7 @@ public sealed class SevenDayTaskUIMediator : UIBaseMediator<SevenDayTaskUI>
 
     static SevenDayDataManager Manager => SevenDayDataManager.Instance;
 
-    protected override bool IsListening => base.IsListening && Manager.Event != null;
+    protected override bool IsListening => base.IsListening && Manager.Data != null;
 
     public override void OnRegister()
     {
@@ -30,11 +30,11 @@ public sealed class SevenDayTaskUIMediator : UIBaseMediator<SevenDayTaskUI>
 
     void Choose(int day, bool fromTop)
     {
-        if (Manager.Event is not { } targets) return;
+        if (Manager.Data is not { } targets) return;
         mCurrentDay = day;
         Manager.NoteViewed(day);
         (View.firstBanner.Active, View.secondBanner.Active) = (!Manager.isNew, Manager.isNew);
-        View.timeText.Run(targets.EndAt, left => StringHelper.FormatRemainingTimeWithEndIn((long)left.TotalSeconds));
+        View.timeText.Run(targets.EndAt);
         View.progressBar.evenSteps = Manager.isNew;
         View.progressBar.Show(targets.Score, [.. Manager.Chests.Select(ChestOf)]);
         ShowDays();

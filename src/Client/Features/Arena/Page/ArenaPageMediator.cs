@@ -94,7 +94,7 @@ public sealed class ArenaPageMediator : UIBaseMediator<ArenaPage>
         View.arenaChooseItem.Select(ring == First);
         View.legendArenaChooseItem.Select(ring == Legend);
         View.textId.Value = First.ActivityInfo is { } info ? I18N.T("ui_arena_lab_05", "num", info.GroupID) : "";
-        View.textRemainingTime.RunAsSeason(ring.EndAt);
+        View.textRemainingTime.Run(ring.EndAt);
         mShowsEnd = false;
         UpdateStateShow();
         ShowRanking(ring);

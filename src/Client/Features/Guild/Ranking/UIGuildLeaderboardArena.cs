@@ -25,7 +25,7 @@ public sealed class UIGuildLeaderboardArenaMediator() : GuildBoardMediator<UIGui
         base.Refresh();
         var war = Count > 0 ? GuildArenaProxy.Instance.ActivityInfo : null;
         View.endTimeRoot.Object.Active = war != null;
-        if (war != null) View.endTimeRoot.RunAsSeason(war.SeasonEndAt + war.FightEndAt - war.CloseAt,
+        if (war != null) View.endTimeRoot.Run(war.SeasonEndAt + war.FightEndAt - war.CloseAt,
             () => View.endTimeRoot.Stop(I18N.T("ui_guild_arena_settlement")));
     }
 }

@@ -53,5 +53,5 @@ public readonly record struct WarPhase(GuildArenaState State, string? TimeKey, l
 
     /// <summary>A countdown's text, with the time in a colour of its own.</summary>
     public static string Write(string key, TimeSpan left, string colour = SeasonTexts.Running) =>
-        I18N.T(key, "num", $"<color={colour}>{StringHelper.FormatRemainingTime((long)left.TotalSeconds)}</color>");
+        I18N.T(key, "num", $"<color={colour}>{StringHelper.FormatRemainingTime(left)}</color>");
 }

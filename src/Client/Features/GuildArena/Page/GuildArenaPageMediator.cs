@@ -50,7 +50,7 @@ public sealed class GuildArenaPageMediator : UIBaseMediator<GuildArenaPage>
             return;
         }
         (mEndAtTime, mCloseAtTime) = (info.FightEndAt, info.CloseAt);
-        View.textRemainingTime.RunAsSeason(mEndAtTime);
+        View.textRemainingTime.Run(mEndAtTime);
         (View.btnChallenge.Object.Active, View.textEndtips.Object.Active) = (true, false);
         UpdateStateShow();
         View.textRemainingChance.Value = I18N.T("ui_nft_arena_main_left", "num", War.RemainingChance);

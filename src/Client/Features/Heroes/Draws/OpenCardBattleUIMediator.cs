@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using OrvEngine;
 using OrvTable;
@@ -99,7 +98,7 @@ public sealed class OpenCardBattleUIMediator : UIBaseMediator<OpenCardBattleUI>
     {
         var rates = ItemHelper.ParseStrToDic<int, float>(Row.ProbablyShow);
         foreach (var (colour, text) in new[] { View.commonRateText, View.rareRateText, View.epicRateText }.Index())
-            text.Value = (rates.GetValueOrDefault(colour + 1) * 100).ToString("G6", CultureInfo.InvariantCulture) + "%";
+            text.Value = ViewHelper.PercentOf(rates.GetValueOrDefault(colour + 1));
     }
 
     void UpdatePrice() => DrawPrice.Show(View.priceText, Row);

@@ -126,7 +126,7 @@ public sealed class ArenaNFTPageMediator : UIBaseMediator<ArenaNFTPage>
         View.btnChallenge.Object.Active = View.chances.Object.Active = isInPlay;
         View.textEndtips.Object.Active = !isInPlay;
         var endAt = Ring.ActivityInfo.EndAt;
-        if (isInPlay) View.textRemainingTime.RunAsSeason(endAt);
+        if (isInPlay) View.textRemainingTime.Run(endAt);
         else View.textRemainingTime.Stop(I18N.T("ui_arena_lab_14"));
     }
 

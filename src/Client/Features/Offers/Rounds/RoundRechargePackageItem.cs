@@ -61,7 +61,7 @@ public sealed class RoundRechargePackageItem : Component
         countDownTimeTxt.Object.Active = endAt != NoEnd && row.Reset != OnlyOnce;
         if (row.Reset == OnlyOnce) CountDays(endAt);
         else if (row.DealTpye == RoundRechargeProxy.ACTIVITY_LOTTERY_TYPE)
-            countDownTimeTxt.Run(endAt, StringHelper.FormatRemainingTime);
+            countDownTimeTxt.Run(endAt);
         else countDownTimeTxt.Run(endAt, left => StringHelper.FormatDynamicDHM(left < sLeastShown ? sLeastShown : left));
     }
 

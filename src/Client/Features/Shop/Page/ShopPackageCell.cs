@@ -1,4 +1,3 @@
-using System.Globalization;
 using OrvEngine;
 using R3;
 
@@ -30,8 +29,8 @@ public abstract class ShopPackageCell : Component, IShopCell
         rewardContent.Show([.. data.GetReward().Select(reward => new Logic.Item { TempID = reward.Key, Count = reward.Value })]);
         limitText.Value = limit < 0 ? "" : I18N.T("ui_shop_lab_42", "num", Math.Max(0, left));
         discountObj.Active = discount >= 0 && !isSoldOut;
-        discountText.Value = I18N.T(discount < 1 ? DiscountKeys.Off : DiscountKeys.Worth,
-            "num", (discount * 100).ToString("G7", CultureInfo.InvariantCulture) + "%");
+        discountText.Value =
+            I18N.T(discount < 1 ? DiscountKeys.Off : DiscountKeys.Worth, "num", ViewHelper.PercentOf(discount));
         price.ShowPriceOf(data);
         (okBtn.Object.Active, completeImage.Active) = (!isSoldOut, isSoldOut);
         goods.SetGrey(isSoldOut);

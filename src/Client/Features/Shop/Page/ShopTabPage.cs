@@ -51,7 +51,7 @@ public sealed class ShopTabPage : Component
         if (!(Object.Active = Shop.CheckVisibleByType(SubType))) return;
         var endAt = Shop.GetPackageData(SubType)!.EndAt;
         if (SubType == STORE_PACKAGE_TYPE_DAILY) countDownText.RunAsClock(endAt, "ui_common_end_08");
-        else if (SubType == STORE_PACKAGE_TYPE_NEW) countDownText.Run(endAt, StringHelper.FormatRemainingTime);
+        else if (SubType == STORE_PACKAGE_TYPE_NEW) countDownText.Run(endAt);
         else countDownText.Run(endAt, StringHelper.FormatDynamicDHM);
         var goods = Shop.GetCanShowTab(SubType).ToLookup(good => good.GetPackageType() == WideOffer);
         Fill(offerParent, Res.PREFAB_SHOP_NOVICEGFIT, goods[true]);
@@ -70,7 +70,7 @@ public sealed class ShopTabPage : Component
         if (saleEnd <= PlayerProxy.Instance.GetTimeStamp()) return;
         titleText.Value = I18N.T("ui_shop_lab_double_diamonds");
         springSaleBG.Active = countDownText.Object.Active = true;
-        countDownText.Run(saleEnd, StringHelper.FormatRemainingTime, ended: ShowUsualTitle);
+        countDownText.Run(saleEnd, ShowUsualTitle);
     }
 
     void ShowUsualTitle() =>
