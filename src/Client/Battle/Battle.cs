@@ -23,6 +23,9 @@ public sealed partial class Battle : Singleton<Battle>
     /// <summary>What is seen of it; null when nobody looks.</summary>
     public BattleView? BattleView { get; private set; }
 
+    // A calculated battle is no player's.
+    bool Played => BattleView != null;
+
     /// <summary>From the start of the fight until the battle is left; not while a wave is on its way.</summary>
     public bool Running { get; private set; }
 
@@ -200,9 +203,15 @@ public sealed partial class Battle : Singleton<Battle>
     {
         Result = result;
         mNextRound = null;
+        var won = result == BattleResult.Win;
+        if (Played)
+        {
+            UserDataManager.Instance.UserData.FirstTimeData.IsLastBattleLose = !won;
+            GuideManager.Instance.EndBattle(won);
+        }
         TrackBattleResultLog();
         if (!InputManager.IsNull()) InputManager.Instance.Clear();
-        if (result == BattleResult.Win) DoWin();
+        if (won) DoWin();
         else DoFail();
         foreach (var member in World.BlueSides.Concat(World.RedSides)) member.LogLife();
         BattleLogSystem.Instance.End();

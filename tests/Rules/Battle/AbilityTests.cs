@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.Json;
 using OrvEngine;
 
@@ -165,6 +166,37 @@ public sealed class AbilityTests : IDisposable
         Assert.False(mOwner.DonotRunUpdate);
     }
 
+    [Theory]
+    [InlineData("Imprison", false, true)]
+    [InlineData("Stunned", false, false)]
+    public void A_state_keeps_a_unit_from_walking_and_casting(string state, bool walks, bool casts)
+    {
+        using var started = new Started(mOwner, Parse($$"""
+            "triggerList":[{"triggerType":"BattleStart"}],
+            "eventOperateList":[{"eventType":"OnCastStart","operates":[{{Hurt}}]}]
+            """));
+        Give(mOwner, $$"""
+            {"name":"a","duration":{"inputValue":9},"stateOperates":[{"state":"{{state}}","operate":"Enable"}] }
+            """);
+        Battle.Instance.Start();
+        OrvSDK.EventManager.Publish(new AbilityEvents.TriggerBattleStart());
+        var place = mOwner.Position;
+        Pass(0.5f);
+        started.Ability.Update(Battle.StepSeconds);
+        Assert.Equal((walks, casts), (Vector3.Distance(place, mOwner.Position) > 0.5f, mOwner.Hp < mOwner.MaxHp));
+    }
+
+    [Fact]
+    public void A_poison_bites_until_it_ends()
+    {
+        Give(mOwner, $$"""
+            {"name":"a","duration":{"inputValue":3.5},"thinkInterval":{"inputValue":1},
+                "eventDo":[{"eventType":"OnIntervalThink","operates":[{{Hurt}}]}] }
+            """);
+        Pass(6);
+        Assert.Equal(217, mOwner.Hp);
+    }
+
     [Fact]
     public void Who_is_stunned_on_the_march_runs_on_afterwards()
     {
@@ -210,19 +242,45 @@ public sealed class AbilityTests : IDisposable
         Assert.Equal(mOwner.MaxHp * (0.6f - blow) - (answers ? 1 : 0), mOwner.Hp, 0.01);
     }
 
-    [Fact]
-    public void Thorns_answer_a_blow_once()
+    // The slinger strikes from afar.
+    [Theory]
+    [InlineData("All", 20)]
+    [InlineData("LongRange", 20)]
+    [InlineData("Melee", 0)]
+    public void Thorns_answer_a_blow_once(string against, float damage)
     {
-        const string Thorns = """
+        var thorns = $$"""
             {"name":"a","duration":{"inputValue":-1},"eventDo":[{"eventType":"OnDamaged","operates":[
                 {"abilityDo":"Rebound","useNewTarget":true,"targetDefine":{"centerUnits":{"center":"Attacker"} },
-                    "reboundParam":{"attackDistance":"All","scaleParam":{"inputValue":0.5} } }]}] }
+                    "reboundParam":{"attackDistance":"{{against}}","scaleParam":{"inputValue":0.5} } }]}] }
             """;
-        Give(mOwner, Thorns);
-        Give(mEnemy, Thorns);
+        Give(mOwner, thorns);
+        Give(mEnemy, thorns);
         var health = mEnemy.Hp;
         mOwner.DelHp(40, mEnemy, HpAttribute.Normal, DamageType.Normal);
-        Assert.Equal((180, health - 20), (mOwner.Hp, mEnemy.Hp));
+        Assert.Equal((180, health - damage), (mOwner.Hp, mEnemy.Hp));
+    }
+
+    [Theory]
+    [InlineData("Modify_HpHealScale", 0, 20)]
+    [InlineData("Modify_HpHealScaled", 0, 40)]
+    [InlineData("Modify_HpHealScaled", 1, 20)]
+    public void Healing_is_as_strong_as_the_healer_and_as_the_wounded_allow(string weakness, int whose, float healed)
+    {
+        var healer = BattleField.World.BlueSides[1];
+        mOwner.DelHp(100, mEnemy, HpAttribute.Normal, DamageType.All);
+        Give(whose == 0 ? healer : mOwner,
+            $$"""{"name":"a","duration":{"inputValue":-1},"property":"{{weakness}}","addPercentage":{"inputValue":-0.5} }""");
+        var heal = new AbilityImp(Parse("""
+            "eventOperateList":[{"eventType":"OnCastStart","operates":[{"abilityDo":"Heal","useNewTarget":true,
+                "targetDefine":{"centerUnits":{"needRegion":true,
+                    "units":{"regionType":"Total","targetTeam":"Friendly","targetFlag":"HpMin"} } },
+                "healParam":{"hpValue":{"inputValue":40} } }]}]
+            """), healer, 1, BattleType.PVE);
+        heal.HandleEvents(AbilityEventType.OnCastStart, null);
+        Assert.Equal(120 + healed, mOwner.Hp);
+        for (var i = 0; i < 5; i++) heal.HandleEvents(AbilityEventType.OnCastStart, null);
+        Assert.Equal(mOwner.MaxHp, mOwner.Hp);
     }
 
     // The report after a fight shows it.

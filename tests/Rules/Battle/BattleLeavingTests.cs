@@ -15,6 +15,9 @@ public class BattleLeavingTests
         using var stage = new FormStage();
         ApplicationFacade.Instance.RegisterFeatureProxies();
         var battle = Battle.Instance;
+        // The tutorial asks for it.
+        var known = UserDataManager.Instance.UserData.FirstTimeData;
+        known.IsLastBattleLose = true;
         var view = Templates.Find("scenes/battle/map_castle_07")!.Instantiate().GetInChildren<BattleView>()!;
         foreach (var frames in (int[])[0, 2, 60, 200, 900, 4000])
         {
@@ -29,6 +32,7 @@ public class BattleLeavingTests
                 stage.Frame();
             }
             Assert.Equal(frames > 2, battle.LoadCompleted && Scenes.FindAll<MemberObject>().Count > 0);
+            Assert.Equal(!battle.IsOver, known.IsLastBattleLose);
             BattleSceneManager.Instance.UnLoadScene();
             // Whoever had just fallen is still seen fading.
             stage.Until(() => false, seconds: 2);

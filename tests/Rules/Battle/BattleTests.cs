@@ -1,3 +1,4 @@
+using System.Numerics;
 using OrvBalance;
 using OrvEngine;
 
@@ -38,6 +39,46 @@ public class BattleTests
         Assert.All(BattleField.World.RedSides, member => Assert.Equal(MemberStateType.Win, member.State));
     }
 
+    // Three enemies, of whom the last is out of reach. The nearest is the weakest, and each later one stronger.
+    [Theory]
+    [InlineData(SearchStrategy.Nearest, 0)]
+    [InlineData(SearchStrategy.NearestIfNoFarestInDistanceCircle, 1)]
+    [InlineData(SearchStrategy.HerOrMaxHpSoldier, 2)]
+    public void Whom_a_unit_hunts(SearchStrategy strategy, int enemy)
+    {
+        using var field = new BattleField();
+        field.Prepare([Militia], BattleField.Army(Militia));
+        var (hunter, enemies) = (BattleField.World.BlueSides[0], BattleField.World.RedSides);
+        for (var i = 0; i < enemies.Count; i++)
+        {
+            enemies[i].Position = hunter.Position + new Vector3(0, 0, hunter.AtkRangeFixed * (0.4f + 0.4f * i));
+            enemies[i].IncreaseMaxHp(i);
+        }
+        BattleHelper.Instance.Changed();
+        Assert.Same(enemies[enemy], SearchTargetStrategy.SearchTarget(hunter, strategy, excludeCannotSearched: true));
+    }
+
+    // Each blow fells its enemy, and is broken off as soon as it has landed.
+    [Fact]
+    public void Who_turns_to_a_new_enemy_strikes_when_the_next_blow_is_due()
+    {
+        using var field = new BattleField();
+        field.Prepare([Militia], BattleField.Army(Militia));
+        var fighter = BattleField.World.BlueSides[0];
+        foreach (var enemy in BattleField.World.RedSides) enemy.Position = fighter.Position + Vector3.UnitZ;
+        Field.Start();
+        var blows = new List<float>();
+        while (blows.Count < 3 && Battle.Instance.Timer < 10)
+        {
+            Battle.Instance.Step();
+            if (fighter.attackTimes == blows.Count) continue;
+            blows.Add(Battle.Instance.Timer);
+            fighter.searchedTarget!.Blew();
+            fighter.AbilityManager.InterruptAbility(AbilityInterruptAndImmunity.Stunned);
+        }
+        Assert.All(blows.Zip(blows[1..]), pair => Assert.Equal(fighter.AtkSpeed, pair.Second - pair.First, 0.1));
+    }
+
     [Theory]
     [InlineData(100, 100, 50)]
     [InlineData(100, 0, 100)]
@@ -47,7 +88,7 @@ public class BattleTests
     public void Defence_softens_a_blow(float attack, float defence, float damage) =>
         Assert.Equal(damage, AbilityDoNormalAttackHandler.GetDamage(attack, defence));
 
-    // Militia of rank 1: 220 hit points, attack 20, defence 12.
+    // Militia of rank 1: 220 hit points, attack 20, defence 12. A bonus doubles what skills do.
     [Theory]
     [InlineData(""" "damage":{"inputValue":50}""", 50)]
     [InlineData(""" "damageBaseMaxHpPercent":{"inputValue":0.1},"damageBaseCurrentHpPercent":{"inputValue":0.5}""", 22)]
@@ -63,13 +104,44 @@ public class BattleTests
         var enemies = BattleField.World.RedSides.ToArray();
         foreach (var enemy in enemies) enemy.SetScaleFromFormationCell(new());
         var caster = BattleField.World.BlueSides[0];
+        caster.SkillDamageExtraScale = 2;
         var ability = AbilityConfig.Parse($$"""
             {"id": 1, "eventOperateList": [{"eventType": 1, "operates": [{"abilityDo": "Damage", "useNewTarget": true,
                 "targetDefine": {"centerUnits": {"needRegion": true, "units": {"regionType": "Total"} } },
                 "damageParam": { {{amount}} } }]}]}
             """);
         new AbilityImp(ability, caster, 1, BattleType.PVE).HandleEvents(AbilityEventType.OnCastStart, null);
-        Assert.All(enemies, enemy => Assert.Equal(220 - each, enemy.Hp, 0.01));
+        Assert.All(enemies, enemy => Assert.Equal(MathF.Max(220 - 2 * each, 0), enemy.Hp, 0.01));
+    }
+
+    [Fact]
+    public void An_enemy_and_whom_it_calls_are_as_strong_as_the_level_says()
+    {
+        const int Bonewalker = 1190102;
+        using var field = new BattleField();
+        field.Prepare([Militia], BattleField.Army(Militia));
+        var (usual, strong) = (BattleField.World.RedSides[0], BattleField.World.RedSides[1]);
+        strong.SetScaleFromFormationCell(new() { atkScale = 2, hpScale = 3, defScale = 4 });
+        Battle.Instance.Start();
+        Battle.Instance.Summon(usual, Bonewalker, usual.Position);
+        Battle.Instance.Summon(strong, Bonewalker, strong.Position);
+        Member[] called = [.. BattleField.World.RedSides.Where(member => member.IsSummoned)];
+        Assert.All([(usual, strong), (called[0], called[1])], pair => Assert.Equal(
+            (2 * pair.Item1.AtkPower, 3 * pair.Item1.MaxHp, 4 * pair.Item1.Def),
+            (pair.Item2.AtkPower, pair.Item2.MaxHp, pair.Item2.Def)));
+    }
+
+    [Fact]
+    public void Who_fells_the_last_enemy_with_his_last_breath_has_won_and_is_paid()
+    {
+        using var field = new BattleField();
+        field.Prepare([Militia], BattleField.Army(Militia));
+        Field.Start();
+        Battle.Instance.Gold = new(1.2f, 2);
+        var coins = 14 * BattleField.World.RedSides.Count;
+        foreach (var member in BattleField.World.BlueSides.Concat(BattleField.World.RedSides).ToArray()) member.Blew();
+        Battle.Instance.Step();
+        Assert.Equal((BattleResult.Win, coins), (Battle.Instance.Result, BattleStatisticsSystem.Instance.GoldCount));
     }
 
     [Theory]
@@ -118,6 +190,7 @@ public class BattleTests
         Assert.True(log.BlueLogList[Healer].healHp > 0);
         Assert.True(log.BlueLogList[Hero].damage > 0);
         Assert.Contains(log.RedLogList.Values, unit => unit.attackedCount > 0);
+        Assert.All(log.RedLogList.Values, unit => Assert.Equal(0, unit.healedHp));
     }
 
     // The weariness of long fights comes from nobody, whom thorns cannot hurt; so no fight lasts for ever.

@@ -150,7 +150,7 @@ public sealed class PieceTests
     [Theory]
     [InlineData(1, 0, 999, "", "fight")]
     [InlineData(0, 0, 999, "", "")]
-    [InlineData(0, 5, 20, "diamond20", "buy fight")]
+    [InlineData(0, 4, 20, "diamond20", "buy fight")]
     [InlineData(0, 3, 49, "diamond50", "")]
     public void A_fight_without_a_chance_sells_one_first(int left, int leftToBuy, int owned, string price, string expected)
     {

@@ -8,6 +8,7 @@ public class UnlockTests
     [Theory]
     [InlineData(5, false, "")]
     [InlineData(6, true, "")]
+    [InlineData(7, true, "")]
     [InlineData(8, true, "1110801")]
     [InlineData(9, true, "1110801")]
     public void Features_and_soldiers_open_when_their_stage_is_won(int currentLevel, bool open, string soldiers)

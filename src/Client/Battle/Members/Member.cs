@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using OrvTable;
+using static OrvGame.GameConstant;
 
 namespace OrvGame;
 
@@ -177,20 +178,22 @@ public abstract partial class Member : Entity
     /// <summary>Applies the bonuses of its side: flat ones first, then shares.</summary>
     public void ModifierAttributeByBuffers(Dictionary<string, float> baseValues, Dictionary<string, float> basePercentange)
     {
+        mSideShares = basePercentange;
+        Hp = MaxHp = (Rank.Hp * mHpScale + Added(ATTRIBUTE_BUFF_BASE_HP)) * (1 + Share(ATTRIBUTE_BUFF_HP_RATE));
+        BaseAtk = Rank.Atk * mAtkScale + Added(ATTRIBUTE_BUFF_BASE_ATK);
+        BaseDef = Rank.Def * mDefScale + Added(ATTRIBUTE_BUFF_BASE_DEF);
+        AtkPower = BaseAtk * (1 + Share(ATTRIBUTE_BUFF_ATK_RATE));
+        Def = BaseDef * (1 + Share(ATTRIBUTE_BUFF_DEF_RATE));
+        AtkSpeed = (Rank.AtkSpeed + Added(ATTRIBUTE_BUFF_BASE_ATK_SP)) * (1 + Share(ATTRIBUTE_BUFF_ATK_SP_RATE));
+        MoveSpeed = mUsualMoveSpeed = (Rank.MoveSpeed + Added(ATTRIBUTE_BUFF_BASE_MOVE)) * (1 + Share(ATTRIBUTE_BUFF_MOVE_RATE));
+        mAtkRange = (Rank.AtkRange + Added(ATTRIBUTE_BUFF_BASE_ATK_RANGE)) * (1 + Share(ATTRIBUTE_BUFF_ATK_RANGE_RATE));
+        NormalDamageExtraScale = DamageScale(ATTRIBUTE_BUFF_NORMAL_DAMAGE_RATE);
+        SkillDamageExtraScale = DamageScale(ATTRIBUTE_BUFF_SKILL_DAMAGE_RATE);
+        ResetTakenScales();
+
         float Added(string key) => baseValues.GetValueOrDefault(key);
 
-        mSideShares = basePercentange;
-        Hp = MaxHp = (Rank.Hp * mHpScale + Added("hp")) * (1 + Share("hp_rate"));
-        BaseAtk = Rank.Atk * mAtkScale + Added("atk");
-        BaseDef = Rank.Def * mDefScale + Added("def");
-        AtkPower = BaseAtk * (1 + Share("atk_rate"));
-        Def = BaseDef * (1 + Share("def_rate"));
-        AtkSpeed = (Rank.AtkSpeed + Added("atk_sp")) * (1 + Share("atk_sp_rate"));
-        MoveSpeed = mUsualMoveSpeed = (Rank.MoveSpeed + Added("move")) * (1 + Share("move_rate"));
-        mAtkRange = (Rank.AtkRange + Added("atk_range")) * (1 + Share("atk_range_rate"));
-        NormalDamageExtraScale = MathF.Min(1 + Share("damage_rate") + Share("normal_damage_rate"), MostDamageScale);
-        SkillDamageExtraScale = MathF.Min(1 + Share("damage_rate") + Share("skill_damage_rate"), MostDamageScale);
-        ResetTakenScales();
+        float DamageScale(string kind) => MathF.Min(1 + Share(ATTRIBUTE_BUFF_DAMAGE_RATE) + Share(kind), MostDamageScale);
     }
 
     /// <summary>Between two waves it is free of all that a fight has put on it; its side's bonuses stay.</summary>
@@ -206,10 +209,10 @@ public abstract partial class Member : Entity
 
     void ResetTakenScales()
     {
-        NormalDamagedExtraScale = 1 - Share("injured_rate") - Share("normal_injured_rate");
-        SkillDamagedExtraScale = 1 - Share("injured_rate") - Share("skill_injured_rate");
-        HpHealScale = 1 + Share("healthy_rate");
-        HpHealScaled = 1 + Share("be_healthy_rate");
+        NormalDamagedExtraScale = 1 - Share(ATTRIBUTE_BUFF_INJURED_RATE) - Share(ATTRIBUTE_BUFF_NORMAL_INJURED_RATE);
+        SkillDamagedExtraScale = 1 - Share(ATTRIBUTE_BUFF_INJURED_RATE) - Share(ATTRIBUTE_BUFF_SKILL_INJURED_RATE);
+        HpHealScale = 1 + Share(ATTRIBUTE_BUFF_HEALTHY_RATE);
+        HpHealScaled = 1 + Share(ATTRIBUTE_BUFF_BE_HEALTHY_RATE);
     }
 
     float Share(string key) => mSideShares.GetValueOrDefault(key);

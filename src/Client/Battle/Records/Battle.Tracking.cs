@@ -23,9 +23,6 @@ public sealed partial class Battle
 
     public LevelEndLog endLog { get; private set; } = new();
 
-    // A calculated battle is no player's.
-    bool Played => BattleView != null;
-
     /// <summary>This and the next three tell of a duel, once the server has said what it changed.</summary>
     public void TrackPVPBattleResultLog() => TrackPoints(PointsTracking.Arena);
 
@@ -97,8 +94,6 @@ public sealed partial class Battle
     {
         if (!Played) return;
         EndLogSet();
-        UserDataManager.Instance.UserData.FirstTimeData.IsLastBattleLose = Result != BattleResult.Win;
-        GuideManager.Instance.EndBattle(won: Result == BattleResult.Win);
         Kind.Tracking.Decided(this);
     }
 }

@@ -16,7 +16,7 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
     DisposableBag mDisposables;
     IDisposable? mAutoDeliverDisposable;
     ReinforceFlag? mReinforceFlag;
-    bool mHasDeliverReinforce, mAutoDeliver;
+    bool mAutoDeliver;
 
     ReinforcementManager() { }
 
@@ -36,15 +36,7 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
     }
 
     /// <summary>The fight is on, so that more come and may be sent.</summary>
-    public bool HasDeliverReinforce
-    {
-        get => mHasDeliverReinforce;
-        set
-        {
-            if (!value) Notify(Commands.UPDATE_DELIVER_REINFORCE_STATE, false);
-            mHasDeliverReinforce = value;
-        }
-    }
+    public bool HasDeliverReinforce { get; private set; }
 
     /// <summary>Sends them as soon as they are there. The player's choice is kept.</summary>
     public bool AutoDeliver
@@ -82,8 +74,8 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
     /// <summary>The soldiers begin to fight.</summary>
     public void StartSpawnReinforce()
     {
-        if (mHasDeliverReinforce) return;
-        mHasDeliverReinforce = true;
+        if (HasDeliverReinforce) return;
+        HasDeliverReinforce = true;
         mAutoDeliverDisposable = Observable.Interval(TimeSpan.FromSeconds(SecondsApart)).Subscribe(_ =>
         {
             if (mAutoDeliver) StartDeliverReinforce();
@@ -93,7 +85,7 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
 
     public void StopDeliverReinforce()
     {
-        mHasDeliverReinforce = false;
+        HasDeliverReinforce = false;
         mAutoDeliverDisposable?.Dispose();
     }
 
@@ -104,7 +96,7 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
     /// <summary>Sends one soldier to the flag; false when none can be sent.</summary>
     public bool StartDeliverReinforce()
     {
-        if (HasSpawnReinforceNum < 1 || !mHasDeliverReinforce || !UnlockSystemHelper.IsReinforceUnlock()) return false;
+        if (HasSpawnReinforceNum < 1 || !HasDeliverReinforce || !UnlockSystemHelper.IsReinforceUnlock()) return false;
         if (Battle.Instance is not { Running: true, IsOver: false }) return false;
         var flag = Flag();
         // Not until he has landed: he may be killed on the way.
@@ -129,7 +121,7 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
 
     void PlaceFlag(Vector3 position)
     {
-        if (!mHasDeliverReinforce || !UnlockSystemHelper.IsReinforceUnlock()) return;
+        if (!HasDeliverReinforce || !UnlockSystemHelper.IsReinforceUnlock()) return;
         var flag = Flag();
         flag.Transform.Position = position with { Y = 0 };
         flag.Show();

@@ -28,7 +28,7 @@ public sealed class ConfigParam : ComponentSingleton<ConfigParam>
     /// <summary>Seconds that a soldier stays highlighted.</summary>
     public float highLightDuration { get; set; } = 2;
 
-    /// <summary>Soldiers who fight on the home page; empty takes the player's own.</summary>
+    /// <summary>Units that stand around a full war chest; empty takes the player's own.</summary>
     public List<int> randomBlueFighterIds { get; set; } = [];
 
     /// <summary>Seconds until a press on a soldier card is a long one.</summary>
@@ -77,8 +77,6 @@ public sealed record DailyMoneyParam
 
     /// <summary>Metres ahead of the fight's cut. It steps back, so that the rear ranks stand clear of the buttons.</summary>
     public float cameraCutZOffset { get; init; } = -5;
-
-    public float soldierHighDuration { get; init; } = 0.2f;
 }
 
 /// <summary>How the camera of a fight shakes.</summary>

@@ -11,14 +11,14 @@ public static class ArenaRecords
     /// <summary>Offered opponents, the best placed first.</summary>
     public static List<ArenaTarget> ByPlace(this IEnumerable<ArenaTarget> targets) => [.. targets.OrderBy(target => target.Rank)];
 
-    /// <summary>The row of a player. The own one shows the power that the given formation has now.</summary>
-    public static RankEntry ToEntry(this ArenaTarget target, BattleType formation, bool own = false)
+    /// <summary>The row of a player. The own one shows the power that the army for that kind of fight has now.</summary>
+    public static RankEntry ToEntry(this ArenaTarget target, BattleType fight, bool own = false)
     {
         var rules = own ? CardRules.GuildCode | CardRules.Own : CardRules.GuildCode;
         var isOwn = PlayerCard.IsOwn(target.Base, rules);
         return new(target.Place(), target.Base, $"{target.Score}")
         {
-            Power = isOwn ? CampManager.Instance.GetFormationShowingPower((int)formation) : target.CombatEFT,
+            Power = isOwn ? CampManager.Instance.GetFormationShowingPower((int)BattleKind.Of(fight).Formation) : target.CombatEFT,
             Rules = rules,
             IsTopName = target.Rank < TableManager.GetConfig().ArenaTopNameNumber,
         };

@@ -14,7 +14,7 @@ public static class GuildTexts
     public static string Level(int level) => $"Lv.{level}";
 
     /// <summary>The player's own name is the one that the client knows.</summary>
-    public static string NameOf(OtherUserInfo? player) => player == null ? I18N.T("delete_name")
+    public static string NameOf(OtherUserInfo? player) => player == null ? I18N.T(GameConstant.AVATAR_USERNAME_UNKNOW)
         : player.UserID == PlayerProxy.Instance.UserId ? StringHelper.Plain(AccountManager.Instance.GetUserName())
         : StringHelper.GetPlayerName(player);
 

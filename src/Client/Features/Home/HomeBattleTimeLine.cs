@@ -77,7 +77,8 @@ public sealed class HomeBattleTimeLine : Component
         Dress(blues[..FrontPlaces], [.. troops[false].OrderBy(id => UnitFigures.Model(id)?.Scale)]);
         Dress(blues[FrontPlaces..], [.. troops[true]]);
         Dress(blues[(FrontPlaces - 1)..FrontPlaces], heroes);
-        Dress(soldiers, [.. heroes.Take(1), .. troops[false], .. troops[true]]);
+        var chosen = ConfigParam.Instance.randomBlueFighterIds;
+        Dress(soldiers, chosen.Count > 0 ? [.. chosen] : [.. heroes.Take(1), .. troops[false], .. troops[true]]);
     }
 
     // Who has too few kinds of units sees some of them again, who has none sees those of the template.

@@ -6,7 +6,7 @@ namespace OrvGame;
 /// <summary>A chest button: ready to open, counting down, or without a chest.</summary>
 public sealed class HomeChest : Component
 {
-    const float FlySeconds = .6f, LandScale = 1.25f, LandSeconds = .25f, SparkSeconds = .7f;
+    const float LandScale = 1.25f, LandSeconds = .25f, SparkSeconds = .7f;
 
     public Button chestBtn;
     public SceneObject glow, ready, waiting, countBk, flying, landing;
@@ -50,7 +50,8 @@ public sealed class HomeChest : Component
             foreach (var part in new[] { glow, chestBtn.Object, ready, waiting, countBk }) part.Active = false;
         Object.Active = mIsFlying = flying.Active = true;
         flying.Transform.Position = from;
-        flying.Transform.TweenMove(chestBtn.Transform.Position, FlySeconds, Ease.InOutQuad, owner: this).Completed = () =>
+        var (curve, seconds) = ConfigParam.Instance.boxFlyAnimParam;
+        flying.Transform.TweenMove(chestBtn.Transform.Position, seconds, curve.Evaluate, owner: this).Completed = () =>
         {
             mIsFlying = flying.Active = false;
             chestBtn.Object.Active = landing.Active = true;

@@ -51,7 +51,7 @@ public sealed class PlayerCard : Component
         if (IsDeleted(player, rules))
         {
             avatar.SetUnknowAvatar();
-            playerName.Show(I18N.T("delete_name"));
+            playerName.Show(I18N.T(GameConstant.AVATAR_USERNAME_UNKNOW));
         }
         else if (IsOwn(player, rules))
         {
