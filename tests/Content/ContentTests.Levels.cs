@@ -92,9 +92,14 @@ public sealed partial class ContentTests
         .Where(row => row.UnlockCondition < 0 || row.UnlockCondition >= sTable.GetKeyValueConfig!.MaxLevel)
         .Select(row => $"unlock: {row.Function} waits for stage {row.UnlockCondition}."));
 
+    // The client goes by the first number, the server by the second.
+    [Fact]
+    public void The_Vault_opens_at_one_stage() => Assert.Equal(sTable.ActivityLotteryGroupById[VaultRules.GroupId].UnlockLevel,
+        sTable.UnlockById.Values.First(row => row.Function == ActivityLotteryProxy.PageName).UnlockCondition);
+
     [GeneratedRegex(@"(\d{7}),(\d+),")]
     private static partial Regex SoldierPattern();
 
-    [GeneratedRegex(@"(?:FunctionUnlock|FunctionUnlockLevel|OnUnlock|HasOpened)\(""(\w+)""")]
+    [GeneratedRegex(@"(?:(?:FunctionUnlock|FunctionUnlockLevel|OnUnlock|HasOpened)\(|UnlockKey = )""(\w+)""")]
     private static partial Regex FunctionPattern();
 }

@@ -197,7 +197,7 @@ public class BattleScreenTests
     public void A_march_goes_from_stage_to_stage_until_it_is_left_and_tells_what_it_has_brought()
     {
         using var game = AtHomeWithArmy();
-        VipProxy.Instance.SetPrivileges([new() { Id = (int)VipProxy.PrivilegeCategory.Level_Keep_On_Battle }]);
+        VipProxy.Instance.SetPrivileges([new() { Id = (int)PrivilegeCategory.Level_Keep_On_Battle }]);
         game.Press("fightBtn");
         game.Press("fightBtnOneByOne");
         game.Until(() => PlayerProxy.Instance.CurrentLevel.Value == 4 && Battle.Instance.Running, seconds: 120);

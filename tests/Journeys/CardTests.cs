@@ -226,7 +226,7 @@ public class CardTests
         game.Press("fightBtn");
         game.Press("btnSpeedUpX1");
         Assert.Equal(1, Time.Scale);
-        VipProxy.Instance.SetPrivileges([new() { Id = (int)VipProxy.PrivilegeCategory.Battle_speed_up }]);
+        VipProxy.Instance.SetPrivileges([new() { Id = (int)PrivilegeCategory.Battle_speed_up }]);
         game.Press("btnSpeedUpX1");
         Assert.Equal(2, Time.Scale);
         Assert.True(ReinforcementManager.Instance.LoadDoubleSpeedUp());

@@ -102,7 +102,12 @@ public class DoorTests
         var (buttons, bar) = (Doors.Instance.SideButtons, Scenes.Find<HomePage>()!.leftHomePageSidebar);
         var opened = "";
         foreach (var key in new[] { "special_offer", "activity", "tast", "dice_board", "web_activity" })
-            buttons[key] = new(() => opened += key) { IsOpen = () => key != "web_activity", IsLively = () => key == "activity" };
+            buttons[key] = buttons[key] with
+            {
+                Open = () => opened += key,
+                IsOpen = () => key != "web_activity",
+                IsLively = () => key == "activity",
+            };
         OpenAfter("web_activity", stage: 1);
         bar.rowMaxCount = 2;
         bar.InitSidebarState(true);

@@ -1,5 +1,4 @@
 using OrvEngine;
-using OrvServer;
 using static OrvGame.ActivityLotteryProxy;
 
 namespace OrvTests;
@@ -134,7 +133,8 @@ public class DrawTests
         game.Press("btnBox");
         game.Until(() => Scenes.Find<CommonRewardUI>()?.canCloseByClickBlackBgWhenPopu == true);
         game.Key("Escape");
-        Assert.Equal([Claimed, Claimable, Unreached, Unreached, Unreached], Draws.GetLotteryPointBoxState(Vault));
+        Assert.Equal([RewardState.Claimed, RewardState.Reached, RewardState.Closed, RewardState.Closed, RewardState.Closed],
+            Draws.GetLotteryPointBoxState(Vault).Select(state => (RewardState)state));
         game.AssertBagsAgree(Goods);
 
         game.Clock.Now = DateTimeOffset.FromUnixTimeMilliseconds(Draws.GetEndAt(Vault));

@@ -98,7 +98,7 @@ public class HeroTests
         game.Key("Escape");
         Assert.False(altar.aniObj.Active);
         var made = altar.NewCardSript.mData!;
-        Assert.Equal(2, Smelting.ColourOf(made.TempID));
+        Assert.Equal(2, UnitRules.ColourOf(made.TempID));
         Assert.InRange(made.SoldierLevel(), 6, 7);
         game.Press("backBtn");
         game.Until<CampUI>();
@@ -123,7 +123,7 @@ public class HeroTests
             game.Drag("scrollView", pull, 0);
             game.Play(.3);
             Assert.Equal(keeps, altar.mergeCards[0].Object.Active);
-            Assert.All(Scenes.FindAll<SoldierCardUI>(), cell => Assert.Equal(colour, Smelting.ColourOf(cell.ItemData!.TempID)));
+            Assert.All(Scenes.FindAll<SoldierCardUI>(), cell => Assert.Equal(colour, UnitRules.ColourOf(cell.ItemData!.TempID)));
         }
         game.Press("backBtn");
         game.Press(MainChromeTap.Home);

@@ -12,8 +12,6 @@ public enum FormationArea { GrowsWithStages, Whole, NftArena, Smallest }
 public record FormationKind(FormationType Type, string? Unlock = null, int Species = 0,
     FormationArea Area = FormationArea.GrowsWithStages, bool Preset = false)
 {
-    const int NftHeroes = 3;
-
     public static readonly FormationKind[] All =
     [
         new(FormationType.Pve),
@@ -38,7 +36,7 @@ public record FormationKind(FormationType Type, string? Unlock = null, int Speci
 
     public bool IsSupportMultiHeroes => HeroMaxCount > 1;
 
-    public int HeroMaxCount => IsNft ? NftHeroes : 1;
+    public int HeroMaxCount => IsNft ? TriadRules.MostHeroes : 1;
 
     /// <summary>It starts as a copy of the road's formation, which every other one may be compared with.</summary>
     public bool IsNeedCopyFromPveWhenEmpty => Type != FormationType.Pve && !IsNft && !Preset;

@@ -122,8 +122,7 @@ public sealed class NTFAttributeBuffs : BaseAttributeBuffs
     {
         Clear();
         var levels = heroItems.Where(ClassFunExtension.IsNFTHero).Sum(hero => hero.Level);
-        var reached = TableManager.GetArena3v3Buff()?.Values.TakeWhile(row => row.NeedHeroLevel <= levels).LastOrDefault();
-        if (reached != null) Add(reached.AddAttribute, 1);
+        if (TriadRules.BonusAt(levels) is { } bonus) Add(bonus.AddAttribute, 1);
     }
 }
 

@@ -6,7 +6,7 @@ namespace OrvGame;
 /// <summary>What a card of the bag stands for. The card itself only names a template; the tables know the rest.</summary>
 public static class ClassFunExtension
 {
-    const int Minute = 60_000, Stage = 1, NftHeroes = 2;
+    const int Minute = 60_000;
 
     /// <summary>The unit of a card or a hero's fragment; -1 for anything else.</summary>
     public static int SoldierId(this Item item) => TypeOf(item) is ItemHelper.ITEM_TYPE_SOLDIER or ItemHelper.ITEM_TYPE_HERO
@@ -20,8 +20,7 @@ public static class ClassFunExtension
     public static bool IsHero(this Item item) => TypeOf(item) == ItemHelper.ITEM_TYPE_HERO;
 
     /// <summary>A hero from the player's wallet.</summary>
-    public static bool IsNFTHero(this Item item) =>
-        item.IsHero() && TableManager.GetSoldiersByID(item.SoldierId())?.IsOfWallet == true;
+    public static bool IsNFTHero(this Item item) => UnitRules.IsWalletHero(item.TempID);
 
     public static bool IsHeroFragment(this Item item) => TypeOf(item) == ItemHelper.ITEM_TYPE_HERO_FRAGMENT;
 
@@ -47,14 +46,8 @@ public static class ClassFunExtension
         TableManager.GetConfig().NftHeroExchangeCD * 60 - (PlayerProxy.Instance.GetTimeStamp() - item.CreateTime) / 1000);
 
     /// <summary>Whether a task box is open: by the player's stage, or by his heroes from the wallet.</summary>
-    public static bool IsReachedOpenCondition(this Tab_TaskPoint data)
-    {
-        if (string.IsNullOrEmpty(data.OpenCondition)) return true;
-        var conditions = ItemHelper.ParseItemStrToDict(data.OpenCondition);
-        return conditions.TryGetValue(Stage, out var stage) && PlayerProxy.Instance.CurrentLevel.Value >= stage
-            || conditions.TryGetValue(NftHeroes, out var heroes)
-                && PlayerProxy.Instance.GetNFTHeroCount(includeInCoolDown: true) >= heroes;
-    }
+    public static bool IsReachedOpenCondition(this Tab_TaskPoint data) =>
+        data.IsOpen(PlayerProxy.Instance.CurrentLevel.Value, PlayerProxy.Instance.GetNFTHeroCount(includeInCoolDown: true));
 
     static int TypeOf(Item item) => ItemHelper.GetItemType(item.TempID);
 }

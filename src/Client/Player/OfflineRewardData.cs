@@ -1,5 +1,3 @@
-using OrvTable;
-
 namespace OrvGame;
 
 /// <summary>The war chest that fills while nobody plays.</summary>
@@ -23,12 +21,8 @@ public sealed class OfflineRewardData
 
     static PlayerProxy Player => PlayerProxy.Instance;
 
-    /// <summary>The row that holds while this stage is next.</summary>
-    public static Tab_IdleReward? RowAt(int stage) =>
-        TableManager.GetIdleReward().Values.FirstOrDefault(row => row.LevelStart <= stage && row.LevelEnd >= stage);
-
     /// <summary>The chest's own level there; -1 where none is known.</summary>
-    public static int LevelAt(int stage) => RowAt(stage)?.RewardLevel ?? -1;
+    public static int LevelAt(int stage) => IdleRules.RowAt(stage)?.RewardLevel ?? -1;
 
     /// <summary>Seconds that it has been filling, at most until it was full.</summary>
     public long GetOfflineBoxFullDeltaTime()

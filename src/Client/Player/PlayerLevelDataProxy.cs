@@ -42,7 +42,7 @@ public sealed class PlayerLevelDataProxy : Proxy<PlayerLevelDataProxy>
     [AfterEnterHome(40, ShapesHome = true)]
     static int AskForClaims()
     {
-        if (UnlockSystemHelper.IsLevelRewardUnlock()) Ask();
+        if (UnlockSystemHelper.IsFunctionUnlock("level_reward")) Ask();
         return 1;
     }
 

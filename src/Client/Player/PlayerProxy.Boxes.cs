@@ -16,9 +16,7 @@ public sealed partial class PlayerProxy
 
     public void ResetSoldierAndHeroLeftAdTimes()
     {
-        var config = TableManager.GetConfig();
-        SoldierBoxData.BoxRvLeftTimes[GameConstant.BOX_TYPE_SOLDIER] = config.SoldierChestOpenCount;
-        SoldierBoxData.BoxRvLeftTimes[GameConstant.BOX_TYPE_HERO] = config.HeroChestOpenCount;
+        foreach (var kind in ChestRules.Kinds) SoldierBoxData.BoxRvLeftTimes[kind] = ChestRules.VideosADay(kind);
     }
 
     public BoxData GetBoxData(UIBoxType type) => Saved.GetBoxData(type);

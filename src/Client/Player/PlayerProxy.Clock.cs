@@ -1,11 +1,12 @@
 using OrvEngine;
+using static OrvGame.GameDay;
 
 namespace OrvGame;
 
 // The server's clock, which all rules go by, and the deadlines of the day on it. Times are milliseconds since 1970.
 public sealed partial class PlayerProxy
 {
-    const long Second = 1000, Minute = 60 * Second, Hour = 60 * Minute, Day = 24 * Hour, Never = -1;
+    const long Never = -1;
 
     double realTimeSinceLogin;
 

@@ -1,5 +1,6 @@
 using Account;
 using R3;
+using static OrvGame.GameDay;
 
 namespace OrvGame;
 

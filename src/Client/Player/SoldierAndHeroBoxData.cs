@@ -50,7 +50,7 @@ public sealed class SoldierAndHeroBoxData
     {
         var player = PlayerProxy.Instance;
         if ((boxType == Soldier ? CurrentSoldierBox : CurrentHeroBox) is not { } current) return default;
-        var seconds = TableManager.GetChestByID(TableManager.GetItemByID(current.TempID)?.MappingId ?? 0)?.CdTime ?? 0;
+        var seconds = ChestRules.SecondsToOpen(current.TempID);
         return (player.GetItemCountByItemType(boxType), seconds,
             seconds - (int)((player.GetTimeStamp() - BoxTimeStampLastOpened[boxType]) / 1000));
     }

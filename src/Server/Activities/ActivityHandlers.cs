@@ -1,5 +1,7 @@
 using Com;
 using Logic;
+using static OrvGame.TaskRules;
+using static OrvGame.SignState;
 
 namespace OrvServer;
 
@@ -12,9 +14,6 @@ partial class Player
 /// <summary>The list of open activities, and the sign-in calendar that is one of them.</summary>
 class ActivityHandlers : Handlers
 {
-    const int SignIn = 1;
-    const int Open = 0, Signed = 1, SignedNow = 2;
-
     [Handles("logic-activity")]
     S2C_Activity List(Player player, C2S_Activity request)
     {

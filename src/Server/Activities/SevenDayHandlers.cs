@@ -1,4 +1,5 @@
 using Logic;
+using static OrvGame.TaskRules;
 
 namespace OrvServer;
 
@@ -16,7 +17,7 @@ record SevenDays(bool IsSecondSet, long BeganAt)
 /// <summary>Two sets of targets that open day by day; a player gets each once. What is not claimed in time lapses.</summary>
 class SevenDayHandlers : Handlers
 {
-    const int FirstSet = 2, SecondSet = 3, Days = 7;
+    const int Days = 7;
 
     [Handles("logic-seven_target_task_list")]
     S2C_SevenTargetTaskList List(Player player, C2S_SevenTargetTaskList request)
@@ -45,7 +46,8 @@ class SevenDayHandlers : Handlers
     }
 
     /// <summary>The number of the activity whose targets run, if any do.</summary>
-    public int? ActivityOf(Player player) => Running(player) is { } targets ? targets.IsSecondSet ? SecondSet : FirstSet : null;
+    public int? ActivityOf(Player player) =>
+        Running(player) is { } targets ? targets.IsSecondSet ? LaterTargets : FirstTargets : null;
 
     public TaskList ListToClaim(Player player) => ListOf(Running(player) ?? throw new Refusal(ErrorCode.ActivityEnd));
 
@@ -76,8 +78,7 @@ class SevenDayHandlers : Handlers
                 TableManager.GetActivitySevenTargetTaskPointNew().Values.Select(TaskBox.Of))
             : (TableManager.GetActivitySevenTargetTask().Values.Select(TaskRule.Of),
                 TableManager.GetActivitySevenTargetTaskPoint().Values.Select(TaskBox.Of));
-        var day = (int)(GameDay.DayOf(Now) - GameDay.DayOf(targets.BeganAt)) + 1;
-        return new TaskList(targets.Progress, tasks, boxes) { Day = day, Changed = Tell };
+        return new TaskList(targets.Progress, tasks, boxes) { Day = GameDay.DaySince(targets.BeganAt, Now), Changed = Tell };
     }
 
     void Tell(IEnumerable<TaskItem> tasks) =>

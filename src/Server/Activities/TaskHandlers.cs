@@ -1,4 +1,5 @@
 using Logic;
+using static OrvGame.TaskRules;
 
 namespace OrvServer;
 
@@ -19,8 +20,6 @@ class TaskHandlers : Handlers
     /// <summary>Conditions that ask for something to be reached, not done.</summary>
     public const string Stage = "stage", Power = "power";
 
-    const int Daily = 1, Weekly = 2, SevenDay = 5;
-    const int ByStage = 1, ByWalletHeroes = 2;
     const string LoginEvent = "player:log_in";
 
     // What only the client knows of.
@@ -56,7 +55,8 @@ class TaskHandlers : Handlers
     S2C_TaskChest Open(Player player, C2S_TaskChest request)
     {
         var row = TableManager.GetTaskPointByID(request.ChestID) ?? throw new Refusal("There is no such box");
-        if (!Meets(player, row.OpenCondition)) throw new Refusal("The box asks for more than points");
+        if (!row.IsOpen(player.CurrentLevel, player.WalletHeroes().Count))
+            throw new Refusal("The box asks for more than points");
         var type = row.RewardType;
         var box = OrdersOf(player, type).ClaimBox(request.ChestID);
         return new S2C_TaskChest
@@ -71,7 +71,7 @@ class TaskHandlers : Handlers
         var list = type switch
         {
             Daily or Weekly => OrdersOf(player, type),
-            SevenDay => Game.Feature<SevenDayHandlers>().ListToClaim(player),
+            Targets => Game.Feature<SevenDayHandlers>().ListToClaim(player),
             _ => throw new Refusal($"There are no tasks of type {type}"),
         };
         list.Progress.Score += score;
@@ -117,15 +117,6 @@ class TaskHandlers : Handlers
 
     LoopTask Describe(Player player, int type) =>
         OrdersOf(player, type).Describe(PeriodOf(type).StartAt(Now), PeriodOf(type).EndAt(Now));
-
-    // One of the conditions is enough.
-    static bool Meets(Player player, string conditions) =>
-        conditions == "" || ItemHelper.ParseItemStrToIntList(conditions).Exists(condition => condition switch
-        {
-            [ByStage, var stage] => player.CurrentLevel >= stage,
-            [ByWalletHeroes, var heroes] => player.WalletHeroes().Count >= heroes,
-            _ => false,
-        });
 
     static Period PeriodOf(int type) => type == Daily ? Period.Day : Period.Week;
 }

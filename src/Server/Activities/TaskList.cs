@@ -5,8 +5,6 @@ namespace OrvServer;
 /// <summary>Tasks with their boxes, and how far one player has come with them.</summary>
 sealed class TaskList(TaskPeriod progress, IEnumerable<TaskRule> tasks, IEnumerable<TaskBox> boxes)
 {
-    const int Running = 1, Finished = 2, Claimed = 3;
-
     /// <summary>Tells the client of the tasks whose count has changed.</summary>
     public Action<List<TaskItem>> Changed { get; init; } = _ => { };
 
@@ -33,7 +31,8 @@ sealed class TaskList(TaskPeriod progress, IEnumerable<TaskRule> tasks, IEnumera
         if (changed.Count > 0) Changed(changed);
     }
 
-    public IEnumerable<TaskRule> Claimable => tasks.Where(task => task.Day <= Day && StateOf(task).Completed == Finished);
+    public IEnumerable<TaskRule> Claimable =>
+        tasks.Where(task => task.Day <= Day && StateOf(task).Completed == (int)ClaimState.Claimable);
 
     public bool CanClaim(string id) => Claimable.Any(task => task.Id == id);
 
@@ -67,7 +66,8 @@ sealed class TaskList(TaskPeriod progress, IEnumerable<TaskRule> tasks, IEnumera
         return new TaskItem
         {
             ID = task.Id, Count = count,
-            Completed = progress.ClaimedTasks.Contains(task.Id) ? Claimed : count >= task.Condition.Target ? Finished : Running,
+            Completed = (int)(progress.ClaimedTasks.Contains(task.Id) ? ClaimState.Claimed
+                : count >= task.Condition.Target ? ClaimState.Claimable : ClaimState.Running),
         };
     }
 

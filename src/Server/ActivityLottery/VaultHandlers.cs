@@ -30,13 +30,10 @@ class VaultRecord
 class VaultHandlers : Handlers
 {
     const string Function = "hero_draw";
-    const int GroupId = 10001, Key = 1200005, FreeDrawsADay = 1, BoxesMail = 61;
+    const int FreeDrawsADay = 1, BoxesMail = 61;
     const long Pause = GameDay.Hour / 2;
 
-    static Tab_ActivityLotteryGroup Group => TableManager.GetActivityLotteryGroupByID(GroupId)!;
-
-    static IEnumerable<(int Id, int Points)> Boxes =>
-        ItemHelper.ParseItemStrToIntList(Group.LotteryPoint).Select(pair => (pair[0], pair[1]));
+    static Tab_ActivityLotteryGroup Group => TableManager.GetActivityLotteryGroupByID(VaultRules.GroupId)!;
 
     /// <summary>The next end that lies ahead.</summary>
     public long EndAt => Period.TwoWeeks.EndAt(Now + Pause) - Pause;
@@ -45,11 +42,11 @@ class VaultHandlers : Handlers
 
     [Handles("logic-activity_lottery_info", Function = Function)]
     S2C_ActivityLotteryInfo Info(Player player, C2S_ActivityLotteryInfo request) =>
-        request.LotteryId != GroupId ? throw new Refusal($"No lottery {request.LotteryId}") : new()
+        request.LotteryId != VaultRules.GroupId ? throw new Refusal($"No lottery {request.LotteryId}") : new()
         {
             IsOpen = IsOpen(player), RewardPoolId = PoolOf(player).Id, EndAt = EndAt,
             LeftFreeTimes = FreeDrawsADay - player.Today.FreeVaultDraws, LotteryPoint = player.Vault.Points,
-            ChestStates = { Boxes.Select(box => (int)StateOf(player, box)) }, Version = (int)Period.TwoWeeks.NumberAt(Now),
+            ChestStates = { Group.Boxes.Select(box => (int)StateOf(player, box)) }, Version = (int)Period.TwoWeeks.NumberAt(Now),
         };
 
     [Handles("logic-activity_lottery_change_reward_pool", Function = Function)]
@@ -69,7 +66,7 @@ class VaultHandlers : Handlers
         return new()
         {
             Consume = { player.Pay([Group.PriceOfKeys(request.KeyCount)]) },
-            Rewards = { player.Bag.Add([(Key, request.KeyCount)], Now) },
+            Rewards = { player.Bag.Add([(VaultKey, request.KeyCount)], Now) },
         };
     }
 
@@ -130,22 +127,21 @@ class VaultHandlers : Handlers
     }
 
     void Announce(bool isOpen) =>
-        Push("logic-activity_lottery_notify", new S2C_ActivityLotteryNotify { LotteryId = GroupId, IsOpen = isOpen });
+        Push("logic-activity_lottery_notify", new S2C_ActivityLotteryNotify { LotteryId = VaultRules.GroupId, IsOpen = isOpen });
 
     void Enter(Player player, int lotteryId)
     {
-        if (lotteryId != GroupId) throw new Refusal($"No lottery {lotteryId}");
+        if (lotteryId != VaultRules.GroupId) throw new Refusal($"No lottery {lotteryId}");
         if (!IsOpen(player)) throw new Refusal(ErrorCode.ActivityEnd);
     }
 
-    static Tab_ActivityLottery PoolOf(Player player) =>
-        TableManager.GetActivityLotteryByID(player.Vault.Pool) ?? TableManager.GetActivityLotteryByID(Group.IncludeLottery[0])!;
+    static Tab_ActivityLottery PoolOf(Player player) => Group.PoolOf(player.Vault.Pool);
 
     static RewardState StateOf(Player player, (int Id, int Points) box) =>
         RewardState.Of(player.Vault.Points >= box.Points, player.Vault.ClaimedBoxes.Contains(box.Id));
 
     static IEnumerable<int> ClaimableBoxes(Player player) =>
-        Boxes.Where(box => StateOf(player, box) == RewardState.Reached).Select(box => box.Id);
+        Group.Boxes.Where(box => StateOf(player, box) == RewardState.Reached).Select(box => box.Id);
 
     // The pool lists [box, item, count].
     static (int, long) ContentOf(Player player, int box)

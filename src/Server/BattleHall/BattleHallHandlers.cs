@@ -70,12 +70,5 @@ class BattleHallHandlers : Handlers
 
     static int FiresOf(Player player) => HallRules.Number(player.HallAdditions.Count == 0 ? "first_morale_max" : "morale_max");
 
-    // The table counts purchases, where the prices of other modes count all chances of the day.
-    static DailyChances ChancesOf(Player player)
-    {
-        var free = HallRules.Number("free_inspire_times");
-        var sold = TableManager.GetWarHallInspireBuy().Values
-            .Select(row => (row.Times, (List<int>)[free + row.Times, free + row.Times], row.Consume));
-        return new(player, Function, ChancePrices.OfRanges(sold.Prepend((0, [1, free], ""))));
-    }
+    static DailyChances ChancesOf(Player player) => new(player, Function, ChancePrices.Inspirations);
 }

@@ -5,9 +5,6 @@ namespace OrvServer;
 // The rewards of laps and tasks.
 partial class DiceBoardHandlers
 {
-    public const string LapPass = "privilege_pay_dice";
-    const int DailyTask = 7;
-
     [Handles("logic-dice_round_reward_info", Function = Function)]
     S2C_DiceRoundRewardInfo LookAtLaps(Player player, C2S_DiceRoundRewardInfo request)
     {
@@ -46,7 +43,7 @@ partial class DiceBoardHandlers
     S2C_DiceTaskComplete ClaimTask(Player player, C2S_DiceTaskComplete request)
     {
         RunningBoard(player);
-        var tasks = TasksOf(player, daily: request.TaskType == DailyTask);
+        var tasks = TasksOf(player, daily: request.TaskType == TaskRules.BoardDaily);
         if (!tasks.CanClaim(request.TaskID)) throw Refused("The task has nothing to claim");
         return new S2C_DiceTaskComplete
         {
@@ -56,11 +53,11 @@ partial class DiceBoardHandlers
     }
 
     public override bool Withholds(Player player, Good good) =>
-        good.Id == LapPass && (!player.HasOpened(Function) || !IsRunning || player.Board.IsPurchased);
+        good.Id == DiceBoardRules.LapPass && (!player.HasOpened(Function) || !IsRunning || player.Board.IsPurchased);
 
     public override void Granted(Player player, Good good)
     {
-        if (good.Id != LapPass) return;
+        if (good.Id != DiceBoardRules.LapPass) return;
         player.Board.IsPurchased = true;
         Push("logic-dice_round_purchased", new S2C_NoticeDiceRoundPurchased());
     }
@@ -74,7 +71,7 @@ partial class DiceBoardHandlers
 
     TaskList TasksOf(Player player, bool daily)
     {
-        var rules = TableManager.GetActivityTask().Values.Where(task => (task.TaskType == DailyTask) == daily);
+        var rules = TableManager.GetActivityTask().Values.Where(task => (task.TaskType == TaskRules.BoardDaily) == daily);
         return new TaskList(daily ? player.Today.BoardTasks : player.Board.Tasks, rules.Select(TaskRule.Of), boxes: [])
         {
             Changed = changed => Tell(player, "logic-dice_task_update", new S2C_DiceTaskUpdate { Tasks = { changed } }),

@@ -7,7 +7,7 @@ namespace OrvServer;
 partial class DiceBoardHandlers : Handlers
 {
     const string Function = "activity_dice";
-    const int Die = 1200004, Faces = 6;
+    const int Faces = 6;
 
     // What developers have set the die of a player to. It is no part of the saved game.
     readonly Dictionary<long, int> mLoadedDice = [];
@@ -52,7 +52,7 @@ partial class DiceBoardHandlers : Handlers
     S2C_DiceBuy Buy(Player player, C2S_DiceBuy request)
     {
         RunningBoard(player);
-        var row = TableManager.GetActivityDiceBuyDiceByID(++player.Today.DiceBought)
+        var row = DiceBoardRules.NextDie(player.Today.DiceBought++)
             ?? throw Refused("No more dice are sold today");
         return new S2C_DiceBuy
         {
@@ -153,7 +153,7 @@ partial class DiceBoardHandlers : Handlers
 
     static int FreeThrowsLeft(Player player) => TableManager.GetConfig().ActivityDiceThrowForFree - player.Today.FreeThrows;
 
-    static int PurchasesLeft(Player player) => TableManager.GetActivityDiceBuyDice().Count - player.Today.DiceBought;
+    static int PurchasesLeft(Player player) => DiceBoardRules.DiceADay - player.Today.DiceBought;
 
     static List<Item> Pay(Player player, List<(int Template, long Count)> price) => player.Pay(Affordable(player, price));
 

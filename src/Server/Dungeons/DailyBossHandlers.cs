@@ -3,7 +3,7 @@ using Logic;
 namespace OrvServer;
 
 /// <summary>The Beast Hunt: one fight for each difficulty.</summary>
-class DailyBossHandlers() : DailyHandlers("daily_boss", rulesId: 2)
+class DailyBossHandlers() : DailyHandlers("daily_boss", DailyModes.BeastHunt)
 {
     const string Function = "daily_boss";
 

@@ -4,7 +4,7 @@ using OrvTable;
 namespace OrvServer;
 
 /// <summary>The Toll Road: every wave that is won pays, and so does every enemy that falls.</summary>
-class DailyMoneyHandlers() : DailyHandlers("daily_gold", rulesId: 1)
+class DailyMoneyHandlers() : DailyHandlers("daily_gold", DailyModes.TollRoad)
 {
     const string Function = "daily_money";
 

@@ -13,7 +13,7 @@ partial class Player
 /// <summary>The Proving Grounds: a ladder for each species, and one pool of chances for what is won again.</summary>
 class SpeciesDungeonHandlers : Handlers
 {
-    const string Mode = "species_dungeon";
+    const string Mode = GroundsRules.Function;
 
     [Handles("logic-sp_dungeon_info", Function = Mode)]
     S2C_SpeciesDungeonInfo Look(Player player, C2S_SpeciesDungeonInfo request) => new()
@@ -33,14 +33,14 @@ class SpeciesDungeonHandlers : Handlers
     {
         var level = TableManager.GetSpeciesDungeonByID(fight.LevelID) ?? throw new Refusal($"There is no level {fight.LevelID}");
         var progress = player.Grounds.GetValueOrDefault(level.DungeonType) ?? new();
-        var next = (TableManager.GetSpeciesDungeonByID(progress.LevelID)?.Sort ?? 0) + 1;
-        if (level.Sort > next || !player.HasOpened($"{Mode}_0{level.DungeonType}"))
+        var next = GroundsRules.PlaceAfter(progress.LevelID);
+        if (level.Sort > next || !player.HasOpened(GroundsRules.FunctionOf(level.DungeonType)))
             throw new Refusal($"Level {level.Id} is not open yet");
 
         var isFirst = level.Sort == next;
         if (fight.IsQuick)
         {
-            if (isFirst || progress.MaxEFT < level.RaidFighting) throw new Refusal($"Level {level.Id} cannot be swept");
+            if (!level.CanSweep(next, progress.MaxEFT)) throw new Refusal($"Level {level.Id} cannot be swept");
             ChancesOf(player).Use();
         }
         else

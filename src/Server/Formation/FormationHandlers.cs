@@ -4,7 +4,6 @@ namespace OrvServer;
 
 partial class Player
 {
-    public const int FormationSize = 6;
     const int FrontRow = 5, MiddleColumn = 2;
 
     public Dictionary<int, Formation> Formations { get; set; } = []; // by FormationType
@@ -12,10 +11,11 @@ partial class Player
     public static Formation EmptyFormation()
     {
         var formation = new Formation();
-        for (var row = 0; row < FormationSize; row++)
+        for (var row = 0; row < UnitRules.FormationSize; row++)
         {
             formation.Row.Add(new Formation.Types.Row());
-            for (var column = 0; column < FormationSize; column++) formation.Row[row].Col.Add(new Formation.Types.Pos());
+            for (var column = 0; column < UnitRules.FormationSize; column++)
+                formation.Row[row].Col.Add(new Formation.Types.Pos());
         }
         return formation;
     }
@@ -64,7 +64,7 @@ partial class Player
 /// <summary>Formations as the player last saved them.</summary>
 class FormationHandlers : Handlers
 {
-    const int MaxHeroes = 3, MaxName = 32;
+    const int MaxName = 32;
 
     [Handles("logic-save_formationlist")]
     S2C_SaveFormationList Save(Player player, C2S_SaveFormationList request)
@@ -89,8 +89,8 @@ class FormationHandlers : Handlers
 
     static void Check(Bag bag, Formation formation)
     {
-        if (formation.Row.Count > Player.FormationSize || formation.Row.Any(row => row.Col.Count > Player.FormationSize)
-            || formation.Heros.Count > MaxHeroes || formation.Name.Length > MaxName)
+        if (formation.Row.Count > UnitRules.FormationSize || formation.Row.Any(row => row.Col.Count > UnitRules.FormationSize)
+            || formation.Heros.Count > TriadRules.MostHeroes || formation.Name.Length > MaxName)
             throw new Refusal("The formation is too large");
 
         var soldiers = formation.Row.SelectMany(row => row.Col).Where(cell => cell.TempID != 0)

@@ -24,7 +24,7 @@ class AltarHandlers : Handlers
 
     static Item Take(Player player, ulong id, int colour)
     {
-        if (player.Bag.FindOfType(id, ItemHelper.ITEM_TYPE_SOLDIER) is not { } card || Smelting.ColourOf(card.TempID) != colour)
+        if (player.Bag.FindOfType(id, ItemHelper.ITEM_TYPE_SOLDIER) is not { } card || UnitRules.ColourOf(card.TempID) != colour)
             throw new Refusal($"No soldier {id} of colour {colour}");
         player.Discard(card);
         return card;

@@ -20,13 +20,10 @@ partial class Today
 /// <summary>Soldier and hero chests: one of each kind gets ready at a time.</summary>
 class ChestHandlers : Handlers
 {
-    const int SoldierChest = 14, HeroChest = 15;
-    const int StepSeconds = 300; // of waiting, for which the price is paid once
     const long SavedByVideo = GameDay.Hour;
-    const int FirstHero = 211110101; // whom the first hero chest holds
+    const int FirstHero = Grusk; // whom the first hero chest holds
     const int LeastFragments = 8, MostFragments = 12;
 
-    static readonly List<int> KindsOfChest = [SoldierChest, HeroChest];
     static readonly Dictionary<int, double> SoldierColours = new() { [2] = 0.8, [3] = 0.2 };
     static readonly Dictionary<int, double> HeroColours = new() { [2] = 0.6, [3] = 0.3, [4] = 0.1 };
 
@@ -39,10 +36,8 @@ class ChestHandlers : Handlers
     [Handles("logic-chest_open_by_item")]
     S2C_ChestOpen OpenAtOnce(Player player, C2S_ChestOpenByItem request)
     {
-        var steps = (Math.Max(0, Remaining(SlotOf(player, request.ChestType))) + StepSeconds - 1) / StepSeconds;
-        var config = TableManager.GetConfig();
-        var price = Rewards(request.ChestType == HeroChest ? config.HeroChestOpenPrice : config.SoldierChestOpenPrice).First();
-        return Unpack(player, request.ChestType, [(price.Template, steps * price.Count)]);
+        var waiting = Remaining(SlotOf(player, request.ChestType));
+        return Unpack(player, request.ChestType, [ChestRules.PriceOfWaiting(request.ChestType, waiting)]);
     }
 
     [Handles("logic-chest_ad_reward")]
@@ -58,14 +53,14 @@ class ChestHandlers : Handlers
     public override void Describe(Player player, UserData data)
     {
         FillSlots(player);
-        var soldiers = player.ChestSlots.GetValueOrDefault(SoldierChest);
-        var heroes = player.ChestSlots.GetValueOrDefault(HeroChest);
+        var soldiers = player.ChestSlots.GetValueOrDefault(ChestRules.OfSoldiers);
+        var heroes = player.ChestSlots.GetValueOrDefault(ChestRules.OfHeroes);
         data.Chest = new Chest
         {
             SoldierChest = ItemOf(player, soldiers), SoldierChestActivatedAt = soldiers?.ActivatedAt ?? 0,
-            SoldierChestAdRewardCount = VideosLeft(player, SoldierChest),
+            SoldierChestAdRewardCount = VideosLeft(player, ChestRules.OfSoldiers),
             HeroChest = ItemOf(player, heroes), HeroChestActivatedAt = heroes?.ActivatedAt ?? 0,
-            HeroChestAdRewardCount = VideosLeft(player, HeroChest),
+            HeroChestAdRewardCount = VideosLeft(player, ChestRules.OfHeroes),
         };
     }
 
@@ -83,7 +78,7 @@ class ChestHandlers : Handlers
 
     // A chest that comes while none of its kind is there begins at once.
     List<int> FillSlots(Player player) =>
-        KindsOfChest.FindAll(type => !player.ChestSlots.ContainsKey(type) && PlaceNext(player, type));
+        [.. ChestRules.Kinds.Where(type => !player.ChestSlots.ContainsKey(type) && PlaceNext(player, type))];
 
     S2C_ChestOpen Unpack(Player player, int type, (int, long)[] price)
     {
@@ -105,7 +100,7 @@ class ChestHandlers : Handlers
     }
 
     (int, long) ContentOf(Player player, int type) =>
-        type == SoldierChest ? (Game.Chance.PickSoldier(player, SoldierColours, player.RewardRank()), 1)
+        type == ChestRules.OfSoldiers ? (Game.Chance.PickSoldier(player, SoldierColours, player.RewardRank()), 1)
         : player.ChestsOpened.GetValueOrDefault(type) == 0 ? (FirstHero, 1)
         : (Game.Chance.PickHero(HeroColours).Fragment, Game.Chance.Next(LeastFragments, MostFragments + 1));
 
@@ -114,8 +109,8 @@ class ChestHandlers : Handlers
     {
         var chest = player.Bag.Items.Find(item => item.Count > 0 && ItemHelper.GetItemType(item.TempID) == type);
         if (chest == null) return false;
-        var isFirst = player.ChestsOpened.GetValueOrDefault(type) == 0;
-        player.ChestSlots[type] = new(chest.TempID, isFirst ? Now - Cooldown(chest.TempID) * GameDay.Second : Now);
+        var waited = player.ChestsOpened.GetValueOrDefault(type) == 0 ? ChestRules.SecondsToOpen(chest.TempID) : 0;
+        player.ChestSlots[type] = new(chest.TempID, Now - waited * GameDay.Second);
         return true;
     }
 
@@ -125,11 +120,9 @@ class ChestHandlers : Handlers
     static Item? ItemOf(Player player, Player.ChestSlot? slot) =>
         slot == null ? null : player.Bag.Items.Find(item => item.TempID == slot.Template);
 
-    long Remaining(Player.ChestSlot slot) => Cooldown(slot.Template) - (Now - slot.ActivatedAt) / GameDay.Second;
-
-    static int Cooldown(int chest) => TableManager.GetChestByID(TableManager.GetItemByID(chest)!.MappingId)!.CdTime;
+    int Remaining(Player.ChestSlot slot) =>
+        ChestRules.SecondsToOpen(slot.Template) - (int)((Now - slot.ActivatedAt) / GameDay.Second);
 
     static int VideosLeft(Player player, int type) =>
-        (type == HeroChest ? TableManager.GetConfig().HeroChestOpenCount : TableManager.GetConfig().SoldierChestOpenCount)
-        - player.Today.ChestVideos.GetValueOrDefault(type);
+        ChestRules.VideosADay(type) - player.Today.ChestVideos.GetValueOrDefault(type);
 }

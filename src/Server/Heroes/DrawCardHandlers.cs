@@ -1,5 +1,4 @@
 using Logic;
-using OrvTable;
 
 namespace OrvServer;
 
@@ -15,8 +14,6 @@ partial class Player
 /// <summary>Soldier cards for coins, and the lucky pick that every draw brings nearer.</summary>
 class DrawCardHandlers : Handlers
 {
-    const int FirstNewcomerRow = 1001, FirstTier = 2001, Tiers = 4;
-    const int FirstLuckyRow = 2005, LaterLuckyRow = 2006;
     const int OfferedCards = 3;
 
     static readonly Dictionary<int, double> LuckyColours = new() { [3] = 0.85, [4] = 0.15 };
@@ -24,11 +21,8 @@ class DrawCardHandlers : Handlers
     [Handles("logic-draw_card", Function = "drawcard")]
     S2C_DrawCard Draw(Player player, C2S_DrawCard request)
     {
-        var row = TableManager.GetSoldierDrawCardByID(request.TemID);
-        var newcomerDraws = TableManager.GetSoldierDrawCard().Count - Tiers;
-        var isNext = player.Draws.Times < newcomerDraws ? request.TemID == FirstNewcomerRow + player.Draws.Times
-            : request.TemID is >= FirstTier and < FirstTier + Tiers;
-        if (row == null || !isNext) throw new Refusal($"{request.TemID} is not for sale");
+        if (TableManager.GetSoldierDrawCardByID(request.TemID) is not { } row
+            || !CardDraws.IsOnOffer(row.CardId, player.Draws.Times)) throw new Refusal($"{request.TemID} is not for sale");
 
         var consumed = player.Pay(Rewards(row.Price));
         var card = Game.Chance.PickSoldier(player, ItemHelper.ParseStrToDic<int, double>(row.ProbablyShow), row.Level);
@@ -46,7 +40,8 @@ class DrawCardHandlers : Handlers
     [Handles("logic-lucky_draw_card")]
     S2C_LuckyDrawCard Offer(Player player, C2S_LuckyDrawCard request)
     {
-        if (player.Bag.Count(Fortune) < LuckyLimit(player)) throw new Refusal("Fortune is not full");
+        if (player.Bag.Count(Fortune) < CardDraws.FortuneNeeded(player.Draws.LuckyTimes))
+            throw new Refusal("Fortune is not full");
         if (player.LuckyOffer.Count < OfferedCards)
         {
             player.LuckyOffer.Clear();
@@ -62,8 +57,9 @@ class DrawCardHandlers : Handlers
     S2C_LuckyPickCard Pick(Player player, C2S_LuckyPickCard request)
     {
         if (!player.LuckyOffer.Remove(request.TempID)) throw new Refusal("That card is not on offer");
-        player.LuckyPicks++;
-        var price = player.LuckyPicks == 1 ? (Fortune, LuckyLimit(player)) : LuckyPrice(player, request.TempID);
+        var luckyDraws = player.Draws.LuckyTimes;
+        var price = ++player.LuckyPicks == 1 ? (Fortune, CardDraws.FortuneNeeded(luckyDraws))
+            : CardDraws.PriceOfPick(request.TempID, player.LuckyPicks, luckyDraws)!.Value;
         if (player.LuckyPicks == 1) player.Draws.LuckyTimes++;
         return new S2C_LuckyPickCard
         {
@@ -73,23 +69,4 @@ class DrawCardHandlers : Handlers
     }
 
     public override void Describe(Player player, UserData data) => data.DrawCard = player.Draws;
-
-    static Tab_LuckyBonus Row(int id) => TableManager.GetLuckyBonusByID(id)!;
-
-    // [nothing, limit, lucky draws from which the later row holds]
-    static long LuckyLimit(Player player)
-    {
-        var limit = ItemHelper.ParseItemStrToIntList(Row(FirstLuckyRow).LuckyMax)[0];
-        return player.Draws.LuckyTimes < limit[2] ? limit[1]
-            : ItemHelper.ParseItemStrToIntList(Row(LaterLuckyRow).LuckyMax)[0][1];
-    }
-
-    // [item, factor, first pick that it holds for], and a base price for each colour.
-    static (int, long) LuckyPrice(Player player, int card)
-    {
-        var row = Row(LaterLuckyRow); // the first pick has counted this draw already
-        var step = ItemHelper.ParseItemStrToIntList(row.Price).Last(step => step[2] <= player.LuckyPicks);
-        var colour = ItemHelper.ParseItemStrToIntList(row.ColorPrice)[TableManager.GetItemByID(card)!.Color - 1];
-        return (step[0], (long)colour[1] * step[1]);
-    }
 }

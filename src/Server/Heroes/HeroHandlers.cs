@@ -9,7 +9,8 @@ class HeroHandlers : Handlers
     S2C_UpgradeHero Upgrade(Player player, C2S_UpgradeHero request)
     {
         var hero = player.Bag.Find(request.HeroItem?.ID ?? 0);
-        if (hero == null && Wallet.IsHero(request.HeroItem?.TempID ?? 0)) throw new Refusal(ErrorCode.NftHeroOwnerChanged);
+        if (hero == null && UnitRules.IsWalletHero(request.HeroItem?.TempID ?? 0))
+            throw new Refusal(ErrorCode.NftHeroOwnerChanged);
         if (hero == null || ItemHelper.GetItemType(hero.TempID) != ItemHelper.ITEM_TYPE_HERO) throw new Refusal("No such hero");
         // A request that comes again names the level that the hero has left.
         if (request.HeroItem!.Level != hero.Level) throw new Refusal("The hero is at another level");

@@ -18,7 +18,7 @@ partial class Today
 /// <summary>The war chest, which fills by the hour while the player is away, and the fast marches that fill it at once.</summary>
 class IdleHandlers : Handlers
 {
-    const long SecondsOfHour = 3600, CardEvery = 4 * SecondsOfHour;
+    const long CardEvery = 4 * GameDay.Hour / GameDay.Second;
 
     [Handles("logic-idle_reward_info")]
     S2C_IdleRewardInfo Look(Player player, C2S_IdleRewardInfo request)
@@ -50,10 +50,9 @@ class IdleHandlers : Handlers
     [Handles("logic-buy_idle_reward", Function = "fast_idle_reward")]
     S2C_BuyIdleReward March(Player player, C2S_BuyIdleReward request)
     {
-        var steps = TableManager.GetFastIdleReward();
         var free = player.UseFreeMarch(Now);
         if (!free && MarchesLeft(player) == 0) throw new Refusal("No march is left today");
-        var step = steps[Math.Min(player.Today.FastMarches + 1, steps.Count)];
+        var step = IdleRules.NextMarch(player.Today.FastMarches);
         if (!free) player.Today.FastMarches++;
 
         var row = RowOf(player);
@@ -76,12 +75,11 @@ class IdleHandlers : Handlers
         return (Earned(row, seconds), [.. player.IdleCards.Where(card => card != 0).Select(card => (card, 1L))]);
     }
 
-    static Tab_IdleReward? RowOf(Player player) => TableManager.GetIdleReward().Values
-        .FirstOrDefault(row => row.LevelStart <= player.CurrentLevel && player.CurrentLevel <= row.LevelEnd);
+    static Tab_IdleReward? RowOf(Player player) => IdleRules.RowAt(player.CurrentLevel);
 
     static List<(int Template, long Count)> Earned(Tab_IdleReward? row, long seconds) =>
     [
-        .. Rewards(row?.Reward).Select(rate => rate with { Count = rate.Count * seconds / SecondsOfHour })
+        .. Rewards(row?.Reward).Select(rate => rate with { Count = IdleRules.Earned(rate.Count, seconds) })
             .Where(thing => thing.Count > 0),
     ];
 

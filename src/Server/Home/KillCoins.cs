@@ -3,8 +3,6 @@ namespace OrvServer;
 /// <summary>What fallen enemies pay. The fight is the client's word, so a report beyond what is possible is cut.</summary>
 static class KillCoins
 {
-    const int CoinsPerKill = 10;
-
     // No fight sees more summoned creatures, and no abilities of an army add more to a kill.
     const int MaxSummons = 100, MaxAbilityPercent = 50, MaxExtraCoins = 2;
 
@@ -20,6 +18,6 @@ static class KillCoins
 
     /// <summary>The coins of one kill, from what is reported and what the battle itself grants.</summary>
     public static int Each(int percent, int extra, int grantedPercent = 100, int grantedExtra = 0) =>
-        Math.Clamp(percent, 0, grantedPercent + MaxAbilityPercent) * CoinsPerKill / 100
+        Math.Clamp(percent, 0, grantedPercent + MaxAbilityPercent) * UnitRules.CoinsPerKill / 100
         + Math.Clamp(extra, 0, grantedExtra + MaxExtraCoins);
 }

@@ -13,12 +13,8 @@ partial class Player
     public int CurrentLevel => Math.Min(ClearedLevel + 1, TableManager.GetConfig().MaxLevel);
 
     // A name without a row is a mistake of ours; it must not pass for a function that is always open.
-    public bool HasOpened(string function)
-    {
-        var row = TableManager.GetUnlock().Values.FirstOrDefault(row => row.Function == function)
-            ?? throw new ArgumentException($"No row of unlock says when {function} opens");
-        return row.UnlockCondition <= ClearedLevel;
-    }
+    public bool HasOpened(string function) => ClearedLevel >= (Unlocks.StageOf(function)
+        ?? throw new ArgumentException($"No row of unlock says when {function} opens"));
 }
 
 partial class Today

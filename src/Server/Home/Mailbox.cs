@@ -53,18 +53,3 @@ partial class Player
         Mails.Remove(spent ?? Mails[0]);
     }
 }
-
-/// <summary>The states of a mail.</summary>
-static class MailStates
-{
-    const int Received = 2;
-
-    extension(Mail mail)
-    {
-        public bool IsReceived => mail.State == Received;
-
-        public void MarkReceived() => mail.State = Received;
-
-        public bool IsExpired(long now) => mail.ExpireTime > 0 && mail.ExpireTime <= now;
-    }
-}

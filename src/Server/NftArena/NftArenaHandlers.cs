@@ -16,7 +16,7 @@ class NftArenaHandlers : LadderHandlers
 
     protected override Period Lasts => Period.Season;
 
-    protected override int Heroes => 3;
+    protected override int Heroes => TriadRules.MostHeroes;
 
     protected override long? LongestFight => Config.Arena3v3MaxTimeServer * GameDay.Second;
 
@@ -36,8 +36,7 @@ class NftArenaHandlers : LadderHandlers
     protected override double BonusOfDefence(Player player)
     {
         var levels = DefendersOf(player).Intersect(player.WalletHeroes()).Sum(hero => hero.Level);
-        var tier = TableManager.GetArena3v3Buff().Values.LastOrDefault(row => row.NeedHeroLevel <= levels);
-        return tier == null ? 0 : Power.ShareOfBuff(tier.AddAttribute);
+        return TriadRules.BonusAt(levels) is { } bonus ? Power.ShareOfBuff(bonus.AddAttribute) : 0;
     }
 
     protected override void Fought(Player player, FightLog log)
@@ -179,11 +178,7 @@ class NftArenaHandlers : LadderHandlers
     S2C_NFTArenaTaskComplete Claim(Player player, C2S_NFTArenaTaskComplete request) =>
         new() { TaskID = request.TaskID, RewardItems = { ClaimBox(player, request.TaskID, ErrorCode.ActivityTaskClaimFailed) } };
 
-    static bool Admits(Player player)
-    {
-        var heroes = player.WalletHeroes().Select(hero => hero.TempID);
-        return (Config.Arena3v3SameNFTHeroCheck == 0 ? heroes.Distinct() : heroes).Count() >= Config.Arena3v3NftOpen;
-    }
+    static bool Admits(Player player) => TriadRules.Admits(player.WalletHeroes().Select(hero => hero.TempID));
 
     static IEnumerable<Item> DefendersOf(Player player) =>
         from hero in player.Formations.GetValueOrDefault((int)FormationType.NftDefense)?.Heros ?? []

@@ -25,18 +25,17 @@ class DailyBag
 class DailyBagHandlers : Handlers
 {
     const string Function = "daily_recharge_bag";
-    const int FreeGift = 1, ChargeGift = 2;
 
     // The gifts that have to be bought, by the kind of reward.
-    static readonly Dictionary<int, int> GiftsNeeded = new() { [3] = 3, [4] = 5 };
+    static readonly Dictionary<int, int> GiftsNeeded = new() { [Deals.ForThree] = 3, [Deals.ForFive] = 5 };
 
     public override bool Withholds(Player player, Good good) =>
-        IsGift(good) && (!player.HasOpened(Function) || player.Today.BagGifts.Contains(ChargeGift));
+        IsGift(good) && (!player.HasOpened(Function) || player.Today.BagGifts.Contains(Deals.BoughtGift));
 
     public override void Granted(Player player, Good good)
     {
         if (!IsGift(good)) return;
-        player.Today.BagGifts.Add(ChargeGift);
+        player.Today.BagGifts.Add(Deals.BoughtGift);
         player.DailyBag.Bought++;
     }
 
@@ -61,10 +60,10 @@ class DailyBagHandlers : Handlers
     S2C_RechargeReward Claim(Player player, C2S_RechargeReward request)
     {
         var kind = request.Kind;
-        if ((kind != FreeGift && !GiftsNeeded.ContainsKey(kind)) || StateOf(player, kind) != RewardState.Reached)
+        if ((kind != Deals.FreeGift && !GiftsNeeded.ContainsKey(kind)) || StateOf(player, kind) != RewardState.Reached)
             throw new Refusal("That reward cannot be claimed");
-        (kind == FreeGift ? player.Today.BagGifts : player.DailyBag.Claimed).Add(kind);
-        var rewards = kind == FreeGift ? ListOf(kind) : [SoldierOf(player, kind)];
+        (kind == Deals.FreeGift ? player.Today.BagGifts : player.DailyBag.Claimed).Add(kind);
+        var rewards = kind == Deals.FreeGift ? ListOf(kind) : [SoldierOf(player, kind)];
         return new S2C_RechargeReward { Items = { player.Bag.Add(rewards, Now) } };
     }
 
@@ -86,7 +85,7 @@ class DailyBagHandlers : Handlers
         player.DailyBag = new() { Soldiers = player.DailyBag.Soldiers };
     }
 
-    static bool IsGift(Good good) => good.Id == TableManager.GetDailyRechargeBagByID(ChargeGift)?.DealId;
+    static bool IsGift(Good good) => good.Id == TableManager.GetDailyRechargeBagByID(Deals.BoughtGift)?.DealId;
 
     static RewardState StateOf(Player player, int kind) => GiftsNeeded.TryGetValue(kind, out var needed)
         ? RewardState.Of(player.DailyBag.Bought >= needed, player.DailyBag.Claimed.Contains(kind))

@@ -1,4 +1,5 @@
 using Logic;
+using static OrvGame.FirstChargeState;
 
 namespace OrvServer;
 
@@ -10,8 +11,6 @@ partial class Player
 /// <summary>From the day of the first purchase for money, a reward opens every day. None of them lapses.</summary>
 class FirstChargeHandlers : Handlers
 {
-    const int NotCharged = 0, Waiting = 1, Claimable = 2, Claimed = 3;
-
     [Handles("logic-first_charge_rewards_info")]
     S2C_FirstChargeRewardsInfo List(Player player, C2S_FirstChargeRewardsInfo request) => new()
     {

@@ -16,15 +16,14 @@ partial class Player
 class ValuePackHandlers : Handlers
 {
     const string Function = "round_recharge_bag";
-    const int Free = 4, OfVault = 5; // `DealTpye`
 
     VaultHandlers Vault => Game.Feature<VaultHandlers>();
 
     static IEnumerable<Tab_RoundRechargeGroup> Groups => TableManager.GetRoundRechargeGroup().Values;
 
     public override bool Withholds(Player player, Good good) => GroupOf(good) is { } group
-        && (!player.HasOpened(Function) || group.DealTpye == Free || !IsOnOffer(player, group, good)
-            || (group.DealTpye == OfVault && !Vault.IsOpen(player)));
+        && (!player.HasOpened(Function) || group.DealTpye == Deals.FreeGroup || !IsOnOffer(player, group, good)
+            || (group.DealTpye == Deals.GroupOfVault && !Vault.IsOpen(player)));
 
     // A deal that was paid in one period and granted in the next skips no step of the new chain.
     public override void Granted(Player player, Good good)
@@ -46,7 +45,7 @@ class ValuePackHandlers : Handlers
     [Handles("logic-claim_free_round_recharge", Function = Function)]
     S2C_ClaimFreeRoundRecharge ClaimFree(Player player, C2S_ClaimFreeRoundRecharge request)
     {
-        var offer = OfferOf(player, Groups.First(group => group.DealTpye == Free));
+        var offer = OfferOf(player, Groups.First(group => group.DealTpye == Deals.FreeGroup));
         if (offer.LeftBuyTimes == 0) throw new Refusal("The free reward has been taken");
         var good = Good.Of(TableManager.GetDealByID(offer.DealId)!);
         return new S2C_ClaimFreeRoundRecharge { Rewards = { Game.Feature<GoodsHandlers>().Grant(player, good) } };
@@ -86,6 +85,6 @@ class ValuePackHandlers : Handlers
         };
     }
 
-    long EndOf(Player player, Tab_RoundRechargeGroup group) => group.DealTpye == OfVault ? Vault.EndAt
+    long EndOf(Player player, Tab_RoundRechargeGroup group) => group.DealTpye == Deals.GroupOfVault ? Vault.EndAt
         : PeriodOf(group)?.EndAt(Now) ?? GameDay.EndOfDays(player.ValuePacksOpenedAt, group.Duration);
 }

@@ -39,7 +39,7 @@ public class Bag
                 case ItemHelper.ITEM_TYPE_HERO:
                     var again = count;
                     // Wallet heroes have no fragments: each is a card of its own.
-                    for (; again > 0 && (Pile(template) == null || Wallet.IsHero(template)); again--)
+                    for (; again > 0 && (Pile(template) == null || UnitRules.IsWalletHero(template)); again--)
                     {
                         var hero = NewEntry(template, 1, now);
                         hero.Level = 1;

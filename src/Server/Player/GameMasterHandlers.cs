@@ -66,7 +66,7 @@ class GameMasterHandlers : Handlers
         cards.ForEach(player.Discard);
         var gone = cards.Count > 0 ? cards : player.Bag.Take([(template, count)]);
         Push("logic-del_items", new S2C_DelItems { Items = { gone } });
-        if (Wallet.IsHero(template)) Push("logic-nft_hero_status_notify", new S2C_NoticeNftHeroStatus());
+        if (UnitRules.IsWalletHero(template)) Push("logic-nft_hero_status_notify", new S2C_NoticeNftHeroStatus());
     }
 
     // Every account has a world of its own, so nobody else can be written to.

@@ -10,7 +10,7 @@ namespace OrvServer;
 /// </summary>
 partial class Player
 {
-    const int Militia = 111070101, Avatar = 2000001, Frame = 2100001;
+    const int Avatar = 2000001, Frame = 2100001;
 
     [JsonIgnore] public long UserId { get; private set; }
 

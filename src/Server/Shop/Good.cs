@@ -6,9 +6,6 @@ namespace OrvServer;
 record Good(string Id, string Reward, string Price = "")
 {
     public const int Unlimited = -1;
-    public const int NewcomerPack = 1, DailyPack = 2, WeeklyPack = 3, MonthlyPack = 4; // `DealTpye`
-
-    const int ForMoney = 1, ForItems = 2;
 
     public bool CostsMoney { get; init; }
 
@@ -27,24 +24,24 @@ record Good(string Id, string Reward, string Price = "")
     /// <summary>Comes once in each sale, in place of the first bonus, which is not used up by it.</summary>
     public string SaleBonus { get; init; } = "";
 
-    public static Good Of(Tab_Deal row) => new(row.Id, row.Reward, row.BuyTpye == ForItems ? row.Price : "")
+    public static Good Of(Tab_Deal row) => new(row.Id, row.Reward, row.BuyTpye == Deals.ForItems ? row.Price : "")
     {
-        CostsMoney = row.BuyTpye == ForMoney,
+        CostsMoney = row.BuyTpye == Deals.ForMoney,
         Payment = TableManager.GetPaymentByID(row.Payment),
         // The packages of other screens are limited by their features.
-        Limit = row.DealTpye > MonthlyPack ? Unlimited : row.PurchaseLimit,
+        Limit = row.DealTpye > Deals.Monthly ? Unlimited : row.PurchaseLimit,
         Per = row.DealTpye switch
         {
-            DailyPack => Period.Day,
-            WeeklyPack => Period.Week,
-            MonthlyPack => Period.Month,
+            Deals.Daily => Period.Day,
+            Deals.Weekly => Period.Week,
+            Deals.Monthly => Period.Month,
             _ => null,
         },
     };
 
-    public static Good Of(Tab_Charge row) => new(row.Id, row.Reward, row.BuyTpye == ForItems ? row.Price : "")
+    public static Good Of(Tab_Charge row) => new(row.Id, row.Reward, row.BuyTpye == Deals.ForItems ? row.Price : "")
     {
-        CostsMoney = row.BuyTpye == ForMoney, Payment = TableManager.GetPaymentByID(row.Payment),
+        CostsMoney = row.BuyTpye == Deals.ForMoney, Payment = TableManager.GetPaymentByID(row.Payment),
         FirstBonus = row.ExtraReward, SaleBonus = row.ActivityExtraReward,
     };
 

@@ -7,7 +7,10 @@ namespace OrvServer;
 // What a march pass changes in the other features.
 partial class Player
 {
-    const int CoinFactor = 1, LongerIdle = 4, FreeMarches = 5, Buff = 6, DoubledFights = 7;
+    const int CoinFactor = (int)PrivilegeCategory.Level_Coin_Add, Buff = (int)PrivilegeCategory.Level_Buff,
+        DoubledFights = (int)PrivilegeCategory.Level_Coin_Add_Limit_Times,
+        LongerIdle = (int)PrivilegeCategory.Add_Idle_Chest_Time,
+        FreeMarches = (int)PrivilegeCategory.Add_Free_Fast_Idle_Reward;
 
     // The privileges of march passes: when each ends, and what the client was last told.
     public Dictionary<int, long> PrivilegeEnds { get; set; } = [];
@@ -27,10 +30,8 @@ partial class Player
 
     public int LongestIdle(long now) => TableManager.GetConfig().IdleChestTimer + PrivilegeValue(LongerIdle, now);
 
-    // The buff grows with the stages: [[first stage, buff],…].
-    public int PassBuff(long now) => PrivilegeEnds.GetValueOrDefault(Buff) <= now ? 0
-        : ItemHelper.ParseItemStrToIntList(TableManager.GetVipParamByID(Buff)?.Value)
-            .LastOrDefault(step => step[0] <= CurrentLevel)?[1] ?? 0;
+    public int PassBuff(long now) =>
+        PrivilegeEnds.GetValueOrDefault(Buff) <= now ? 0 : Privileges.BuffAt(CurrentLevel) ?? 0;
 
     public bool UseFreeMarch(long now)
     {

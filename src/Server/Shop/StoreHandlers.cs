@@ -27,7 +27,7 @@ class StoreHandlers : Handlers
     /// <summary>Asked before anything is taken from the player.</summary>
     public bool Sells(Player player, Good good)
     {
-        var isOutgrown = TableManager.GetDealByID(good.Id)?.DealTpye == Good.NewcomerPack && Now >= NewcomerEnd(player);
+        var isOutgrown = TableManager.GetDealByID(good.Id)?.DealTpye == Deals.ForNewcomers && Now >= NewcomerEnd(player);
         return !isOutgrown && !Goods.IsSoldOut(player, good) && !Game.Features.Any(feature => feature.Withholds(player, good));
     }
 
@@ -40,10 +40,10 @@ class StoreHandlers : Handlers
     [Handles("logic-store_list")]
     S2C_StoreList List(Player player, C2S_StoreList request) => new()
     {
-        Newbie = Now < NewcomerEnd(player) ? Packs(player, Good.NewcomerPack, NewcomerEnd(player)) : null,
-        Daily = Packs(player, Good.DailyPack, Period.Day.EndAt(Now)),
-        Weekly = Packs(player, Good.WeeklyPack, Period.Week.EndAt(Now)),
-        Monthly = Packs(player, Good.MonthlyPack, Period.Month.EndAt(Now)),
+        Newbie = Now < NewcomerEnd(player) ? Packs(player, Deals.ForNewcomers, NewcomerEnd(player)) : null,
+        Daily = Packs(player, Deals.Daily, Period.Day.EndAt(Now)),
+        Weekly = Packs(player, Deals.Weekly, Period.Week.EndAt(Now)),
+        Monthly = Packs(player, Deals.Monthly, Period.Month.EndAt(Now)),
         Purchased = { player.UsedFirstBonuses },
     };
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Account;
 using Logic;
-using OrvTable;
 
 namespace OrvServer;
 
@@ -11,13 +10,8 @@ class ExchangeHandlers : Handlers
     /// <summary>A token costs more Tarnstone than it brings.</summary>
     public const int StonesForToken = 100, StonesFromToken = 90;
 
-    static Tab_Config Config => TableManager.GetConfig();
-
     public override void Describe(Player player, UserData data) =>
         data.WalletAddress = player.Wallet.IsBound ? player.WalletAddress() : "";
-
-    /// <summary>Whether the exchange gives Tarnstone in this amount.</summary>
-    public static bool Sells(decimal stones) => IsOnScale(stones, Config.TRTToTRSExchangeLimit, Config.TRTToTRSExchangeUp);
 
     // An address is proved by being that of the player's own practice wallet.
     [Handles("account-wallet_bind")]
@@ -50,7 +44,7 @@ class ExchangeHandlers : Handlers
     {
         var wallet = BoundWallet(player, ErrorCode.ExchangeTokenFailed);
         if (request.TarnStoneItem is not { TempID: Tarnstone, Count: var stones } || !player.MayExchange()
-            || !IsOnScale(stones, Config.TRSToTRTExchangeLimit, Config.TRSToTRTExchangeUp)
+            || !ExchangeScale.Given.Has(stones)
             || stones > player.Bag.Count(Tarnstone))
             throw new Refusal(ErrorCode.ExchangeTokenFailed);
         var tokens = TokensOf(stones, StonesForToken);
@@ -72,9 +66,6 @@ class ExchangeHandlers : Handlers
 
     static Wallet BoundWallet(Player player, ErrorCode otherwise) =>
         player.Wallet.IsBound ? player.Wallet : throw new Refusal(otherwise, "No wallet is bound");
-
-    static bool IsOnScale(decimal stones, int least, int step) =>
-        stones > 0 && stones >= least && (stones - least) % Math.Max(1, step) == 0;
 
     static decimal TokensOf(long stones, int rate) => stones > 0 ? (decimal)stones / rate : throw new Refusal("No amount");
 

@@ -12,7 +12,7 @@ class PracticeWalletHandlers : Handlers
 
     /// <summary>The heroes that the market has.</summary>
     public static IEnumerable<(int Template, decimal Price)> Market() =>
-        TableManager.GetItem().Keys.Where(Wallet.IsHero).Order().Zip(HeroPrices);
+        TableManager.GetItem().Keys.Where(UnitRules.IsWalletHero).Order().Zip(HeroPrices);
 
     [Handles("account-wallet_nft_refresh")]
     S2C_WalletNFTRefresh ListHeroes(Player player, C2S_WalletNFTRefresh request) =>
@@ -29,7 +29,7 @@ class PracticeWalletHandlers : Handlers
         if (request.Receiver != TableManager.GetConfig().ContractAddress || request.Tokens <= 0 || !player.MayExchange())
             throw new PracticeRefusal("wallet_payment_refused");
         wallet.Take(request.Tokens);
-        if (!ExchangeHandlers.Sells(request.Tokens * ExchangeHandlers.StonesFromToken))
+        if (!ExchangeScale.Had.Has(request.Tokens * ExchangeHandlers.StonesFromToken))
             throw new PracticeRefusal("wallet_payment_refused");
         wallet.Sent += request.Tokens;
     });

@@ -11,7 +11,7 @@ partial class Player
     public string WalletAddress() =>
         "0x" + Convert.ToHexStringLower(SHA256.HashData(BitConverter.GetBytes(Lot.For("wallet", UserId).Hash)), 0, 20);
 
-    public List<Item> WalletHeroes() => Bag.Items.FindAll(item => Wallet.IsHero(item.TempID));
+    public List<Item> WalletHeroes() => Bag.Items.FindAll(item => UnitRules.IsWalletHero(item.TempID));
 }
 
 /// <summary>What the practice wallet holds besides its heroes, which are entries of the bag.</summary>
@@ -24,9 +24,6 @@ class Wallet
     public decimal Sent { get; set; }
 
     public int Turn { get; set; }
-
-    public static bool IsHero(int template) => ItemHelper.GetItemType(template) == ItemHelper.ITEM_TYPE_HERO
-        && TableManager.GetSoldiersByID(ItemHelper.GetSoilderByTemID(template))?.IsOfWallet == true;
 
     public void Take(decimal tokens) => Tokens -= tokens <= Tokens ? tokens : throw new PracticeRefusal("wallet_tokens_short");
 }

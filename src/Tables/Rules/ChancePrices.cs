@@ -25,6 +25,18 @@ public sealed class ChancePrices
     public static ChancePrices SpeciesDungeon =>
         OfRanges(TableManager.GetSpeciesDungeonChallenge().Values.Select(row => (row.Id, row.ChallengeRange, row.Consume)));
 
+    /// <summary>Its table counts purchases, where those of the others count all chances of the day.</summary>
+    public static ChancePrices Inspirations
+    {
+        get
+        {
+            var free = HallRules.Number("free_inspire_times");
+            return OfRanges(TableManager.GetWarHallInspireBuy().Values
+                .Select(row => (row.Times, (List<int>)[free + row.Times, free + row.Times], row.Consume))
+                .Prepend((0, [1, free], "")));
+        }
+    }
+
     public int Free { get; }
 
     public int Buyable { get; }

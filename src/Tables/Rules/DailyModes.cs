@@ -5,6 +5,9 @@ namespace OrvGame;
 /// <summary>What follows from the rows of the daily modes, for client and server alike.</summary>
 public static class DailyModes
 {
+    /// <summary>Their rows of "daily_challenge".</summary>
+    public const int TollRoad = 1, BeastHunt = 2;
+
     const int SweptForTickets = 1;
 
     extension(Tab_DailyChallenge rules)

@@ -22,10 +22,16 @@ public static class DiceBoardRules
 {
     public const int StartSquare = 1;
 
+    /// <summary>The lap pass, as the shop sells it.</summary>
+    public const string LapPass = "privilege_pay_dice";
+
     public static int SquareCount => TableManager.GetActivityDice().Count;
 
     /// <summary>The laps that have a row of their own; the last row also pays all later ones.</summary>
     public static int ListedLaps => TableManager.GetActivityDiceRoundReward().Count;
+
+    /// <summary>So many dice are sold in a day.</summary>
+    public static int DiceADay => TableManager.GetActivityDiceBuyDice().Count;
 
     /// <summary>The stake of a roulette at rate 1.</summary>
     public static (int Item, int Count) Stake =>
@@ -35,6 +41,9 @@ public static class DiceBoardRules
 
     /// <summary>What stake and prizes can be multiplied by, the smallest first.</summary>
     public static List<int> Rates => [.. Numbers(TableManager.GetConfig().ActivityDiceWheelBetTimes).Order()];
+
+    /// <summary>The next die after so many were bought today, if one is left.</summary>
+    public static Tab_ActivityDiceBuyDice? NextDie(int bought) => TableManager.GetActivityDiceBuyDiceByID(bought + 1);
 
     public static CheckerboardType Kind(this Tab_ActivityDice square) => (CheckerboardType)square.PlaceType;
 

@@ -2,7 +2,7 @@ using OrvTable;
 
 namespace OrvGame;
 
-/// <summary>What draws cost; the screens show what the server takes.</summary>
+/// <summary>What draws of the Muster Hall cost; the screens show what the server takes.</summary>
 public static class DrawPrices
 {
     public static int Cards(this Tab_Lottery offer) => ItemHelper.ParseItemStrToIntList(offer.Reward)[0][1];
@@ -15,15 +15,4 @@ public static class DrawPrices
         var price = ItemHelper.ParseItemStrToIntList(offer.Price)[0];
         return (price[0], price[1]);
     }
-
-    /// <summary>Keys for a whole multiple draw have a price of their own.</summary>
-    public static (int Item, int Count) PriceOfKeys(this Tab_ActivityLotteryGroup group, int keys)
-    {
-        var isBundle = keys == group.ContinuityTimes;
-        var price = ItemHelper.ParseItemStrToIntList(isBundle ? group.ContinuityPrice : group.Price)[0];
-        return (price[0], isBundle ? price[1] : price[1] * keys);
-    }
-
-    public static string CostOfDraws(this Tab_ActivityLotteryGroup group, int draws) =>
-        draws == 1 ? group.ItemConsume : group.ContinuityItemConsume;
 }

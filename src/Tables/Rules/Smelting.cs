@@ -31,8 +31,6 @@ public static class Smelting
     public static int StageOf(int colour) =>
         UnitRules.SoldiersWithCard(rank: 1).Where(unit => unit.Color == colour).Min(unit => unit.OpensAfter);
 
-    public static int ColourOf(int template) => TableManager.GetSoldiersByID(ItemHelper.GetSoilderByTemID(template))?.Color ?? 0;
-
     static int OfferOf(int template) => ItemHelper.ParseItemStrToDict(
-        TableManager.GetCompoundByID(ItemHelper.GetLevelByTemID(template))!.OfferExp)[ColourOf(template)];
+        TableManager.GetCompoundByID(ItemHelper.GetLevelByTemID(template))!.OfferExp)[UnitRules.ColourOf(template)];
 }

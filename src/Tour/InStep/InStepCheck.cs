@@ -1,5 +1,4 @@
 using OrvEngine;
-using OrvServer;
 
 namespace OrvTour;
 

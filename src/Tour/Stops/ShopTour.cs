@@ -1,4 +1,3 @@
-using OrvServer;
 
 namespace OrvTour;
 

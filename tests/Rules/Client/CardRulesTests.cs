@@ -5,12 +5,12 @@ public class CardRulesTests
 {
     [Theory]
     [InlineData(0, 0)]
-    [InlineData(1, 20)]
-    [InlineData(300, 20)]
-    [InlineData(301, 40)]
+    [InlineData(1, 1)]
+    [InlineData(300, 1)]
+    [InlineData(301, 2)]
     [InlineData(-5, 0)]
-    public void Each_begun_five_minutes_of_waiting_have_their_price(int seconds, int price) =>
-        Assert.Equal(price, DisplayBoxDetailUIMediator.GetPrice(seconds, 20));
+    public void Each_begun_five_minutes_of_waiting_have_their_price(int seconds, int steps) =>
+        Assert.Equal(steps, ChestRules.StepsIn(seconds));
 
     [Theory]
     [InlineData(0, 0, 0, 0, 1, 0)]

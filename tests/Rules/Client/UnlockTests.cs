@@ -27,7 +27,7 @@ public class UnlockTests
             });
         UnlockSystemHelper.Init();
 
-        Assert.Equal((open, 5), (UnlockSystemHelper.IsGuildUnlock(), UnlockSystemHelper.GetGuildUnlockLevel()));
+        Assert.Equal((open, 5), (UnlockSystemHelper.IsGuildUnlock(), UnlockSystemHelper.GetFunctionUnlockLevel("guild")));
         Assert.True(UnlockSystemHelper.IsFunctionUnlock("nobody knows it"));
         var kept = new[] { 1110801, 1110901 };
         Assert.Equal(soldiers, string.Join(' ', UnlockSystemHelper.UnlockSoilders.Intersect(kept)));

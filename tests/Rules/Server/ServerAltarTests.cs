@@ -29,7 +29,7 @@ public class ServerAltarTests
         using var game = new ServerGame(player => player.ClearedLevel = 30);
         var request = Offer(game, colour, price, pair, pair, third);
         var made = Assert.Single(game.Ask(Key, request, S2C_CompoundSoldier.Parser).AddItems);
-        Assert.Equal(colour, Smelting.ColourOf(made.TempID));
+        Assert.Equal(colour, UnitRules.ColourOf(made.TempID));
         Assert.InRange(ItemHelper.GetLevelByTemID(made.TempID), least, most);
         Assert.Equal(0, game.Saved.Bag.Count(Coins));
 

@@ -86,9 +86,9 @@ public class ServerOfferTests
     public void The_lap_pass_is_sold_once_a_week()
     {
         using var game = Open();
-        Assert.Equal((true, false), (Buy(game, DiceBoardHandlers.LapPass), Buy(game, DiceBoardHandlers.LapPass)));
+        Assert.Equal((true, false), (Buy(game, DiceBoardRules.LapPass), Buy(game, DiceBoardRules.LapPass)));
         game.Wait(TimeSpan.FromDays(7));
-        Assert.True(Buy(game, DiceBoardHandlers.LapPass));
+        Assert.True(Buy(game, DiceBoardRules.LapPass));
     }
 
     static ServerGame Open(Action<Player>? prepare = null)

@@ -25,7 +25,8 @@ public sealed class RateUsProxy : Proxy<RateUsProxy>
     /// <summary>True once: from then on the question counts as asked.</summary>
     public bool IsNeedPopuRate()
     {
-        if (hasRated || PlayerProxy.Instance.CurrentLevel.Value < UnlockSystemHelper.GetRateUsUnlockLevel()) return false;
+        var stage = UnlockSystemHelper.GetFunctionUnlockLevel("rate_us");
+        if (hasRated || PlayerProxy.Instance.CurrentLevel.Value < stage) return false;
         GameHost.Current.Save.Set(KEY_SAVE, hasRated = true);
         return true;
     }

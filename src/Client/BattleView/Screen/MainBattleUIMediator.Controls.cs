@@ -76,7 +76,7 @@ public sealed partial class MainBattleUIMediator
 
     // Told in the first fights that have the switch, until it is used.
     static bool NeedShowAutoBattleBubble() => Firsts.IsFirstAutoBattle
-        && PlayerProxy.Instance.CurrentLevel.Value == UnlockSystemHelper.GetAutoBattleUnlockLevel() + 1;
+        && PlayerProxy.Instance.CurrentLevel.Value == UnlockSystemHelper.GetFunctionUnlockLevel("auto") + 1;
 
     void UpdateAutoBtnState()
     {
@@ -90,7 +90,7 @@ public sealed partial class MainBattleUIMediator
     // When the fight begins. Without the privilege an old choice is forgotten.
     void SetVipSettings()
     {
-        var canChange = UnlockSystemHelper.IsBattleSpeedUpUnlock() && mKind.HasSpeedUp;
+        var canChange = UnlockSystemHelper.IsFunctionUnlock("battle_speedup") && mKind.HasSpeedUp;
         if (canChange) SaveSpeed(isRaised: HasSpeedUp && Reinforcements.LoadDoubleSpeedUp());
         else View.ShowSpeed(canChange: false, isRaised: false);
     }

@@ -4,7 +4,7 @@ using R3;
 
 namespace OrvGame;
 
-/// <summary>Values to tune the game by while it runs.</summary>
+/// <summary>Values to tune the game by. They are set here; the console changes some while the game runs.</summary>
 public sealed class ConfigParam : ComponentSingleton<ConfigParam>
 {
     /// <summary>The speed of game time follows it.</summary>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using OrvEngine;
+using OrvTable;
 
 namespace OrvGame;
 
@@ -19,28 +20,28 @@ public static class GameConstant
     public const int ITEM_TYPE_TARNSTONE = Currencies.Tarnstone;
     public const int ITEM_TYPE_HEROCOIN = Currencies.Oathmarks;
     public const int ITEM_TYPE_CONTRIBUTE = Currencies.Merit;
-    public const int ITEM_TYPE_TICKET = 1200002;
-    public const int ITEM_TYPE_SWEEP = 1200003;
-    public const int ITEM_TYPE_DICE = 1200004;
-    public const int ITEM_TYPE_KEY = 1200005;
+    public const int ITEM_TYPE_TICKET = ItemIds.RecruitsWrit;
+    public const int ITEM_TYPE_SWEEP = ItemIds.MarchOrder;
+    public const int ITEM_TYPE_DICE = ItemIds.Die;
+    public const int ITEM_TYPE_KEY = ItemIds.VaultKey;
     public const int ITEM_TYPE_TARNTOKEN = 2500001;
-    public const int ITEM_TYPE_SOLDIER_BOX = 4001;
-    public const int ITEM_TYPE_HERO_BOX = 4002;
+    public const int ITEM_TYPE_SOLDIER_BOX = ItemIds.SoldierChest;
+    public const int ITEM_TYPE_HERO_BOX = ItemIds.HeroChest;
 
     // Kinds of items; ItemHelper has the others.
     public const int ITEM_TYPE_CAN_USE = ItemHelper.ITEM_TYPE_CAN_USE;
     public const int ITEM_TYPE_LUCKYWHEEL = ItemHelper.ITEM_TYPE_LUCKYWHEEL;
-    public const int BOX_TYPE_SOLDIER = 14;
-    public const int BOX_TYPE_HERO = 15;
+    public const int BOX_TYPE_SOLDIER = ChestRules.OfSoldiers;
+    public const int BOX_TYPE_HERO = ChestRules.OfHeroes;
 
     /// <summary>A stage's level id is this and its number.</summary>
-    public const int LEVEL_MAIN_ID_START = 11010000;
+    public const int LEVEL_MAIN_ID_START = LevelDefinition.RoadIds;
 
     // Where the level ids of other fights begin.
-    public const int LEVEL_TOWER_ID_START = 21010000;
-    public const int LEVEL_SPDUNGEON_HUMAN_ID_START = 31010000;
+    public const int LEVEL_TOWER_ID_START = LevelDefinition.TowerIds;
+    public const int LEVEL_SPDUNGEON_HUMAN_ID_START = LevelDefinition.DungeonIds;
     public const int LEVEL_SPDUNGEON_ID_END = 40000000;
-    public const int LEVEL_DAILYACTIVITY_START = 41010000;
+    public const int LEVEL_DAILYACTIVITY_START = LevelDefinition.DailyIds;
 
     /// <summary>The first stage after which a new player comes home.</summary>
     public const int FIRST_GAME_BACK_HOME_LEVEL = 2;
@@ -57,34 +58,31 @@ public static class GameConstant
     public const int HERO_ID_START_POINT = 2000000;
 
     // The player's formation.
-    public const int MAX_BIG_CELL_ROW = 6;
-    public const int MAX_BIG_CELL_COLUMN = 6;
+    public const int MAX_BIG_CELL_ROW = UnitRules.FormationSize;
+    public const int MAX_BIG_CELL_COLUMN = UnitRules.FormationSize;
 
     /// <summary>Coins that a fallen enemy leaves, before the battle's own factor.</summary>
-    public const int ENEMY_DIE_COIN = 10;
+    public const int ENEMY_DIE_COIN = UnitRules.CoinsPerKill;
 
     /// <summary>Hours after midnight, universal time, at which the game's day begins.</summary>
-    public const int RESTART_TIME_OFFSET = 4;
+    public const int RESTART_TIME_OFFSET = GameDay.HourOfDawn;
 
-    public const int CARD_BAG_BEGIN_INDEX = 2001;
-    public const int CARD_BAG_NEW_PLAYER_BEGIN_INDEX = 1001;
+    public const int CARD_BAG_BEGIN_INDEX = CardDraws.FirstTier;
+    public const int CARD_BAG_NEW_PLAYER_BEGIN_INDEX = CardDraws.FirstNewcomerRow;
 
     /// <summary>Draws that a new player has from a bag of their own.</summary>
     public const int CARD_BAG_TIME_LIMIT = 30;
-
-    /// <summary>Videos that speed up one chest.</summary>
-    public const int BOX_RV_LIMIT = 3;
 
     // How far a task is, and when it begins anew.
     public const int TASK_STATE_NORMAL = 1;
     public const int TASK_STATE_FINISHED = 2;
     public const int TASK_STATE_COMPLETED = 3;
-    public const int TASK_TYPE_DAILY = 1;
-    public const int TASK_TYPE_WEEKLY = 2;
-    public const int TASK_TYPE_DICE_DAILY = 7;
-    public const int TASK_TYPE_DICE_ACTIVITY = 8;
-    public const int TASK_BOX_STATE_FINISHED = 1;
-    public const int TASK_BOX_STATE_COMPLETED = 2;
+    public const int TASK_TYPE_DAILY = TaskRules.Daily;
+    public const int TASK_TYPE_WEEKLY = TaskRules.Weekly;
+    public const int TASK_TYPE_DICE_DAILY = TaskRules.BoardDaily;
+    public const int TASK_TYPE_DICE_ACTIVITY = TaskRules.BoardWeekly;
+    public const int TASK_BOX_STATE_FINISHED = (int)RewardState.Reached;
+    public const int TASK_BOX_STATE_COMPLETED = (int)RewardState.Claimed;
     public const int TASK_ARENA_NFT_TYPE_CHALLENGE = 1;
     public const int TASK_ARENA_NFT_TYPE_WIN = 2;
     public const int NFT_ARENA_TASK_STATE_NORMAL = 0;
@@ -95,32 +93,32 @@ public static class GameConstant
     public const int CUMUPAY_TASK_STATE_COMPLETED = 2;
 
     // Events.
-    public const int ACTIVITY_SIGN_KEY = 1;
-    public const int ACTIVITY_SEVEN_DAY_KEY = 2;
-    public const int ACTIVITY_NEW_SEVEN_DAY_KEY = 3;
-    public const int DAILY_MONEY_ACTIVITY_ID = 1;
-    public const int DAILY_BOSS_ACTIVITY_ID = 2;
-    public const int ACTIVITY_LOTTERY_HERO_DRAW_ID = 10001;
+    public const int ACTIVITY_SIGN_KEY = TaskRules.SignIn;
+    public const int ACTIVITY_SEVEN_DAY_KEY = TaskRules.FirstTargets;
+    public const int ACTIVITY_NEW_SEVEN_DAY_KEY = TaskRules.LaterTargets;
+    public const int DAILY_MONEY_ACTIVITY_ID = DailyModes.TollRoad;
+    public const int DAILY_BOSS_ACTIVITY_ID = DailyModes.BeastHunt;
+    public const int ACTIVITY_LOTTERY_HERO_DRAW_ID = VaultRules.GroupId;
     public const int EXCHANGE_SHOP_TARNSTONE_ID = 10001;
 
     // What the shop sells, and for what.
-    public const int STORE_PACKAGE_TYPE_NEW = 1;
-    public const int STORE_PACKAGE_TYPE_DAILY = 2;
-    public const int STORE_PACKAGE_TYPE_WEEK = 3;
-    public const int STORE_PACKAGE_TYPE_MONTH = 4;
-    public const int STORE_PACKAGE_TYPE_DAILY_RECHARGE = 5;
-    public const int STORE_PACKAGE_TYPE_ROUND_RECHARGE = 6;
+    public const int STORE_PACKAGE_TYPE_NEW = Deals.ForNewcomers;
+    public const int STORE_PACKAGE_TYPE_DAILY = Deals.Daily;
+    public const int STORE_PACKAGE_TYPE_WEEK = Deals.Weekly;
+    public const int STORE_PACKAGE_TYPE_MONTH = Deals.Monthly;
+    public const int STORE_PACKAGE_TYPE_DAILY_RECHARGE = Deals.OfDailyBag;
+    public const int STORE_PACKAGE_TYPE_ROUND_RECHARGE = Deals.OfValuePacks;
     public const int STORE_CHARGE_TYPE_DIAMOND = 1;
     public const int STORE_CHARGE_TYPE_COIN = 2;
     public const int STORE_CHARGE_TYPE_ITEM = 4;
-    public const int DAILY_RECHARGE_FREE_KIND = 1;
-    public const int DAILY_RECHARGE_CHARGE_KIND = 2;
-    public const int DAILY_RECHARGE_THIRD_KIND = 3;
-    public const int DAILY_RECHARGE_FIFTH_KIND = 4;
+    public const int DAILY_RECHARGE_FREE_KIND = Deals.FreeGift;
+    public const int DAILY_RECHARGE_CHARGE_KIND = Deals.BoughtGift;
+    public const int DAILY_RECHARGE_THIRD_KIND = Deals.ForThree;
+    public const int DAILY_RECHARGE_FIFTH_KIND = Deals.ForFive;
     public const string SHOP_TAB_TYPE_PACKAGE = "package";
     public const string SHOP_TAB_TYPE_CHARGE = "charge";
     public const string SHOP_TAB_TYPE_PRIVILEGE = "privilege";
-    public const string PRIVILEGE_PAY_DICE_ID = "privilege_pay_dice";
+    public const string PRIVILEGE_PAY_DICE_ID = DiceBoardRules.LapPass;
     public const string VIP_CHARGE_01 = "vip_01";
     public const string VIP_CHARGE_02 = "vip_02";
 

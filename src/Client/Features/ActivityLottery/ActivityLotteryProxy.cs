@@ -10,7 +10,6 @@ public sealed class ActivityLotteryProxy : Proxy<ActivityLotteryProxy>
 {
     public const int Vault = GameConstant.ACTIVITY_LOTTERY_HERO_DRAW_ID;
     public const string PageName = "hero_draw";
-    public const int Unreached = 0, Claimable = 1, Claimed = 2;
 
     const string ChangePool = "activity_lottery_change_reward_pool", ClaimBox = "activity_lottery_claim_point_reward",
         BuyKey = "activity_lottery_buy_key", Draw = "activity_lottery_draw";
@@ -26,8 +25,7 @@ public sealed class ActivityLotteryProxy : Proxy<ActivityLotteryProxy>
     public static bool IsLotteryUnlock(int lotteryId) => GetLotteryUnlockLevel(lotteryId) < Player.CurrentLevel.Value;
 
     /// <summary>The points that each box needs.</summary>
-    public static List<int> StepsOf(int lotteryId) =>
-        ItemHelper.ParseItemStrToIntList(GroupOf(lotteryId).LotteryPoint).ConvertAll(box => box[1]);
+    public static List<int> StepsOf(int lotteryId) => [.. GroupOf(lotteryId).Boxes.Select(box => box.Points)];
 
     public override void OnRegister()
     {
@@ -68,7 +66,7 @@ public sealed class ActivityLotteryProxy : Proxy<ActivityLotteryProxy>
         && UserDataManager.Instance.UserData.GetActivityLotteryChangePoolOpenedVersion(lotteryId) != GetVersion(lotteryId);
 
     public bool CheckLotteryPointRewardRedDotShow(int lotteryId) =>
-        IsLotteryOpen(lotteryId) && GetLotteryPointBoxState(lotteryId).Contains(Claimable);
+        IsLotteryOpen(lotteryId) && GetLotteryPointBoxState(lotteryId).Contains((int)RewardState.Reached);
 
     /// <summary>Opens the special offers on the Vault's page; false while there is none.</summary>
     public bool ShowSpecialOfferMenu(int lotteryId) =>
@@ -87,7 +85,7 @@ public sealed class ActivityLotteryProxy : Proxy<ActivityLotteryProxy>
             info =>
             {
                 mActivityLotteryDataDic[lotteryId] = info;
-                while (info.ChestStates.Count < StepsOf(lotteryId).Count) info.ChestStates.Add(Unreached);
+                while (info.ChestStates.Count < StepsOf(lotteryId).Count) info.ChestStates.Add((int)RewardState.Closed);
                 callback?.Invoke(info);
                 FreshRedDots();
             }, how);
@@ -102,7 +100,7 @@ public sealed class ActivityLotteryProxy : Proxy<ActivityLotteryProxy>
         Act(new C2S_ActivityLotteryClaimPointReward { LotteryId = lotteryId, PointId = pointId }, ClaimBox, reply =>
         {
             SpecialOfferProxy.Take(reply.Rewards);
-            GetLotteryPointBoxState(lotteryId)[pointId - 1] = Claimed;
+            GetLotteryPointBoxState(lotteryId)[pointId - 1] = (int)RewardState.Claimed;
         }, callback);
 
     public void C2S_ActivityLotteryBuyKey(int lotteryId, int keyCount, Action<S2C_ActivityLotteryBuyKey>? callback) =>
@@ -127,7 +125,7 @@ public sealed class ActivityLotteryProxy : Proxy<ActivityLotteryProxy>
         if (Held(lotteryId) is not { } info) return;
         info.LotteryPoint = pointScore;
         foreach (var (i, _) in StepsOf(lotteryId).TakeWhile(step => step <= pointScore).Index())
-            if (info.ChestStates[i] == Unreached) info.ChestStates[i] = Claimable;
+            if (info.ChestStates[i] == (int)RewardState.Closed) info.ChestStates[i] = (int)RewardState.Reached;
     }
 
     public void ActivityLotteryEndErrorEvent()

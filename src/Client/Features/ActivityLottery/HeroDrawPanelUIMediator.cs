@@ -17,8 +17,7 @@ public sealed class HeroDrawPanelUIMediator : UIBaseMediator<HeroDrawPanelUI>
 
     static Tab_ActivityLotteryGroup Group => GroupOf(Vault);
 
-    static Tab_ActivityLottery Pool => TableManager.GetActivityLotteryByID(Draws.GetLotteryRewardPoolId(Vault))
-        ?? TableManager.GetActivityLotteryByID(Group.IncludeLottery[0])!;
+    static Tab_ActivityLottery Pool => Group.PoolOf(Draws.GetLotteryRewardPoolId(Vault));
 
     static Tab_Soldiers Hero => TableManager.GetSoldiersByID(Pool.ModelShow)!;
 

@@ -14,10 +14,10 @@ public sealed class HeroDrawProgress : PointBar
         PointChest ChestOf((List<int> Box, List<int> Reward, int State) chest)
         {
             var drawing = $"specialoffer_hero_draw_chest{(chest.Box[0] <= LastPlainBox ? 1 : 2)}";
-            var state = chest.State switch
+            var state = (RewardState)chest.State switch
             {
-                ActivityLotteryProxy.Claimable => ClaimState.Claimable,
-                ActivityLotteryProxy.Claimed => ClaimState.Claimed,
+                RewardState.Reached => ClaimState.Claimable,
+                RewardState.Claimed => ClaimState.Claimed,
                 _ => ClaimState.Running,
             };
             return new(chest.Box[1], state, $"[[{chest.Reward[1]},{chest.Reward[2]}]]", () => claim(chest.Box[0]))

@@ -97,7 +97,7 @@ public sealed class ArenaProxy() : ArenaSeason(sKind)
     [AfterEnterHome(90)]
     static int AskAfterLogin()
     {
-        if (UnlockSystemHelper.GetArenaUnlockLevel() < Player.CurrentLevel.Value - 1
+        if (UnlockSystemHelper.GetFunctionUnlockLevel(UnlockKey) < Player.CurrentLevel.Value - 1
             && UIManager.Instance.CurrentStackTop.Form is not ChallengePage) AskForBothRings();
         return 1;
     }

@@ -12,5 +12,8 @@ public sealed class BagUI : UIPopup
     public Text emptyText;
 
     [SideButton("bag")]
-    static SideFunction SideButton() => new(() => UIManager.Instance.ShowUI<BagUI>());
+    static SideFunction SideButton() => new(() => UIManager.Instance.ShowUI<BagUI>())
+    {
+        UnlockKey = "bag", Tracking = "home_bag", GuideSteps = [GuideStep.Bag],
+    };
 }

@@ -80,8 +80,8 @@ public sealed class BattleHallProxy : Proxy<BattleHallProxy>
     public List<int>? GetInspireConsume()
     {
         if (LeftInspireTimes > 0 || LeftBuyInspireTimes < 1) return null;
-        var row = TableManager.GetWarHallInspireBuyByID(TableManager.GetWarHallInspireBuy().Count - LeftBuyInspireTimes + 1);
-        return ItemHelper.ParseItemStrToIntList(row?.Consume).FirstOrDefault();
+        var prices = ChancePrices.Inspirations;
+        return prices.PriceOfNext(prices.Buyable - LeftBuyInspireTimes).FirstOrDefault();
     }
 
     public Item? FlagIn(int slot) =>

@@ -33,13 +33,13 @@ public sealed partial class DiceBoardProxy : Proxy<DiceBoardProxy>
 
     static PlayerProxy Player => PlayerProxy.Instance;
 
-    public static int GetBuyDiceTotalTimes() => TableManager.GetActivityDiceBuyDice().Count;
+    public static int GetBuyDiceTotalTimes() => DiceBoardRules.DiceADay;
 
     public static int GetHasBuyDiceTimes() => GetBuyDiceTotalTimes() - Instance.LeftBuyDiceTimes;
 
     /// <summary>The price of the next die, as pairs of item and count; empty when it is free.</summary>
     public static List<List<int>> GetBuyDiceConsumeItemList() =>
-        ItemHelper.ParseItemStrToIntList(TableManager.GetActivityDiceBuyDiceByID(GetHasBuyDiceTimes() + 1)?.Price);
+        ItemHelper.ParseItemStrToIntList(DiceBoardRules.NextDie(GetHasBuyDiceTimes())?.Price);
 
     public override void OnRegister()
     {

@@ -18,7 +18,10 @@ public sealed class LoadDiceBoardCommand : SimpleCommand
     }
 
     [SideButton("dice_board")]
-    static SideFunction Door() => new(Enter) { IsOpen = () => !Global.IsClosePurchase() && DiceBoardProxy.Instance.IsRunning };
+    static SideFunction Door() => new(Enter)
+    {
+        UnlockKey = "activity_dice", IsOpen = () => !Global.IsClosePurchase() && DiceBoardProxy.Instance.IsRunning,
+    };
 
     static void Enter()
     {

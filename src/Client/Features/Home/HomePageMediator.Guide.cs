@@ -37,8 +37,8 @@ public sealed partial class HomePageMediator
     void RightUnlockGuide()
     {
         if (Forms.IsHasPopUpUIShow()) return;
-        if (UnlockSystemHelper.IsBagUnlock()) Guide.Fire(GuideStep.Bag, View);
-        if (UnlockSystemHelper.IsEmailUnlock()) Guide.Fire(GuideStep.Email, View);
+        if (UnlockSystemHelper.IsFunctionUnlock("bag")) Guide.Fire(GuideStep.Bag, View);
+        if (UnlockSystemHelper.IsFunctionUnlock("mail")) Guide.Fire(GuideStep.Email, View);
         if (TaskDataManager.Instance.HasTasks && View.leftHomePageSidebar.Object.ActiveInTree) Guide.Fire(GuideStep.Task, View);
     }
 

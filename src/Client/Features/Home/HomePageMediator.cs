@@ -76,7 +76,7 @@ public sealed partial class HomePageMediator : UIBaseMediator<HomePage>
         if (mRewardList.Count == 0) UpdateTotalBoxState();
         UpdateMasterChallenge();
         UpdateOfflineRewardBox(showSoldiersIfFull: false);
-        var hasTips = UnlockSystemHelper.IsIdleBoxUnlock() && TableManager.GetConfig().IdleRewardLevelOpen == 1;
+        var hasTips = UnlockSystemHelper.IsIdleRewardUnlock() && TableManager.GetConfig().IdleRewardLevelOpen == 1;
         View.idleBoxTips.Object.Active = hasTips;
         if (hasTips) View.idleBoxTips.RefreshUI(CurrentLevel);
     }

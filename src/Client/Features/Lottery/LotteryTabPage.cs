@@ -48,9 +48,8 @@ public sealed class LotteryTabPage : Component
         textInstruction.Transform.Parent!.Object.Active = offer.PoolDesc != "";
         if (offer.PoolDesc == "") return;
         var misses = lotteryData.lotteryTypeLeastDic.GetValueOrDefault(offer.LotteryType);
-        textInstruction.Value = ItemHelper.ParseItemStrToIntList(offer.LeastReward) is [[var mostMisses, ..], ..]
-            ? I18N.T(offer.PoolDesc, "num", StringHelper.ColorText($"{mostMisses - misses + 1}", ValueColour))
-            : I18N.T(offer.PoolDesc);
+        textInstruction.Value = offer.LeastReward == "" ? I18N.T(offer.PoolDesc) : I18N.T(offer.PoolDesc, "num",
+            StringHelper.ColorText($"{Guarantee.Of(offer.LeastReward).DrawsToGo(misses)}", ValueColour));
     }
 
     void ShowTickets(Tab_Lottery offer)

@@ -55,16 +55,7 @@ public sealed partial class ArenaNFTProxy : Proxy<ArenaNFTProxy>
     };
 
     /// <summary>The player owns the heroes from a wallet that the ring asks for.</summary>
-    public static bool IsNFTHeroCountEnough
-    {
-        get
-        {
-            var config = TableManager.GetConfig();
-            var heroes = config.Arena3v3SameNFTHeroCheck != 0 ? Player.GetNFTHeroList()
-                : Player.GetMaxLevelNFTHeroItemTemplateList(excludeInCoolDown: false);
-            return heroes.Count >= config.Arena3v3NftOpen;
-        }
-    }
+    public static bool IsNFTHeroCountEnough => TriadRules.Admits(Player.GetNFTHeroList().Select(hero => hero.TempID));
 
     static PlayerProxy Player => PlayerProxy.Instance;
 

@@ -47,6 +47,6 @@ public sealed class SpecialOfferProxy : Proxy<SpecialOfferProxy>
     [SideButton("special_offer")]
     static SideFunction SideButton() => new(() => Instance.ShowSpecialOfferMenuUI())
     {
-        IsOpen = () => !Global.IsClosePurchase() && Instance.Leading.Any(),
+        IsOpen = () => !Global.IsClosePurchase() && Instance.Leading.Any(), Tracking = "home_special_offer",
     };
 }

@@ -10,5 +10,5 @@ public sealed class SettingUI : UIPopup
     public Button privacyBtn, termsBtn, closeBtn;
 
     [SideButton("setting")]
-    static SideFunction SideButton() => new(() => UIManager.Instance.ShowUI<SettingUI>());
+    static SideFunction SideButton() => new(() => UIManager.Instance.ShowUI<SettingUI>()) { Tracking = "home_setting" };
 }

@@ -7,13 +7,13 @@ public static class GoodsPrices
     {
         switch (good.GetBuyType())
         {
-            case ShopDB.Free:
+            case Deals.Free:
                 label.Show(I18N.T("ui_common_free_01"));
                 break;
-            case ShopDB.ForMoney:
+            case Deals.ForMoney:
                 label.Show(ShopDataManager.Instance.GetStorePrice(good));
                 break;
-            case ShopDB.ForItems:
+            case Deals.ForItems:
                 var (item, count) = PriceOf(good).First();
                 label.Show(item, count, isRed: !CanPay(good));
                 break;
@@ -29,8 +29,8 @@ public static class GoodsPrices
         TrackingManager.Instance.TrackingClick("shop_buy_" + good.GetID());
         // The server would say so only after the video, and after the payment not at all.
         if (!UnlockSystemHelper.IsShopUnlock()) ShopDataProxy.TellUnlockLevel();
-        else if (good.GetBuyType() == ShopDB.ForVideo) WatchFor(good);
-        else if (good.GetBuyType() == ShopDB.ForItems && !CanPay(good)) MissingMoney.Tell(PriceOf(good).Keys.First());
+        else if (good.GetBuyType() == Deals.ForVideo) WatchFor(good);
+        else if (good.GetBuyType() == Deals.ForItems && !CanPay(good)) MissingMoney.Tell(PriceOf(good).Keys.First());
         else ShopDataManager.Instance.Purchase(good);
     }
 

@@ -5,9 +5,6 @@ namespace OrvGame;
 /// <summary>A good of the shop. Screens and stores ask the same questions of it, whichever table it stands in.</summary>
 public abstract class ShopDB(string mainType)
 {
-    /// <summary>How a good is paid.</summary>
-    public const int Free = 0, ForMoney = 1, ForItems = 2, ForVideo = 3;
-
     public string MainType { get; } = mainType;
 
     public virtual int GetSubType() => 0;
@@ -69,7 +66,7 @@ public sealed class ShopPackageDB(Tab_Deal row) : ShopDB(GameConstant.SHOP_TAB_T
     public bool IsListed(int tab, int purchases) =>
         row.DealTpye == tab && (row.PurchaseLimit < 0 || purchases < row.PurchaseLimit || !row.IsHide);
 
-    public bool IsFreeToTake(int purchases) => IsCounted && row.BuyTpye == Free && purchases < row.PurchaseLimit;
+    public bool IsFreeToTake(int purchases) => IsCounted && row.BuyTpye == Deals.Free && purchases < row.PurchaseLimit;
 
     public override int GetSubType() => row.DealTpye;
     public override string GetID() => row.Id;
@@ -109,6 +106,6 @@ public sealed class ShopChargeDB(Tab_Charge row) : ShopDB(GameConstant.SHOP_TAB_
 public sealed class ShopPrivilegePayDB(Tab_PrivilegePay row) : ShopDB(GameConstant.SHOP_TAB_TYPE_PRIVILEGE)
 {
     public override string GetID() => row.ID;
-    public override int GetBuyType() => ForMoney;
+    public override int GetBuyType() => Deals.ForMoney;
     public override string GetPayment() => row.Payment;
 }

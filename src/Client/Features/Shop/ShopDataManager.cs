@@ -82,7 +82,7 @@ public sealed partial class ShopDataManager : Singleton<ShopDataManager>
 
     /// <summary>The good that a store's product stands for; no two goods share one.</summary>
     public ShopDB? GoodOfProduct(string product) => ShopTabBaseDic.Values
-        .FirstOrDefault(good => good.GetBuyType() == ShopDB.ForMoney && GetProductIDByShopID(good.GetPayment()) == product);
+        .FirstOrDefault(good => good.GetBuyType() == Deals.ForMoney && GetProductIDByShopID(good.GetPayment()) == product);
 
     /// <summary>The price as analytics are told it.</summary>
     public string GetPrice(ShopDB good) =>
@@ -98,7 +98,7 @@ public sealed partial class ShopDataManager : Singleton<ShopDataManager>
         bool autoRetry = true)
     {
         if (!NetworkConnectionManager.Instance.UserLogined) Toast("ui_common_desc_02");
-        if (data.GetBuyType() != ShopDB.ForMoney)
+        if (data.GetBuyType() != Deals.ForMoney)
         {
             ShopDataProxy.Instance.Purchase(data, new(handler, ShowLoading: true, autoRetry));
             return;
@@ -131,7 +131,7 @@ public sealed partial class ShopDataManager : Singleton<ShopDataManager>
     static void TakePass(IEnumerable<Privilege> privileges)
     {
         VipProxy.Instance.SetPrivileges(privileges);
-        if (VipProxy.Instance.GetPrivilege(VipProxy.PrivilegeCategory.Level_Keep_On_Battle) is not { } pass) return;
+        if (VipProxy.Instance.GetPrivilege(PrivilegeCategory.Level_Keep_On_Battle) is not { } pass) return;
         var left = TimeUtils.SecTodhmsFormat((pass.EndTime - Now) / 1000);
         UIManager.Instance.EnqueueMsg(I18N.T("vip_card_recharge") + left);
     }

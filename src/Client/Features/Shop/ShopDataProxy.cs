@@ -94,5 +94,5 @@ public sealed class ShopDataProxy : Proxy<ShopDataProxy>
     }
 
     internal static void TellUnlockLevel() => NetworkConnectionErrorCodeHandler.CommonTips("unlock_lab_01",
-        new Dictionary<string, string> { ["num"] = $"{UnlockSystemHelper.GetShopUnlockLevel()}" });
+        new Dictionary<string, string> { ["num"] = $"{UnlockSystemHelper.GetFunctionUnlockLevel(UnlockKey)}" });
 }

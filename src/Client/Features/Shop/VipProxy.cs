@@ -9,17 +9,6 @@ public sealed class VipProxy : Proxy<VipProxy>
 {
     IReadOnlyList<Privilege> privileges = [];
 
-    public enum PrivilegeCategory
-    {
-        Level_Coin_Add = 1,
-        Battle_speed_up = 2,
-        Level_Keep_On_Battle = 3,
-        Add_Idle_Chest_Time = 4,
-        Add_Free_Fast_Idle_Reward = 5,
-        Level_Buff = 6,
-        Level_Coin_Add_Limit_Times = 7,
-    }
-
     /// <summary>As the number yyyymmdd.</summary>
     public static int Today => int.Parse($"{TimeUtils.LocalNow:yyyyMMdd}", CultureInfo.InvariantCulture);
 
@@ -80,14 +69,11 @@ public sealed class VipProxy : Proxy<VipProxy>
         else UIManager.Instance.EnqueueMsg($"{I18N.T("vip_card_title")}: {UnlockSystemHelper.LockedText("vip_charge")}");
     }
 
-    /// <summary>The buff of the player's stage: pairs of the stage from which one holds, and its id.</summary>
+    /// <summary>The buff of the player's stage.</summary>
     public List<int> GetBuffIds()
     {
         if (GetPrivilege(PrivilegeCategory.Level_Buff) == null) return [];
-        var level = PlayerProxy.Instance.CurrentLevel.Value;
-        var buffs = ItemHelper.ParseItemStrToIntList(RowOf(PrivilegeCategory.Level_Buff));
-        var reached = buffs.LastOrDefault(pair => pair[0] <= level);
-        return reached != null ? [reached[1]] : [];
+        return Privileges.BuffAt(PlayerProxy.Instance.CurrentLevel.Value) is { } buff ? [buff] : [];
     }
 
     /// <summary>Nothing runs, and the player has not looked at the offer today.</summary>
@@ -105,7 +91,5 @@ public sealed class VipProxy : Proxy<VipProxy>
 
     // A privilege without a readable row gives what everybody has.
     float ValueOf(PrivilegeCategory privilege, float without) => GetPrivilege(privilege) != null
-        && float.TryParse(RowOf(privilege), CultureInfo.InvariantCulture, out var value) ? value : without;
-
-    static string RowOf(PrivilegeCategory privilege) => TableManager.GetVipParamByID((int)privilege)?.Value ?? "";
+        && float.TryParse(Privileges.ValueOf(privilege), CultureInfo.InvariantCulture, out var value) ? value : without;
 }

@@ -8,7 +8,10 @@ public sealed class BuyTRSTipsUI : UIPopup
     public Button closeBtn, goBtn;
 
     [SideButton("buy_trs")]
-    static SideFunction Door() => new(() => UIManager.Instance.ShowUI<BuyTRSTipsUI>());
+    static SideFunction Door() => new(() => UIManager.Instance.ShowUI<BuyTRSTipsUI>())
+    {
+        UnlockKey = "TRS_exchange_entrance", IsOpen = () => !Global.IsVerifiedVersion(),
+    };
 }
 
 /// <summary>Opens the page that sells the tokens for it.</summary>

@@ -59,8 +59,8 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
     protected override void Refresh()
     {
         View.mergeNode.Active = UnlockSystemHelper.IsMergeSoldierUnlock();
-        View.callbackNode.Active = UnlockSystemHelper.IsCampRecallbackUnlock();
-        View.smeltNode.Active = UnlockSystemHelper.IsSmeltUnlock();
+        View.callbackNode.Active = UnlockSystemHelper.IsFunctionUnlock("recall_all");
+        View.smeltNode.Active = UnlockSystemHelper.IsFunctionUnlock("altar");
         UpdateFightLevelInfo();
         UpdateData(resetPos: IsOpening);
     }

@@ -25,7 +25,8 @@ public sealed class FormationEditorUI : Component
 
     static CampManager Camp => CampManager.Instance;
 
-    public static bool IsOffered(BattleType type) => !sWithout.Contains(type) && UnlockSystemHelper.IsCustomFormationUnlock();
+    public static bool IsOffered(BattleType type) =>
+        !sWithout.Contains(type) && UnlockSystemHelper.IsFunctionUnlock("custom_formation");
 
     public void Init(int currentType)
     {

@@ -2,9 +2,6 @@ using Logic;
 
 namespace OrvGame;
 
-/// <summary>How far a task or a chest is, by the numbers of a task's "completed".</summary>
-public enum ClaimState { Running = 1, Claimable, Claimed }
-
 /// <summary>A task that has just reached its target, and its count before that.</summary>
 public sealed record TaskAniData(TaskItem Item, int PreProgress);
 

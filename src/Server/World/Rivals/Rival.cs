@@ -49,8 +49,8 @@ sealed class Rival(Rivals world, int number)
         var lastId = 0UL;
         foreach (var (fromFront, cards) in reference.Rows.Index())
         {
-            var places = army.Formation.Row[Player.FormationSize - 1 - fromFront].Col;
-            var start = (Player.FormationSize - cards.Count) / 2;
+            var places = army.Formation.Row[UnitRules.FormationSize - 1 - fromFront].Col;
+            var start = (UnitRules.FormationSize - cards.Count) / 2;
             foreach (var (i, card) in cards.Index()) places[start + i] = new() { ID = ++lastId, TempID = card };
         }
 

@@ -3,12 +3,6 @@ using static OrvGame.GameConstant;
 
 namespace OrvGame;
 
-/// <summary>How a day of the sign-in calendar stands.</summary>
-public static class SignState
-{
-    public const int Open = 0, Signed = 1, SignedNow = 2, MadeUp = 3;
-}
-
 /// <summary>The activities that run, and the sign-in calendar that is one of them.</summary>
 public sealed class ActivityDataManager : Singleton<ActivityDataManager>
 {

@@ -56,7 +56,10 @@ public sealed class ActivityDataProxy : Proxy<ActivityDataProxy>
         SevenDay.TaskBoxRewardResponse);
 
     [SideButton("activity")]
-    static SideFunction Door() => new(() => Activities.ShowActivity()) { IsOpen = () => Activities.HasAny };
+    static SideFunction Door() => new(() => Activities.ShowActivity())
+    {
+        IsOpen = () => Activities.HasAny, Tracking = "home_event", GuideSteps = [GuideStep.SignIn, GuideStep.Activity],
+    };
 
     [AfterEnterHome(10, ShapesHome = true)]
     static int Ask()

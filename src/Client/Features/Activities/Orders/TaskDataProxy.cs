@@ -42,7 +42,14 @@ public sealed class TaskDataProxy : Proxy<TaskDataProxy>
         "task_chest", Manager.TaskBoxRewardResponse);
 
     [SideButton("tast")]
-    static SideFunction Door() => new(() => UIManager.Instance.ShowUI<TaskUI>()) { IsOpen = () => Manager.HasTasks };
+    static SideFunction Door() => new(() =>
+    {
+        TrackingManager.Instance.TrackingGuide(Funnel.TasksOpened);
+        UIManager.Instance.ShowUI<TaskUI>();
+    })
+    {
+        IsOpen = () => Manager.HasTasks, Tracking = "home_task", GuideSteps = [GuideStep.Task],
+    };
 
     [OnUnlock("task", order: 18)]
     static void Ask() => Instance.FetchTask(Sending.Background);

@@ -9,8 +9,6 @@ public sealed record SevenDayChest(string Id, int Sort, int Condition, string Re
 /// <summary>The seven-day targets: tasks that open day by day, their points, and the chests that those open.</summary>
 public sealed class SevenDayDataManager : Singleton<SevenDayDataManager>
 {
-    const long Day = TimeSpan.MillisecondsPerDay, Dawn = 4 * TimeSpan.MillisecondsPerHour;
-
     SevenDayDataManager() { }
 
     /// <summary>None before the first list and after the end.</summary>
@@ -40,10 +38,8 @@ public sealed class SevenDayDataManager : Singleton<SevenDayDataManager>
 
     static long Now => PlayerProxy.Instance.GetTimeStamp();
 
-    /// <summary>Counted from 1; days begin at 04:00 UTC.</summary>
-    public static int DayAt(long now, long beginAt) => (int)((now - Dawn) / Day - (beginAt - Dawn) / Day) + 1;
-
-    public int GetToday() => DayAt(Now, Data!.BeginAt);
+    /// <summary>Counted from 1.</summary>
+    public int GetToday() => GameDay.DaySince(Data!.BeginAt, Now);
 
     public bool IsViewed(int day) => UserDataManager.Instance.SevenDayHasOpened(SavedDay(day));
 

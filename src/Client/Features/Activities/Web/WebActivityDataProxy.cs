@@ -12,6 +12,9 @@ public sealed class WebActivityDataProxy : Proxy<WebActivityDataProxy>
 
     public long EndAt => mEventBase?.EndTime ?? 0;
 
+    /// <summary>Whoever wins it in time is paid.</summary>
+    public static int StageToReach => UnlockSystemHelper.GetFunctionUnlockLevel("web_activity_statistics");
+
     public override void OnRegister() => PlayerProxy.Instance.ReadLogin(login => SetWebActivityData(login.UserData.Event));
 
     public void SetWebActivityData(EventBase? eventBase) => mEventBase = eventBase;
@@ -25,7 +28,10 @@ public sealed class WebActivityDataProxy : Proxy<WebActivityDataProxy>
     }
 
     [SideButton("web_activity")]
-    static SideFunction Door() => new(() => UIManager.Instance.ShowUI<WebActivityTipsUI>()) { IsOpen = () => Instance.IsOpen };
+    static SideFunction Door() => new(() => UIManager.Instance.ShowUI<WebActivityTipsUI>())
+    {
+        UnlockKey = "web_activity", IsOpen = () => !Global.IsVerifiedVersion() && Instance.IsOpen,
+    };
 
     [EverySecond(order: 20)]
     static void CloseDoorAtEnd()
@@ -36,7 +42,7 @@ public sealed class WebActivityDataProxy : Proxy<WebActivityDataProxy>
     [OpensLink("/muster")]
     static void ShowPage(Uri link)
     {
-        var (goal, cleared) = (UnlockSystemHelper.GetWebActivityStatisticsUnlockLevel(), PlayerProxy.Instance.ClearedLevel);
+        var (goal, cleared) = (StageToReach, PlayerProxy.Instance.ClearedLevel);
         var left = TimeSpan.FromMilliseconds(Instance.EndAt - PlayerProxy.Instance.GetTimeStamp());
         var text = !Instance.IsOpen ? I18N.T("practice_muster_over")
             : cleared >= goal ? I18N.T("practice_muster_done", "num", goal)

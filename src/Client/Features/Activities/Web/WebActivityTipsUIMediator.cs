@@ -11,7 +11,7 @@ public sealed class WebActivityTipsUIMediator : UIBaseMediator<WebActivityTipsUI
 
     protected override void OnOpened()
     {
-        View.tipsTxt.Value = I18N.T("ui_beginner_dec", "num", UnlockSystemHelper.GetWebActivityStatisticsUnlockLevel());
+        View.tipsTxt.Value = I18N.T("ui_beginner_dec", "num", WebActivityDataProxy.StageToReach);
         View.timeText.Run(WebActivityDataProxy.Instance.EndAt);
     }
 }

@@ -26,7 +26,7 @@ public sealed class DungeonListItem : Component
     {
         mDungeonData = level;
         var (isLocked, isFirst) = (level.Sort > next, level.Sort == next);
-        var canSweep = level.Sort < next && record >= level.RaidFighting;
+        var canSweep = level.CanSweep(next, record);
         dungeonLevelText.Value = $"{level.Sort}";
         ViewHelper.ChangeSpriteTexture(speciesImg, $"dungeon_tab{level.DungeonType}");
         rewards.Show([.. ItemHelper.ParseItemStrToListItem(level.Reward).Take(MostRewards)]);

@@ -9,7 +9,7 @@ public enum SpeciesType { All, Human, Orcs, Elves, Undead }
 [RegisteredProxy(9)]
 public sealed class DungeonProxy() : DungeonModeProxy(sMode)
 {
-    public const string UnlockKey = "species_dungeon";
+    public const string UnlockKey = GroundsRules.Function;
 
     static readonly DungeonMode sMode = new("sp_dungeon", UnlockKey, RedDotEnum.Root_Challenge_SpDungeon, LootKind: 0,
         ApplicationFacade.DUNGEON_MAIN_SHOW_BUYTIMES, ApplicationFacade.DUNGEON_MAIN_UPDATE_CHALLENGETIMES,
@@ -23,11 +23,9 @@ public sealed class DungeonProxy() : DungeonModeProxy(sMode)
 
     public override ChancePrices Prices => ChancePrices.SpeciesDungeon;
 
-    public static string UnlockKeyOf(int species) => $"{UnlockKey}_0{species}";
-
     /// <summary>The place in its ladder of the level that is next; 0 while the species is closed.</summary>
-    public int GetCurrentLevel(int species) =>
-        mCurrentLevelDic.GetValueOrDefault(species, UnlockSystemHelper.IsFunctionUnlock(UnlockKeyOf(species)) ? 1 : 0);
+    public int GetCurrentLevel(int species) => mCurrentLevelDic.GetValueOrDefault(species,
+        UnlockSystemHelper.IsFunctionUnlock(GroundsRules.FunctionOf(species)) ? 1 : 0);
 
     /// <summary>The power of the strongest army of this species that has won here.</summary>
     public long GetCurrentMaxEFT(int species) => mMaxEFTDic.GetValueOrDefault(species);
@@ -42,7 +40,7 @@ public sealed class DungeonProxy() : DungeonModeProxy(sMode)
             foreach (var (species, progress) in info.Dungeons)
             {
                 mMaxEFTDic[species] = progress.MaxEFT;
-                mCurrentLevelDic[species] = (TableManager.GetSpeciesDungeonByID(progress.LevelID)?.Sort ?? 0) + 1;
+                mCurrentLevelDic[species] = GroundsRules.PlaceAfter(progress.LevelID);
             }
             return (info.LeftChallengTimes, info.LeftBuyTimes);
         }, callback, how);

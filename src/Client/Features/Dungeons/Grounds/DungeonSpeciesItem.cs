@@ -31,7 +31,7 @@ public sealed class DungeonSpeciesItem : Component
     /// <summary>Looks chosen, open or locked.</summary>
     public void Show(SpeciesType chosen)
     {
-        var (unlockKey, isChosen) = (DungeonProxy.UnlockKeyOf((int)mSpeciesType), chosen == mSpeciesType);
+        var (unlockKey, isChosen) = (GroundsRules.FunctionOf((int)mSpeciesType), chosen == mSpeciesType);
         lockObj.Active = mIsLock = !UnlockSystemHelper.IsFunctionUnlock(unlockKey);
         unlockTxt.Value = UnlockSystemHelper.LockedText(unlockKey);
         thisImg.Colour = thisIconImg.Colour = isChosen ? Colour.White

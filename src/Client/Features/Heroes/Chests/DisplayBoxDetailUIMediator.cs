@@ -6,9 +6,6 @@ namespace OrvGame;
 /// <summary>Counts down until a chest is ready, and opens it at once for whoever pays.</summary>
 public sealed class DisplayBoxDetailUIMediator : UIBaseMediator<DisplayBoxDetailUI, UIBoxType>
 {
-    // Each step that has begun is paid.
-    const int SecondsPerStep = 300;
-
     UIBoxType Kind => Data;
 
     int BoxType => SoldierAndHeroBoxData.TypeOf(Kind);
@@ -16,19 +13,8 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator<DisplayBoxDetail
     GameAdManager.RvAdsPlacementType Placement =>
         Kind == UIBoxType.Hero ? GameAdManager.RvAdsPlacementType.BoxHero : GameAdManager.RvAdsPlacementType.BoxSoilder;
 
-    (int Item, int Count) PriceOfStep
-    {
-        get
-        {
-            var config = TableManager.GetConfig();
-            var price = Kind == UIBoxType.Hero ? config.HeroChestOpenPrice : config.SoldierChestOpenPrice;
-            return ItemHelper.ParseItemStrToIntList(price)[0] is [var item, var count] ? (item, count) : default;
-        }
-    }
-
-    /// <summary>What it costs not to wait for so many seconds.</summary>
-    public static int GetPrice(int remainingSeconds, int priceOfStep) =>
-        (Math.Max(0, remainingSeconds) + SecondsPerStep - 1) / SecondsPerStep * priceOfStep;
+    (int Item, int Count) Price =>
+        ChestRules.PriceOfWaiting(BoxType, PlayerProxy.Instance.GetBoxCoundAndCdTime(BoxType).RemainingSeconds);
 
     public override void OnRegister()
     {
@@ -51,7 +37,7 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator<DisplayBoxDetail
         var isHero = Kind == UIBoxType.Hero;
         View.titleText.Value = I18N.T(isHero ? "treasureBox_title_02" : "treasureBox_title_01");
         ViewHelper.ChangeSpriteTexture(View.boxImage, OpenBoxUI.PictureOf(Kind));
-        ViewHelper.SetItemIcon(View.coinTypeImage, PriceOfStep.Item);
+        ViewHelper.SetItemIcon(View.coinTypeImage, Price.Item);
         View.minHourText.Value = $"-1 {I18N.T("treasureBox_btn_02")}";
         View.helpObject.Active = View.accObject.Active = false;
     }
@@ -66,11 +52,11 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator<DisplayBoxDetail
         if (remaining < 1) View.accObject.Active = false;
         var videos = PlayerProxy.Instance.GetBoxRvRetainCount(Kind);
         View.rvObject.Active = remaining >= 1 && videos > 0;
-        View.rvRetainCountText.Value = $"{videos}/{GameConstant.BOX_RV_LIMIT}";
+        View.rvRetainCountText.Value = $"{videos}/{ChestRules.VideosADay(BoxType)}";
         View.countDownText.Value = TimeUtils.SecToHmsFormat(remaining);
-        var price = GetPrice(remaining, PriceOfStep.Count);
+        var (item, price) = Price;
         View.consumeText.Value = $"{price}";
-        View.consumeText.Colour = PriceLabel.ColourOf(PriceOfStep.Item, price);
+        View.consumeText.Colour = PriceLabel.ColourOf(item, price);
     }
 
     // Both lie over the chest, so only one shows.
@@ -102,8 +88,7 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator<DisplayBoxDetail
 
     void OpenAtOnce()
     {
-        var (item, ofStep) = PriceOfStep;
-        var price = GetPrice(PlayerProxy.Instance.GetBoxCoundAndCdTime(BoxType).RemainingSeconds, ofStep);
+        var (item, price) = Price;
         var isShort = PlayerProxy.Instance.GetItemCountByTemplateId(item) < price;
         TrackClick("diamond", isShort ? "nodiamond" : "havediamond");
         if (isShort) MissingMoney.Offer(new() { [item] = price }, "notEnoughChest", "common_tips_03");

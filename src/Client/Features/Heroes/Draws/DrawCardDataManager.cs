@@ -9,12 +9,6 @@ public sealed record LuckPick(List<Item> items, int tempId);
 /// <summary>How many cards the player has drawn, what the next one costs, and how near the lucky ones are.</summary>
 public sealed class DrawCardDataManager : Singleton<DrawCardDataManager>
 {
-    // Prices that everybody may choose from; all other rows are for newcomers, one for each draw.
-    const int Tiers = 4;
-
-    // What holds before the first lucky draw, and after it.
-    const int FirstLuckyRow = 2005, LaterLuckyRow = 2006;
-
     DrawCardDataManager() { }
 
     public DrawCard Data { get; private set; } = new();
@@ -30,7 +24,7 @@ public sealed class DrawCardDataManager : Singleton<DrawCardDataManager>
 
     public int GetDarwCardTimes() => Data.Times;
 
-    public int GetNewerDrawCardLimit() => TableManager.GetSoldierDrawCard().Count - Tiers;
+    public int GetNewerDrawCardLimit() => CardDraws.ForNewcomers;
 
     public bool IsNewcomer => Data.Times < GetNewerDrawCardLimit();
 
@@ -45,22 +39,11 @@ public sealed class DrawCardDataManager : Singleton<DrawCardDataManager>
     /// <summary>Without what has not been shown yet.</summary>
     public long GetPreLuckyNum() => GetLuckyNum() - PlayerProxy.Instance.LuckyCountAdded;
 
-    // Entries are [nothing, limit, lucky draws from which the later row holds].
-    public int GetLuckyLimit()
-    {
-        var first = LuckyMax(FirstLuckyRow);
-        return Data.LuckyTimes >= first[2] ? LuckyMax(LaterLuckyRow)[1] : first[1];
-    }
+    public int GetLuckyLimit() => CardDraws.FortuneNeeded(Data.LuckyTimes);
 
-    /// <summary>The price of the n-th card from one offer: it grows with the card's colour and the number.</summary>
-    public Dictionary<int, int> GetLuckyCardPrice(int tempID, int times)
-    {
-        var row = TableManager.GetLuckyBonusByID(Data.LuckyTimes > 0 ? LaterLuckyRow : FirstLuckyRow)!;
-        var colours = ItemHelper.ParseItemStrToIntList(row.ColorPrice);
-        return ItemHelper.ParseItemStrToIntList(row.Price).FindLast(step => step[2] <= times) is { } step
-            ? new() { [step[0]] = colours[GetColor(tempID) - 1][1] * step[1] }
-            : [];
-    }
+    /// <summary>The price of the n-th card from one offer.</summary>
+    public Dictionary<int, int> GetLuckyCardPrice(int tempID, int times) =>
+        CardDraws.PriceOfPick(tempID, times, Data.LuckyTimes) is var (item, count) ? new() { [item] = count } : [];
 
     public static int GetColor(int propId) =>
         TableManager.GetSoldiersByID(RankIds.UnitOf(RankIds.OfCard(propId)))?.Color ?? 1;
@@ -119,6 +102,4 @@ public sealed class DrawCardDataManager : Singleton<DrawCardDataManager>
         Notify(ApplicationFacade.UI_BATTLE_LUCKY_CHANGE);
         Notify(ApplicationFacade.UI_BATTLE_CARD_TIMES_CHANGE);
     }
-
-    static List<int> LuckyMax(int row) => ItemHelper.ParseItemStrToIntList(TableManager.GetLuckyBonusByID(row)!.LuckyMax)[0];
 }

@@ -70,8 +70,10 @@ public sealed class AnnouncementProxy : Proxy<AnnouncementProxy>
     }
 
     [SideButton("announcement")]
-    static SideFunction SideButton() =>
-        new(() => UIManager.Instance.ShowUI<AnnouncementUIPanel>()) { IsOpen = () => Instance.Held.Count > 0 };
+    static SideFunction SideButton() => new(() => UIManager.Instance.ShowUI<AnnouncementUIPanel>())
+    {
+        UnlockKey = "announcement", IsOpen = () => Instance.Held.Count > 0,
+    };
 
     [RedDotLeaf(RedDotEnum.Root_RightSidebar_Announcement)]
     static int? CountRedDot() => Instance.CheckHasNewAnnouncement() ? 1 : 0;

@@ -18,11 +18,8 @@ public sealed class BuyIdleRewardUIMediator : UIBaseMediator<BuyIdleRewardUI>
     static int ChancesLeft => FreeChances + Player.OfflineRewardData.buyIdleRewardResidueTimes;
 
     /// <summary>The price of the next march.</summary>
-    public static Tab_FastIdleReward GetStep(int purchasesLeft)
-    {
-        var steps = TableManager.GetFastIdleReward();
-        return steps[Math.Clamp(steps.Count + 1 - purchasesLeft, 1, steps.Count)];
-    }
+    public static Tab_FastIdleReward GetStep(int purchasesLeft) =>
+        IdleRules.NextMarch(TableManager.GetFastIdleReward().Count - purchasesLeft);
 
     public override void OnRegister()
     {
@@ -78,7 +75,7 @@ public sealed class BuyIdleRewardUIMediator : UIBaseMediator<BuyIdleRewardUI>
         var (rates, row) = HomePageGoldCollect.GetItemsPerHour(Player.CurrentLevel.Value);
         var seconds = GetStep(Player.OfflineRewardData.buyIdleRewardResidueTimes).RewardTime;
         ItemAmount.Show(View.rewardText,
-            [.. rates.OrderBy(rate => rate.Key).Select(rate => (rate.Key, (long)rate.Value * seconds / 3600))]);
+            [.. rates.OrderBy(rate => rate.Key).Select(rate => (rate.Key, IdleRules.Earned(rate.Value, seconds)))]);
         var drops = ItemHelper.MergeItems(ItemHelper.ParseItemStrToListItem(row?.ItemRewardShow), mergeIncludeBaseItems: false,
             sort: true);
         // Of cards it is only said that some may come.

@@ -15,7 +15,7 @@ public sealed class HomePageGoldCollect : UIPopup
 
     /// <summary>What the chest earns in an hour while this stage is next; without a row for it nothing.</summary>
     public static (OrderedDictionary<int, int> Rates, Tab_IdleReward? Row) GetItemsPerHour(int level) =>
-        Read(OfflineRewardData.RowAt(level));
+        Read(IdleRules.RowAt(level));
 
     /// <summary>The same for the next stretch of the road.</summary>
     public static (OrderedDictionary<int, int> Rates, Tab_IdleReward? Row) GetGoldAndDiamondPerHourNext(int level) =>

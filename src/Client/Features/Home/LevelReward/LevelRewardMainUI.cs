@@ -24,7 +24,10 @@ public sealed class LevelRewardMainUI : UIBase
     {
         if (PlayerLevelDataManager.Instance.IsLoadedClaimedInfo) Open();
         else PlayerLevelDataProxy.Instance.C2S_ClaimedPlayerLevelInfo(Open, activeLoading: true);
-    });
+    })
+    {
+        UnlockKey = "level_reward", IsOpen = () => PlayerLevelDataManager.Instance.IsRequested, Tracking = "home_level_reward",
+    };
 
     static void Open()
     {

@@ -42,7 +42,7 @@ public sealed class EmailDataManager : Singleton<EmailDataManager>
     public void ChedkExpire()
     {
         var now = PlayerProxy.Instance.GetTimeStamp();
-        Delete(mail => mail.ExpireTime >= 1 && mail.ExpireTime <= now, MailDeletion.Expired);
+        Delete(mail => mail.IsExpired(now), MailDeletion.Expired);
     }
 
     /// <summary>Lets the server delete what has nothing more to give.</summary>
@@ -51,7 +51,7 @@ public sealed class EmailDataManager : Singleton<EmailDataManager>
     public void ReceiveEmails(S2C_ReceiveMail data)
     {
         foreach (var mail in Mails)
-            if (data.MailID.Contains(mail.Id)) mail.State = (int)MailState.Received;
+            if (data.MailID.Contains(mail.Id)) mail.MarkReceived();
         if (data.Items.Count > 0)
         {
             PlayerProxy.Instance.Gain(data.Items);

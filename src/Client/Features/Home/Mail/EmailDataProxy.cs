@@ -26,7 +26,10 @@ public sealed class EmailDataProxy : Proxy<EmailDataProxy>
         Request.Send(new C2S_DeleteMail { MailID = { mails }, Type = (int)reason }, "delete_mail", Sending.Uncovered);
 
     [SideButton("mail")]
-    static SideFunction SideButton() => new(() => UIManager.Instance.ShowUI<EmailMainUI>());
+    static SideFunction SideButton() => new(() => UIManager.Instance.ShowUI<EmailMainUI>())
+    {
+        UnlockKey = "mail", Tracking = "home_mail", GuideSteps = [GuideStep.Email],
+    };
 
     [AfterEnterHome(0)]
     static int AskAfterLogin()

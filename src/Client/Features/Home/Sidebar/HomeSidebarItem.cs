@@ -49,7 +49,7 @@ public sealed class HomeSidebarItem : Component
 
     public void CheckItemOpen()
     {
-        IsOpen = SideRule.Of(FuncKey).IsUnlocked?.Invoke() != false && Function.IsOpen?.Invoke() != false;
+        IsOpen = UnlockSystemHelper.IsFunctionUnlock(Function.UnlockKey) && Function.IsOpen?.Invoke() != false;
         Object.Active = IsShown;
         PlayAnimEffect();
     }
@@ -74,10 +74,8 @@ public sealed class HomeSidebarItem : Component
 
     void ItemBtnClick()
     {
-        var rule = SideRule.Of(FuncKey);
-        if (rule.Tracking != null) TrackingManager.Instance.TrackingClick(rule.Tracking);
-        if (rule.FunnelStep is { } step) TrackingManager.Instance.TrackingGuide(step);
+        if (Function.Tracking is { } name) TrackingManager.Instance.TrackingClick(name);
         Function.Open();
-        Guide.CheckPoint(rule.GuideSteps);
+        Guide.CheckPoint(Function.GuideSteps);
     }
 }

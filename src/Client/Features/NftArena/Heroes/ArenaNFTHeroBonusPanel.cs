@@ -22,7 +22,7 @@ public sealed class ArenaNFTHeroBonusPanelMediator : UIBaseMediator<ArenaNFTHero
     {
         var levels = CampManager.Instance.GetCurNftHeroLevelTotal();
         var tiers = TableManager.GetArena3v3Buff().Values.ToList();
-        var reached = tiers.TakeWhile(tier => tier.NeedHeroLevel <= levels).Count() - 1;
+        var reached = tiers.FindIndex(tier => tier == TriadRules.BonusAt(levels));
         View.listView.Fill<ArenaNFTHeroBonusListitem>(tiers.Count, (row, i) => row.UpdateState(tiers[i], levels, i == reached));
         View.listView.MoveTo(Math.Max(0, reached - TiersAbove));
     }

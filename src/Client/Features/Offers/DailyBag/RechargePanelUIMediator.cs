@@ -59,15 +59,17 @@ public sealed class RechargePanelUIMediator : UIBaseMediator<RechargePanelUI>
     static void ShowGift(RechargeRewardInfo gift, RewardRow items, Button take, SceneObject taken)
     {
         items.Show(RechargeProxy.RewardsOf(gift.Kind));
-        (take.Object.Active, taken.Active) = (gift.Status == RechargeProxy.Ready, gift.Status == RechargeProxy.Done);
+        var state = (RewardState)gift.Status;
+        (take.Object.Active, taken.Active) = (state == RewardState.Reached, state == RewardState.Claimed);
     }
 
     static void ShowSoldier(RechargeRewardInfo reward, CommonItemUI1 item, Button take, SceneObject taken)
     {
         var pool = RechargeProxy.RewardsOf(reward.Kind);
         item.UpdateData(pool.Find(soldier => soldier.TempID == reward.LastSoliderId) ?? pool[0]);
-        take.Object.Active = reward.Status is RechargeProxy.Waiting or RechargeProxy.Ready;
-        take.Object.SetGrey(reward.Status == RechargeProxy.Waiting);
+        var state = (RewardState)reward.Status;
+        take.Object.Active = state is RewardState.Closed or RewardState.Reached;
+        take.Object.SetGrey(state == RewardState.Closed);
         taken.Active = !take.Object.Active;
     }
 

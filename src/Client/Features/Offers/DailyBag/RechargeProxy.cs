@@ -10,7 +10,6 @@ namespace OrvGame;
 public sealed class RechargeProxy : Proxy<RechargeProxy>
 {
     public const string PageName = "daily_recharge_bag";
-    public const int Waiting = 0, Ready = 1, Done = 2;
 
     public S2C_RechargeInfo? RechargeData { get; private set; }
 
@@ -34,7 +33,7 @@ public sealed class RechargeProxy : Proxy<RechargeProxy>
         Request.Send<S2C_RechargeReward>(new C2S_RechargeReward { Kind = kindId }, "recharge_reward", reply =>
         {
             SpecialOfferProxy.Take(reply.Items);
-            UpdateRechargeKindState(kindId, Done);
+            UpdateRechargeKindState(kindId, (int)RewardState.Claimed);
             callback();
             RedDotManager.Instance.FreshRedDot(Root_LeftSidebar_SpecialOffer_DailyRechargeBag);
         }, onFail: _ => Refresh());
@@ -52,7 +51,7 @@ public sealed class RechargeProxy : Proxy<RechargeProxy>
 
     public void UpdateLastSoldierIDByKind(int kind, int soldierID) => RecordOf(kind)?.LastSoliderId = soldierID;
 
-    public bool CheckCanClaimRewardPackage(int kind) => RecordOf(kind)?.Status == Ready;
+    public bool CheckCanClaimRewardPackage(int kind) => RecordOf(kind)?.Status == (int)RewardState.Reached;
 
     public static bool HasSeen(int kind, int itemId) => Seen.GetDailyRechargeBagListByKind(kind)?.Contains(itemId) == true;
 

@@ -1,4 +1,5 @@
 using Logic;
+using static OrvGame.FirstChargeState;
 
 namespace OrvGame;
 
@@ -6,8 +7,6 @@ namespace OrvGame;
 [RegisteredProxy(24)]
 public sealed class FirstChargeRewardsProxy : Proxy<FirstChargeRewardsProxy>
 {
-    public const int NotCharged = 0, Waiting = 1, Claimable = 2, Claimed = 3;
-
     public S2C_FirstChargeRewardsInfo? FirstChargeInfo { get; private set; }
 
     public bool IsHasFirstChargeInfo() => FirstChargeInfo != null;
@@ -84,8 +83,10 @@ public sealed class FirstChargeRewardsProxy : Proxy<FirstChargeRewardsProxy>
     [SideButton("first_purchase")]
     static SideFunction SideButton() => new(() => UIManager.Instance.ShowUI<FirstChargeRewardsUI>())
     {
+        UnlockKey = ShopDataProxy.UnlockKey,
         IsOpen = () => !Global.IsClosePurchase() && Instance.IsHasFirstChargeInfo() && !Instance.IsAllRewardsClaimed(),
         IsLively = () => ShopDataManager.Instance.FirstCharge == 0,
+        Tracking = "home_first_purchase",
     };
 
     [RedDotLeaf(RedDotEnum.Root_LeftSidebar_FirstCharge)]

@@ -29,7 +29,7 @@ public sealed class FirstChargeRewardsButton : Component
 
     public void UpdateRedDotTips() =>
         redDotObj.Active =
-            FirstChargeRewardsProxy.Instance.GetRewardStateById(mButtonListID) == FirstChargeRewardsProxy.Claimable;
+            FirstChargeRewardsProxy.Instance.GetRewardStateById(mButtonListID) == FirstChargeState.Claimable;
 
     protected override void OnCreated() => itemBtn.OnClickWithSound(() => mSelectClickHandler?.Invoke(mButtonListID));
 }

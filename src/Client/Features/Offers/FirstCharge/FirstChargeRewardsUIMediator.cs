@@ -1,5 +1,6 @@
 using OrvEngine;
 using static OrvGame.FirstChargeRewardsProxy;
+using static OrvGame.FirstChargeState;
 
 namespace OrvGame;
 

@@ -8,7 +8,7 @@ namespace OrvGame;
 public sealed class RoundRechargeProxy : Proxy<RoundRechargeProxy>
 {
     public const string PageName = "round_recharge_bag";
-    public const int FREE_RECHARGE_TYPE = 4, ACTIVITY_LOTTERY_TYPE = 5;
+    public const int FREE_RECHARGE_TYPE = Deals.FreeGroup, ACTIVITY_LOTTERY_TYPE = Deals.GroupOfVault;
 
     // Also those that wait for their lottery.
     List<RoundRechargeGroup> mPaidGroups = [];

@@ -59,12 +59,12 @@ public sealed class ShopPackageItem : ShopPackageCell
         var background = data.GetBgImagePath();
         ViewHelper.ChangeSpriteTexture(bgImage, background != "" ? background : ViewHelper.GetCardBg(data.GetSubType()));
         ViewHelper.ChangeSpriteTexture(frameImage, ViewHelper.GetCardFrame(data.GetSubType()));
-        redPoint.Active = data.GetBuyType() == ShopDB.Free;
+        redPoint.Active = data.GetBuyType() == Deals.Free;
         ViewHelper.ChangeSpriteTexture(okBtn.GetComponent<Image>(), redPoint.Active ? "btn_green" : "btn_blue");
         mADReadyChange?.Dispose();
         mADReadyChange = null;
         okBtn.Object.SetGrey(false);
-        if (data.GetBuyType() == ShopDB.ForVideo)
+        if (data.GetBuyType() == Deals.ForVideo)
             mADReadyChange = GameAdManager.Instance.RvAdsReady.Subscribe(ready => okBtn.Object.SetGrey(!ready));
     }
 

@@ -53,7 +53,7 @@ public sealed class ShopQuickUIMediator : UIBaseMediator<ShopQuickUI, ShopQuickP
     {
         if (currency is not (GameConstant.ITEM_TYPE_COIN or GameConstant.ITEM_TYPE_DIAMOND)) return [];
         var all = ShopDataManager.Instance.GetCharges(ShopDoors.ChargeTypeOf(currency));
-        var forMoney = all.FindAll(pack => pack.GetBuyType() == ShopDB.ForMoney);
+        var forMoney = all.FindAll(pack => pack.GetBuyType() == Deals.ForMoney);
         return forMoney.Count > 0 ? forMoney : all;
     }
 }

@@ -26,7 +26,7 @@ public sealed class VipChargePanelUIMediator : UIBaseMediator<VipChargePanelUI>
 
     protected override void Refresh()
     {
-        var endTime = VipProxy.Instance.GetPrivilege(VipProxy.PrivilegeCategory.Level_Keep_On_Battle)?.EndTime ?? 0;
+        var endTime = VipProxy.Instance.GetPrivilege(PrivilegeCategory.Level_Keep_On_Battle)?.EndTime ?? 0;
         foreach (var card in View.vipChargeItemArr)
             card.UpdateItemState(GetChargeDBByType(card.vipType), card.vipType == VipChargeType.Battle ? endTime : 0);
         UserDataManager.Instance.RecodeVipChargeDate(VipProxy.Today);

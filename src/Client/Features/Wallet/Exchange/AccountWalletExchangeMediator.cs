@@ -18,9 +18,8 @@ public sealed class AccountWalletExchangeMediator : UIBaseMediator<AccountWallet
 
     public override void OnRegister()
     {
-        var config = TableManager.GetConfig();
-        mS2T = new(config.TRSToTRTExchangeLimit, config.TRSToTRTExchangeUp, WalletExchangeProxy.QueryS2TTokenNum, View.S2T);
-        mT2S = new(config.TRTToTRSExchangeLimit, config.TRTToTRSExchangeUp, WalletExchangeProxy.QueryT2STokenNum, View.T2S);
+        mS2T = new(ExchangeScale.Given, WalletExchangeProxy.QueryS2TTokenNum, View.S2T);
+        mT2S = new(ExchangeScale.Had, WalletExchangeProxy.QueryT2STokenNum, View.T2S);
         View.closeBtn.OnClickWithSound(View.CloseUI);
         View.refleshBtn.OnClickWithSound(AskForBalance);
         View.tipsBtn.OnClickWithSound(() => UIManager.Instance.Show1ButtonTips(I18N.T("ui_token_exchange_title"),
@@ -30,7 +29,7 @@ public sealed class AccountWalletExchangeMediator : UIBaseMediator<AccountWallet
         View.subS2TBtn.OnClickWithSound(() => Lessen(mS2T));
         View.maxS2TBtn.OnClickWithSound(() => ChooseMost(mS2T, Held));
         View.exchangeS2TBtn.OnClickWithSound(GiveStones);
-        View.addT2SBtn.OnClickWithSound(() => mT2S.Choose(mT2S.Stones + mT2S.Step, CanPayOrTell));
+        View.addT2SBtn.OnClickWithSound(() => mT2S.Choose(mT2S.Stones + mT2S.Scale.Step, CanPayOrTell));
         View.subT2SBtn.OnClickWithSound(() => Lessen(mT2S, tokens => tokens <= mBalance));
         View.maxT2SBtn.OnClickWithSound(() =>
             ChooseMost(mT2S, mT2S.Tokens > 0 ? mBalance * mT2S.Stones / mT2S.Tokens : 0, CanPayOrTell));
@@ -71,8 +70,8 @@ public sealed class AccountWalletExchangeMediator : UIBaseMediator<AccountWallet
 
     void GiveMore()
     {
-        var target = mS2T.Stones + mS2T.Step;
-        if (mS2T.Reachable(Held) < target) MissingMoney.Name(GameConstant.ITEM_TYPE_TARNSTONE);
+        var target = mS2T.Stones + mS2T.Scale.Step;
+        if (mS2T.Scale.Reachable(Held) < target) MissingMoney.Name(GameConstant.ITEM_TYPE_TARNSTONE);
         else mS2T.Choose(target);
     }
 
@@ -84,14 +83,15 @@ public sealed class AccountWalletExchangeMediator : UIBaseMediator<AccountWallet
 
     static void Lessen(ExchangeSide side, Func<decimal, bool>? accepts = null)
     {
-        var target = side.Stones - side.Step;
-        if (target < side.Least) Toast("ui_token_exchange_sub_limit", "num", $" {side.Least} {I18N.T(Stone.Name)}");
+        var target = side.Stones - side.Scale.Step;
+        if (target < side.Scale.Least) Toast("ui_token_exchange_sub_limit", "num", $" {side.Scale.Least} {I18N.T(Stone.Name)}");
         else side.Choose(target, accepts);
     }
 
     static void ChooseMost(ExchangeSide side, decimal stones, Func<decimal, bool>? accepts = null)
     {
-        if (stones >= side.Least && side.Reachable(stones) != side.Stones) side.Choose(side.Reachable(stones), accepts);
+        var most = side.Scale.Reachable(stones);
+        if (stones >= side.Scale.Least && most != side.Stones) side.Choose(most, accepts);
         else Toast("ui_token_exchange_add_max");
     }
 

@@ -3,34 +3,25 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>One direction of the exchange: an amount of Tarnstone on a scale, and the tokens that it was quoted at.</summary>
-public sealed class ExchangeSide(int least, int step, Action<int, Action<decimal>, Sending> ask, ExchangeControls controls)
+public sealed class ExchangeSide(ExchangeScale scale, Action<int, Action<decimal>, Sending> ask, ExchangeControls controls)
 {
     // Answers to the quotes of an earlier opening come too late.
     int mOpenings;
 
-    public int Least { get; } = least;
-
-    public int Step { get; } = Math.Max(1, step);
+    public ExchangeScale Scale => scale;
 
     public int Stones { get; private set; }
 
     public decimal Tokens { get; private set; }
 
-    /// <summary>The highest amount on the scale that this much Tarnstone covers, if it covers the least.</summary>
-    public int Reachable(decimal stones)
-    {
-        var held = (int)Math.Min(stones, int.MaxValue - Step);
-        return held - (held - Least) % Step;
-    }
-
     /// <summary>Goes back to the least amount. Nothing can be pressed until that is quoted.</summary>
     public void Reset()
     {
         var opening = ++mOpenings;
-        Take(Least, tokens: null);
-        ask(Least, tokens =>
+        Take(scale.Least, tokens: null);
+        ask(scale.Least, tokens =>
         {
-            if (opening == mOpenings) Take(Least, tokens);
+            if (opening == mOpenings) Take(scale.Least, tokens);
         }, Sending.Insistent with { ShowLoading = false });
     }
 

@@ -18,7 +18,7 @@ static class PracticeMarket
 
     static void Enter(Action<WalletState> show)
     {
-        if (!UnlockSystemHelper.IsTRSExchangeEntranceUnlock())
+        if (!UnlockSystemHelper.IsFunctionUnlock("TRS_exchange_entrance"))
             new PracticePage(Title,
                 I18N.T("wallet_market_closed", "num", UnlockSystemHelper.GetFunctionUnlockLevel("TRS_exchange_entrance"))).Show();
         else if (!PlayerProxy.Instance.HasWallet)

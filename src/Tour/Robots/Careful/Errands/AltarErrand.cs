@@ -30,7 +30,7 @@ sealed class AltarErrand(CarefulRobot robot) : Errand
     }
 
     static bool ShowsColourOf(Item card) => Scenes.FindAll<SoldierCardUI>()
-        .Any(shown => shown.ItemData is { } other && Smelting.ColourOf(other.TempID) == Smelting.ColourOf(card.TempID));
+        .Any(shown => shown.ItemData is { } other && UnitRules.ColourOf(other.TempID) == UnitRules.ColourOf(card.TempID));
 
     // Three of one colour and rank, that have no equal to merge with.
     static Item[]? NextOffer()
@@ -38,7 +38,7 @@ sealed class AltarErrand(CarefulRobot robot) : Errand
         var (camp, road) = (CampManager.Instance, CampManager.Instance.GetFormation((int)FormationType.Pve));
         var offers = from card in camp.GetSoldierList()
                      where !road.Contains(card.ID) && !camp.IsCanMerge(card)
-                     group card by (Colour: Smelting.ColourOf(card.TempID) + 1, Rank: card.SoldierLevel()) into same
+                     group card by (Colour: UnitRules.ColourOf(card.TempID) + 1, Rank: card.SoldierLevel()) into same
                      where same.Count() >= Smelting.Cards && same.Key.Colour <= Yellow
                          && Smelting.StageOf(same.Key.Colour) < CarefulRobot.Stage
                      let cards = same.Take(Smelting.Cards).ToArray()

@@ -18,8 +18,8 @@ sealed class ShopErrand(CarefulRobot robot) : DailyErrand(robot, "btn")
 
     static bool IsWanted(ShopDB pack) => Shop.GetPurchaseTimes(pack) < pack.GetPurchaseLimit() && pack.GetBuyType() switch
     {
-        ShopDB.ForMoney => false,
-        ShopDB.ForItems => pack.GetReward().ContainsKey(RecruitsWrit)
+        Deals.ForMoney => false,
+        Deals.ForItems => pack.GetReward().ContainsKey(RecruitsWrit)
             && ItemHelper.ParseItemStrToDict(pack.GetPrice()).All(price => CarefulRobot.Affords(price.Key, price.Value)),
         _ => true,
     };

@@ -1,15 +1,20 @@
-namespace OrvServer;
+namespace OrvGame;
 
 /// <summary>The days of the game begin at 04:00 UTC, its weeks on Mondays. All times are milliseconds since 1970.</summary>
-static class GameDay
+public static class GameDay
 {
     public const long Second = 1000, Minute = 60 * Second, Hour = 60 * Minute, Day = 24 * Hour;
 
-    const long Dawn = 4 * Hour;
+    public const int HourOfDawn = 4;
+
+    const long Dawn = HourOfDawn * Hour;
     const long CoolDown = 30 * Minute; // between the contests of two weeks
     const int DaysToThursday = 3; // on which 1970 began
 
     public static long DayOf(long time) => (time - Dawn) / Day;
+
+    /// <summary>The day of something that began then; its first is 1.</summary>
+    public static int DaySince(long beganAt, long time) => (int)(DayOf(time) - DayOf(beganAt)) + 1;
 
     public static long WeekOf(long time) => (DayOf(time) + DaysToThursday) / 7;
 

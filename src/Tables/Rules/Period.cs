@@ -1,10 +1,10 @@
-namespace OrvServer;
+namespace OrvGame;
 
 /// <summary>What comes round again. Each is made of whole days, and a season of four whole weeks.</summary>
 public enum Period { Day, Week, TwoWeeks, Season, Month }
 
 /// <summary>Numbers and borders of the periods; one ends at the moment at which the next begins.</summary>
-static class Periods
+public static class Periods
 {
     public const int WeeksOfSeason = 4;
 

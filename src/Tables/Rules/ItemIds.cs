@@ -1,7 +1,7 @@
-namespace OrvTour;
+namespace OrvGame;
 
-/// <summary>Rows of item.csv beside the currencies. Tour and tests see these names without the class.</summary>
-static class ItemIds
+/// <summary>Rows of item.csv beside the currencies. Server, tour and tests see these names without the class.</summary>
+public static class ItemIds
 {
     public const int SoldierChest = 4001, HeroChest = 4002;
     public const int RecruitsWrit = 1200002, MarchOrder = 1200003, Die = 1200004, VaultKey = 1200005;

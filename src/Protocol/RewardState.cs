@@ -1,10 +1,10 @@
-namespace OrvServer;
+namespace OrvGame;
 
 /// <summary>Where a reward stands that has to be earned and is claimed once. The numbers are those of the protocol.</summary>
-enum RewardState { Closed = 0, Reached = 1, Claimed = 2 }
+public enum RewardState { Closed = 0, Reached = 1, Claimed = 2 }
 
 /// <summary>The one rule by which all such rewards have their state.</summary>
-static class RewardStates
+public static class RewardStates
 {
     extension(RewardState)
     {

@@ -5,7 +5,7 @@ namespace OrvGame;
 public enum MailState { Unread, Read, Received }
 
 /// <summary>The protocol writes a mail's state as a number.</summary>
-static class MailStates
+public static class MailStates
 {
     extension(Mail mail)
     {
@@ -16,5 +16,9 @@ static class MailStates
 
         /// <summary>It brings nothing, so opening it is all that is left to do.</summary>
         public bool IsReceivedByOpening => mail.IsUnread && mail.Items.Count == 0;
+
+        public void MarkReceived() => mail.State = (int)MailState.Received;
+
+        public bool IsExpired(long now) => mail.ExpireTime > 0 && mail.ExpireTime <= now;
     }
 }
