@@ -49,6 +49,12 @@ abstract class Playthrough : IDisposable
     /// <summary>Presses the control of this name as soon as a finger can reach it; of several, some may be skipped.</summary>
     public void Press(string name, int skip = 0) => Touch(name, () => Hands.Press(name, skip));
 
+    /// <summary>
+    /// Presses what says these words. Whatever takes, pays, leaves or deletes something is pressed like this, so that words that
+    /// were exchanged are noticed.
+    /// </summary>
+    public void PressWords(string words, int skip = 0) => Touch($"\"{words}\"", () => Hands.PressWords(words, skip));
+
     /// <summary>Presses a tab of the bottom bar.</summary>
     public void Press(MainChromeTap tab) => Press($"buttonList{(int)tab}");
 

@@ -7,9 +7,9 @@ static class GuildFixtures
 {
     extension(TestGame)
     {
-        public static TestGame InGuild(Action<Game, Player> enter)
+        public static TestGame InGuild(Action<Game, Player> enter, int stages = PreparedGuild.Stages)
         {
-            var game = TestGame.Begin(PreparedGuild.Stages, army: true, prepare: server =>
+            var game = TestGame.Begin(stages, army: true, prepare: server =>
                 new PreparedAccount(server, PlatformUtilBase.GetUdid()).Change(player => enter(server.Game, player)));
             game.UntilHome();
             return game;

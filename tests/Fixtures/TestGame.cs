@@ -74,7 +74,7 @@ sealed class TestGame : Playthrough
     {
         Until<ConfirmationUI>();
         Until(() => IsLoggedIn, seconds: 30);
-        Press("rightBtn");
+        PressWords("Retry");
         Until(condition);
     }
 
@@ -84,7 +84,7 @@ sealed class TestGame : Playthrough
         StopServer();
         Until<ConfirmationUI>();
         StartServer();
-        Press("rightBtn");
+        PressWords("Retry");
     }
 
     /// <summary>Damages what the client has saved, as a failing disk would. The game is closed meanwhile.</summary>

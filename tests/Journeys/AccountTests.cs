@@ -28,7 +28,7 @@ public class AccountTests
         game.Until(() => Accounts.SocialPicSprite?.Size.X > 1);
 
         game.OpenAccount();
-        game.Press("network1BindBtn");
+        game.PressWords("Unbind");
         ConfirmAndRestart(game);
         Assert.Equal((second, 4), (Player.UserId, Player.CurrentLevel.Value));
         VisitOsric();
@@ -49,13 +49,13 @@ public class AccountTests
         var looks = PlayerLevelDataManager.Instance.Data!.Clone();
         game.OpenAccount();
         game.SignInAs("Osric");
-        game.Press("rightBtn");
+        game.PressWords("OK");
         var (prisms, portrait) = (Owned(Prisms), TableManager.GetConfig().SocialHead);
         PlayerLevelDataManager.Instance.ChangeAvatar(new(looks.FrameId, portrait), null);
         game.Until(() => PlayerLevelDataManager.Instance.Data.AvatarId == portrait);
 
-        game.Press("network1BindBtn");
-        game.Press("rightBtn");
+        game.PressWords("Unbind");
+        game.PressWords("OK");
         game.Until(() => Accounts.GetBindSocialName() == SocialName.None);
         Assert.Equal((looks, true), (PlayerLevelDataManager.Instance.Data, Accounts.GetUserName().EndsWith(Player.UserId)));
         game.OnServer(player => Assert.Equal(looks, player.Looks));
@@ -71,7 +71,7 @@ public class AccountTests
     {
         using var game = TestGame.AtHome(clearedLevels: 5);
         game.OpenAccount();
-        game.Press("network2BindBtn");
+        game.PressWords("Bind", skip: 1);
         game.Type("Osric");
         game.LoseConnection();
         game.Choose(1);
@@ -103,12 +103,12 @@ public class AccountTests
         game.Press("btnOk");
         var (form, before) = (game.Until<AccountDeleteUI>(), Accounts);
         form.inputField.Value = "delete";
-        game.Press("btnOk");
+        game.PressWords("Delete");
         game.Play(1);
         Assert.Same(before, Accounts);
 
         form.inputField.Value = "DELETE";
-        game.Press("btnOk");
+        game.PressWords("Delete");
         game.UntilRestarted(before);
         Assert.Equal((1, SocialName.None), (Player.CurrentLevel.Value, Accounts.GetBindSocialName()));
         Assert.NotEqual(deleted, Player.UserId);

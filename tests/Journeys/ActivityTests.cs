@@ -32,7 +32,7 @@ public class ActivityTests
         game.Press(Orders);
         for (var claimed = 1; claimed <= Day.Tasks.Count; claimed++)
         {
-            game.Press("receiveBtn");
+            game.PressWords("Claim");
             game.Until(() => Day.Tasks.Count(task => task.State() == ClaimState.Claimed) == claimed);
         }
         game.Play(2);
@@ -157,7 +157,7 @@ public class ActivityTests
         game.Until<SevenDayTaskUI>();
         game.Disconnect();
         game.Until(() => IsLoggedIn);
-        game.Press("receiveBtn");
+        game.PressWords("Claim");
         game.TakeRewards();
         Targets.NoteViewed(2);
 
@@ -175,11 +175,11 @@ public class ActivityTests
     public void A_token_and_a_video_turn_the_wheel_twice_and_it_cannot_be_left_meanwhile()
     {
         using var game = AtWheel();
-        game.Press("btnSpin");
+        game.PressWords("Spin");
         game.Tap(640, 100);
         game.Key("Escape");
         game.TakeRewards();
-        game.Press("btnSpinRV");
+        game.PressWords("Spin again");
         game.TakeRewards();
         Assert.False(IsShown("btnSpinRV"));
         game.Press("btnNext");
@@ -202,9 +202,9 @@ public class ActivityTests
 
         void TurnTwice()
         {
-            game.Press("btnSpin");
+            game.PressWords("Spin");
             game.TakeRewards();
-            game.Press("btnSpinRV");
+            game.PressWords("Spin again");
             game.TakeRewards();
         }
     }
@@ -213,7 +213,7 @@ public class ActivityTests
     public void A_wheel_that_has_its_answer_turns_on_through_a_lost_connection()
     {
         using var game = AtWheel();
-        game.Press("btnSpin");
+        game.PressWords("Spin");
         game.Until(() => Owned(WheelToken) == 1);
         game.Disconnect();
         Assert.True(Scenes.Find<PrizeWheel>()!.IsTurning);
@@ -253,7 +253,7 @@ public class ActivityTests
 
         // A press before the answer is there asks for no second turn.
         Scenes.Find<LuckyWheelUI>()!.btnSpin.Click();
-        game.Press("rightBtn");
+        game.PressWords("Retry");
         game.TakeRewards();
         Assert.Equal(1, Owned(WheelToken));
         game.AssertBagsAgree(Goods);
@@ -283,7 +283,7 @@ public class ActivityTests
         game.Press($"dayList{day}");
         for (var i = 0; i < count; i++)
         {
-            game.Press("receiveBtn");
+            game.PressWords("Claim");
             game.TakeRewards();
         }
         Assert.False(IsShown("receiveBtn"));

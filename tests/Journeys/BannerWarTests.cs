@@ -18,7 +18,7 @@ public class BannerWarTests
         var tile = game.OpenActivities();
         Assert.True(IsLit(RedDotEnum.Root_Territory_Guild_Activity_Arena_UnEnroll));
         game.Press("btn");
-        game.Press("btnConfirm");
+        game.PressWords("Enrol");
         game.Until(() => tile.containerObj.Active && tile.stateTxt.Value == "Enrolled");
         Assert.False(IsLit(RedDotEnum.Root_Territory_Guild_Activity));
 
@@ -79,7 +79,7 @@ public class BannerWarTests
         var page = game.OpenWar();
         var prisms = Owned(Prisms);
         game.Press("btnAddChance");
-        game.Press("rightBtn");
+        game.PressWords("Buy");
         game.Until(() => page.textRemainingChance.Value == "Fights left: 1");
         Assert.Equal(prisms - 20, Owned(Prisms));
     }
@@ -90,7 +90,7 @@ public class BannerWarTests
         using var game = AtWar();
         game.Press("btnFormatioEditor");
         game.UntilArmies();
-        game.Press("btnArenaEditorSave");
+        game.PressWords("Save defence");
         var shown = game.UntilLadder().selfRank.card.powerText.Value;
         var rules = game.Server.Game.Feature<GuildArenaHandlers>();
         game.OnServer(player => Assert.Equal(shown, $"{rules.PowerOf(player, FormationType.GuildPvpDefense)}"));
@@ -129,13 +129,13 @@ public class BannerWarTests
         if (moment == "quitting")
         {
             game.Press("pauseBtn");
-            game.Press("btnQuit");
+            game.PressWords("Leave");
         }
 
         game.Command("guild_kick");
         if (moment == "quitting")
         {
-            game.Press("leftBtn");
+            game.PressWords("OK");
             game.Until<VenturesItem>();
         }
         game.Press("rightBtn");
@@ -157,7 +157,7 @@ public class BannerWarTests
         var prisms = Owned(Prisms);
         game.Change(player => player.Today.ChancesBought["guild_arena"] = ChancePrices.GuildArena.Buyable);
         game.Press("btnAddChance");
-        game.Press("rightBtn");
+        game.PressWords("Buy");
         game.Until(() => War.RemainingBuyChance == 0);
         Assert.Equal(prisms, Owned(Prisms));
 

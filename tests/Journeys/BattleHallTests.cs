@@ -44,7 +44,7 @@ public class BattleHallTests
         for (var i = 0; i < 3; i++) Inspire(game);
         var prisms = Owned(Prisms);
         game.Press("inspireBtn");
-        game.Press("rightBtn");
+        game.PressWords("Buy");
         game.Until(() => Hall.CurMorale == 0);
         Assert.Equal(prisms - 20, Owned(Prisms));
         game.Press("backBtn");
@@ -79,7 +79,7 @@ public class BattleHallTests
     static void Inspire(TestGame game)
     {
         var left = Hall.LeftInspireTimes;
-        game.Press("inspireBtn");
+        game.PressWords("Inspire");
         game.Until(() => Hall.LeftInspireTimes < left);
     }
 

@@ -98,8 +98,8 @@ public class BattleKindsTests
         if (how is "given up" or "giving up refused" or "ends during the question")
         {
             game.Press("pauseBtn");
-            game.Press("btnQuit");
-            if (givenUp > 0) game.Press("leftBtn");
+            game.PressWords("Leave");
+            if (givenUp > 0) game.PressWords("OK");
         }
         else if (how == "result refused") Time.Scale = 2;
         else if (how.StartsWith("interrupted", StringComparison.Ordinal))
@@ -156,7 +156,7 @@ public class BattleKindsTests
         game.Press("fightBtn");
         game.Until<BattleResultUI>();
         Assert.Equal(BattleResult.Timeout, Battle.Instance.Result);
-        game.Press("retryBtn");
+        game.PressWords("Try again");
         game.UntilArmies();
         var again = Battle.Instance.LoadBattleInfos;
         Assert.Equal((first.OtherUserInfo, 2, BattleResultType.Timer), (again.OtherUserInfo, again.duration, again.resultType));

@@ -36,7 +36,7 @@ public class BoardTests
         // The free throws are gone; the task of the day's login gives a die.
         Assert.True(Main.objDiceAdd.Active);
         game.Press("btnTask");
-        game.Press("receiveBtn");
+        game.PressWords("Claim");
         game.TakeRewards();
         game.Press("closeBtn");
         Assert.Equal((true, "1"), (Main.objDiceCount.Active, Main.txtDiceCount.Value));
@@ -46,7 +46,7 @@ public class BoardTests
 
         game.Until(() => Main.objPassReward.Active);
         game.Press("btnPassReward");
-        game.Press("freeReceiveBtn");
+        game.PressWords("Claim");
         game.TakeRewards();
         game.Press("backBtn");
         Assert.Equal(("2", "0/24"), (Main.txtNextCircle.Value, Main.txtCircleProgress.Value));
@@ -62,9 +62,9 @@ public class BoardTests
         using var game = OnBoard(player => player.Board.Place = Bank - 1);
         var stones = Owned(Tarnstone);
         Throw(game, 1, lands: Bank);
-        game.Press("btnDeposit");
+        game.PressWords("Deposit");
         game.TypeInto("numInput", "101");
-        game.Press("btnDespositConfirm");
+        game.PressWords("Deposit");
         game.Until(() => game.Until<DiceBoardBankPanel>().txtItemNum2.Value == "3");
         Assert.Equal((stones - 101, "+101"), (Owned(Tarnstone), Scenes.Find<CheckerboardBankDeposit>()!.addText.Value));
 
@@ -73,9 +73,9 @@ public class BoardTests
         Enter(game);
         Throw(game, 1, lands: Bank);
         Assert.Equal("104", Scenes.Find<CheckerboardBankDeposit>()!.countText.Value);
-        game.Press("btnWithdraw");
+        game.PressWords("Withdraw");
         game.Press("btnMax");
-        game.Press("btnWithdrawConfirm");
+        game.PressWords("Withdraw");
         game.Until(() => Owned(Tarnstone) == stones + 3);
     }
 
@@ -90,7 +90,7 @@ public class BoardTests
         {
             var before = new[] { Coins, Prisms, Tarnstone }
                 .ToDictionary(item => item, item => Owned(item) - (item == Tarnstone ? 50 : 0));
-            game.Press("btnSpin");
+            game.PressWords("Spin");
             game.Until(() => wheel.IsTurning);
             if (spin == 0) Assert.All(Scenes.FindAll<CoinItem>(), purse => // later, the last prize still flies in
                 Assert.Equal(StringUtils.ToShort(before[purse.CoinId]), purse.coinCountTxt.Value));
@@ -109,11 +109,11 @@ public class BoardTests
         using var game = OnBoard(player => (player.Today.FreeThrows, player.Today.DiceBought) = (5, 4));
         var prisms = Owned(Prisms);
         game.Command("set_dice_num", 2);
-        game.Press("btnThrowDice");
-        game.Press("rightBtn");
+        game.PressWords("Throw");
+        game.PressWords("Buy");
         UntilMoved(game, lands: 3);
         Assert.Equal((prisms - 70, 0, false), (Owned(Prisms), Owned(Die), Main.objDiceAdd.Active));
-        game.Press("btnThrowDice");
+        game.PressWords("Throw");
         game.Play(1);
         Assert.False(game.Shows<ConfirmationUI>() || World.IsMoving);
 
@@ -133,14 +133,14 @@ public class BoardTests
         game.TakeRewards();
         Assert.Equal(stones + 2 * 75, Owned(Tarnstone));
 
-        game.Press("purchaseBtn");
+        game.PressWords("Golden Track");
         var offer = game.Until<DiceBoardPurchaseUI>();
         Assert.Equal("$4.99", offer.purchaseTxt.Value);
         game.Press<Button>(button => button == offer.purchaseBtn);
         game.Until<PracticePageUI>();
         game.Press("choice1");
         game.Until(() => Board.IsPurchased && !game.Shows<DiceBoardPurchaseUI>());
-        game.Press("receiveAllBtn");
+        game.PressWords("Claim all");
         game.TakeRewards();
         var track = game.Until<PassRewardMainUI>();
         Assert.Equal(stones + 2 * 75 + 1800 + 2 * 225, Owned(Tarnstone));
@@ -191,7 +191,7 @@ public class BoardTests
     {
         using var game = OnBoard(player => (player.Board.Place, player.Board.Savings[Bank]) = (9, 100));
         game.Command("set_dice_num", 6);
-        game.Press("btnThrowDice");
+        game.PressWords("Throw");
         game.Until(() => World.IsMoving);
         game.Clock.Now += ToTheEnd;
         game.UntilServer(() => !Board.IsRunning);
@@ -213,7 +213,7 @@ public class BoardTests
     {
         using var game = OnBoard();
         game.Command("set_dice_num", 6);
-        game.Press("btnThrowDice");
+        game.PressWords("Throw");
         game.Until(() => World.IsMoving);
         Board.C2S_GetDiceBoardInfo(Sending.Background);
         game.Play(1);
@@ -325,7 +325,7 @@ public class BoardTests
         // Where each number of points lies on the die.
         Vector3[] faces = [Vector3.UnitY, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ, Vector3.UnitX, -Vector3.UnitY];
         game.Command("set_dice_num", points);
-        game.Press("btnThrowDice");
+        game.PressWords("Throw");
         UntilMoved(game, lands);
         Assert.Equal(1, Vector3.Transform(faces[points - 1], World.diceCtrl.diceModel.Transform.Rotation).Y, tolerance: .001f);
     }

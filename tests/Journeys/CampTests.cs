@@ -101,7 +101,7 @@ public class CampTests
         CampManager.Instance.SendCombineRequest();
         CampManager.Instance.AskToMergeAll();
         game.Play(1);
-        game.Press("okBtn");
+        game.PressWords("Merge");
         game.Play(2);
         Assert.Equal("W3 M", Field());
         StartAgain(game);
@@ -166,16 +166,16 @@ public class CampTests
     {
         using var game = OpenCamp(clearedLevels: 6, (Wolf, 4), (Archer, 5));
         Drag(game, Card(Wolf), At(5, 2), hold: 1);
-        game.Press("mergeBtn");
+        game.PressWords("Merge");
         Assert.True(game.Shows<CampTipsUI>());
         Scenes.Find<CampTipsUI>()!.closeBtn.Click();
         Assert.Equal((". W", "A A A A A W W W"), (Field(), Cards()));
-        game.Press("mergeBtn");
-        game.Press("okBtn");
+        game.PressWords("Merge");
+        game.PressWords("Merge");
         game.Until(() => Field() == ". W3", seconds: 5);
         Assert.Equal("A3 A", Cards());
         // Grey, it still says why.
-        game.Press("mergeBtn");
+        game.PressWords("Merge");
         game.Until(() => Scenes.FindAll<UITopMessagePopup>()
             .Any(toast => toast.messageText.Value == I18N.T("ready_to_fight_tips_02")), seconds: 5);
         StartAgain(game);
@@ -191,7 +191,7 @@ public class CampTests
         using var game = OpenCamp(clearedLevels: 6, [(Archer + 10, 2), .. others, (Wolf, 2)]);
         CampManager.Instance.AskToMergeAll();
         game.Play(1);
-        game.Press("okBtn");
+        game.PressWords("Merge");
         game.Until(() => Scenes.Find<CampUI>()!.ShownCards.Any(card => card.flashEffect.Object.Active), seconds: 5);
         var flashing = Scenes.Find<CampUI>()!.ShownCards.Where(card => card.flashEffect.Object.Active);
         Assert.Equal([Archer + 11], flashing.Select(card => card.ItemData!.TempID));
@@ -225,8 +225,8 @@ public class CampTests
         Assert.Equal(place, buttons.mergeBtn.Transform.Position);
         buttons.callbackNode.Active = true;
 
-        game.Press("callbackBtn");
-        game.Press("okBtn");
+        game.PressWords("Recall");
+        game.PressWords("Recall");
         game.Until(() => camp.CurFormation.GetSoldierCount() == 1, seconds: 5);
         EventManager.Publish(new GameEvents.ChangeHero(PlayerProxy.Instance.GetItemListByTemplateId(Grusk)[0].ID));
         Assert.Single(Battle.Instance.BlueHeroes);

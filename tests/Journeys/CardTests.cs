@@ -35,7 +35,7 @@ public class CardTests
         game.Until<BattleVictoryUI>(seconds: 90);
         game.Press("nextBtn");
         game.Until(() => Scenes.Find<MainBattleUI>()?.SoldierLoadCompleted == true);
-        game.Press("cardBtn");
+        game.PressWords("Draw");
         game.Until<OpenCardEffectBattleUI>(seconds: 5);
         Assert.Equal("60", Scenes.FindAll<CoinItem>().Single(counter => counter.CoinId == Coins).coinCountTxt.Value);
     }
@@ -48,9 +48,9 @@ public class CardTests
         game.EnterBattle();
         var (troops, coins) = (Camp.GetSoldierCount(), PlayerProxy.Instance.CoinCount);
         game.Press("cardBtn");
-        game.Press("selectBtnImage");
+        game.PressWords("Draw");
         Welcome(game);
-        game.Press("nextBtnImage");
+        game.PressWords("Again");
         game.Until(() => DrawCardDataManager.Instance.GetDarwCardTimes() == 32, seconds: 5);
         Welcome(game);
         game.Press("confirmBtnImage");
@@ -64,7 +64,7 @@ public class CardTests
     {
         using var game = AtBattle(clearedLevels: 2, (Coins, 1000));
         var before = Battle.Instance.GetMemberCount(EntityType.Blue);
-        game.Press("cardBtn");
+        game.PressWords("Draw");
         game.Until<OpenCardEffectBattleUI>(seconds: 5);
         Welcome(game);
         game.Press("confirmBtnImage");
@@ -79,13 +79,13 @@ public class CardTests
     {
         using var game = AtBattle(clearedLevels: 2, (Coins, 1000));
         game.StopServer();
-        game.Press("cardBtn");
+        game.PressWords("Draw");
         game.Play(1);
         Assert.False(game.Shows<OpenCardEffectBattleUI>());
         game.StartServer();
         game.Until(() =>
         {
-            if (!game.Shows<OpenCardEffectBattleUI>()) Hands.Press("cardBtn");
+            if (!game.Shows<OpenCardEffectBattleUI>()) Hands.PressWords("Draw");
             return game.Shows<OpenCardEffectBattleUI>();
         }, seconds: 60);
         Assert.Equal(1, DrawCardDataManager.Instance.GetDarwCardTimes());
@@ -96,7 +96,7 @@ public class CardTests
     {
         using var game = AtBattle(clearedLevels: 2, (Fortune, 100), (Prisms, 5000));
         var diamonds = PlayerProxy.Instance.DiamondCount;
-        game.Press("cardBtn");
+        game.PressWords("Draw");
         game.Until<LuckyTimeBattleUI>(seconds: 5);
         game.Play(1);
         game.Press("cardScriptList1");
@@ -117,7 +117,7 @@ public class CardTests
     public void Who_cannot_pick_a_lucky_card_may_leave_and_finds_the_same_cards_later(bool knowsOfLoss)
     {
         using var game = AtBattle(clearedLevels: 2, (Fortune, 100));
-        game.Press("cardBtn");
+        game.PressWords("Draw");
         game.Until<LuckyTimeBattleUI>(seconds: 5);
         game.Play(1);
         var offer = Scenes.Find<LuckyTimeBattleUI>()!.cardScriptList.ConvertAll(card => card.GetTemplateID());
@@ -132,7 +132,7 @@ public class CardTests
         game.StartServer();
         game.Until(() =>
         {
-            if (!game.Shows<LuckyTimeBattleUI>()) Hands.Press("cardBtn");
+            if (!game.Shows<LuckyTimeBattleUI>()) Hands.PressWords("Draw");
             return game.Shows<LuckyTimeBattleUI>();
         }, seconds: 60);
         Assert.Equal(offer, Scenes.Find<LuckyTimeBattleUI>()!.cardScriptList.ConvertAll(card => card.GetTemplateID()));
@@ -148,12 +148,12 @@ public class CardTests
         game.Until<DisplayBoxDetailUI>(seconds: 5);
         int Remaining() => PlayerProxy.Instance.GetBoxCoundAndCdTime(GameConstant.BOX_TYPE_SOLDIER).RemainingSeconds;
         var wait = Remaining();
-        game.Press("rvBtnImage");
+        game.PressWords("-1 hour");
         game.Until(() => Remaining() <= wait - 3600, seconds: 10);
-        Assert.Equal(2, PlayerProxy.Instance.GetBoxRvRetainCount(UIBoxType.Soilder));
+        Assert.Equal("2/3", game.Until<DisplayBoxDetailUI>().rvRetainCountText.Value);
 
         var diamonds = PlayerProxy.Instance.DiamondCount;
-        game.Press("coinBtnImage");
+        game.PressWords("Open now");
         game.Until<OpenBoxUI>(seconds: 5);
         Assert.InRange(PlayerProxy.Instance.DiamondCount, 0, diamonds - 1);
     }

@@ -1,8 +1,11 @@
+using System.Text.RegularExpressions;
+using OrvEngine;
+
 namespace OrvTests;
 
 /// <summary>What a connected player sees of the server's clock.</summary>
 [Collection("host")]
-public class ClockTests
+public partial class ClockTests
 {
     [Fact]
     public void What_comes_due_is_told_without_being_asked_for()
@@ -12,6 +15,31 @@ public class ClockTests
         Assert.True(VipProxy.Instance.GetBattleSpeedUp() > 1);
         game.Clock.Now += TimeSpan.FromHours(1);
         game.UntilServer(() => VipProxy.Instance.GetBattleSpeedUp() == 1);
+    }
+
+    // From noon on a Wednesday: days begin at four, contests end half an hour before the week, and a season lasts four.
+    [Fact]
+    public void Every_countdown_names_the_moment_that_it_tells_of()
+    {
+        using var game = TestGame.AtHome(PreparedGuild.Stages + 20, player =>
+        {
+            player.JoinTriad();
+            player.Today.FreeVaultDraws = 1;
+        });
+        game.Play(seconds: 20);
+        string[] shown =
+        [
+            .. from visit in game.VisitAll()
+               from clock in visit.Form.Object.GetAllInChildren<Countdown>(inactive: false)
+               select $"{visit.Title}: {MinutesPattern().Replace(clock.Object.GetInChildren<Text>()!.Value, "")}",
+        ];
+        Assert.Equal(
+        [
+            "Orders of the Day: Ends in 15", "Daily Bag: 4d 15h", "Lord - Mordrec: Ends in 11d 15h", "Lord - Mordrec: Free in 15",
+            "Wayfarer's Board: Ends in 4d 15h", "For newcomers: Ends in 6d 15h", "For newcomers: Ends in 15",
+            "For newcomers: 4d 15h", "For newcomers: 30d 15h", "For newcomers: Ends in 15h", "ChallengePage: Ends in 4d 15h",
+            "ChallengePage: Ends in 4d 15h", "Rings of Shields: Ends in 4d 15h", "Triad Ring: Ends in 4d 15h",
+        ], shown);
     }
 
     [Theory]
@@ -106,4 +134,7 @@ public class ClockTests
 
         public override void OnRegister() => On(ApplicationFacade.SHOW_SCREEN_LOADING, () => Count++);
     }
+
+    [GeneratedRegex(@":.*| \d+m")]
+    private static partial Regex MinutesPattern();
 }

@@ -18,7 +18,7 @@ public class ConnectionTests
     {
         using var game = TestGame.AtHome(clearedLevels: 2);
         AskWhileOffline(game, "first", "second");
-        game.Press("rightBtn");
+        game.PressWords("Retry");
         game.Play(10);
         Assert.Equal(["first", "second"], mAnswered);
         Assert.False(game.Shows<ConfirmationUI>() || game.Shows<ScreenLoading>());
@@ -36,7 +36,7 @@ public class ConnectionTests
         }
         game.Play(1);
         Assert.Equal(I18N.T("ui_common_btn_relogin"), Assert.Single(Scenes.FindAll<ConfirmationUI>()).rightBtnText.Value);
-        game.Press("rightBtn");
+        game.PressWords("Sign in");
         game.Until<LoadingContainer>();
         game.UntilHome();
     }
@@ -61,7 +61,7 @@ public class ConnectionTests
     {
         using var game = TestGame.AtHome(clearedLevels: 2);
         AskWhileOffline(game, "lost");
-        if (retries) game.Press("rightBtn");
+        if (retries) game.PressWords("Retry");
         game.Server.Maintain(new() { StartAt = 1_700_000_000_000, EndAt = 1_700_003_600_000 });
         game.UntilServer(game.Shows<ServerMaintainUI>);
         game.Play(10);

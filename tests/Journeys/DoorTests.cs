@@ -96,6 +96,28 @@ public class DoorTests
     }
 
     [Fact]
+    public void Every_door_leads_to_the_screen_that_it_names()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 70, player => player.JoinTriad());
+        game.Play(seconds: 20);
+        var titles = game.VisitAll().Select(visit => visit.Title).ToList();
+        foreach (var key in (string[])["mail", "announcement", "level_reward", "bag", "setting", "first_purchase"])
+        {
+            game.PressSideButton(key);
+            game.Play(seconds: 2);
+            titles.Add(Visits.TitleOf(Front!));
+            game.Key("Escape");
+            game.UntilHome();
+        }
+        Assert.Equal(
+        [
+            "Home", "Bar", "Orders of the Day", "Daily Bag", "Lord - Mordrec", "Wayfarer's Board", "For newcomers", "CardListPage",
+            "VenturesPage", "Muster Hall", "Hall of Banners", "GuildMenuUI", "ChallengePage", "Proving Grounds", "Beacon Tower 1",
+            "Rings of Shields", "Triad Ring", "Mail", "News", "Road of Renown", "Bag", "Settings", "Starter's Gifts",
+        ], titles);
+    }
+
+    [Fact]
     public void Side_buttons_come_with_their_features_and_fill_columns_in_their_order()
     {
         using var game = TestGame.AtHome(clearedLevels: 2);

@@ -19,7 +19,7 @@ public class DrawTests
     {
         using var game = AtHeroPool(misses: 19, (HeraldsWrit, 10));
         Assert.Contains(">1<", game.Until<LotteryTabPage>().textInstruction.Value);
-        game.Press("drawBtn", skip: 1);
+        game.PressWords("Recruit 10");
         var cards = game.Until<ShopCardListUI>().tenList.ConvertAll(cell => cell.card.mData!);
         Assert.True(cards[0].IsHero() || cards[0].IsBreak);
         game.Press("skipArea");
@@ -45,7 +45,7 @@ public class DrawTests
     public void A_reveal_that_is_closed_early_introduces_its_hero_once()
     {
         using var game = AtHeroPool(misses: 19, (HeraldsWrit, 1));
-        game.Press("drawBtn");
+        game.PressWords("Recruit 1");
         game.Until<ShopCardListUI>();
         game.Press("closeBtn");
         game.Until<OpenBoxUI>();
@@ -58,9 +58,9 @@ public class DrawTests
     public void Drawing_again_pays_again_and_closes_the_reveal_when_it_fails()
     {
         using var game = AtHeroPool(misses: 0, (HeraldsWrit, 3));
-        foreach (var button in new[] { "drawBtn", "nextBtn" })
+        foreach (var words in new[] { "Recruit 1", "Again" })
         {
-            game.Press(button);
+            game.PressWords(words);
             game.Until(() => Scenes.Find<ShopCardListUI>()?.skipText.Active == true);
             game.Until(() => !Scenes.Find<ShopCardListUI>()!.skipText.Active);
             game.MeetAll();
@@ -116,7 +116,7 @@ public class DrawTests
         game.Press("confirmBtn");
         Assert.Equal(0, Dots(RedDotEnum.Root_LeftSidebar_SpecialOffer_HeroDraw_OpenChangePool));
 
-        game.Press("openOneBtn"); // free, and sure to be the hero, whom the player has already
+        game.PressWords("Free"); // free, and sure to be the hero, whom the player has already
         game.Until<OpenBoxUI>();
         game.MeetAll();
         Assert.True(game.Until<HeroDrawRewardUI>().onceCardItem.fragCountText.Object.Active);
@@ -125,7 +125,7 @@ public class DrawTests
         Assert.Equal((30, 0), (Owned(SorrelsFragment), Draws.GetFreeTimes(Vault)));
 
         game.Press("openFiveBtn");
-        game.Press("rightBtn");
+        game.PressWords("Buy");
         game.Press("jumpBtn");
         game.Press("okBtn");
         game.Play(3);
@@ -158,7 +158,7 @@ public class DrawTests
         game.Expect("failed with 10000130");
         game.Change(player => player.Vault.EndsAt = 0); // so its end is not announced
         game.Clock.Now = DateTimeOffset.FromUnixTimeMilliseconds(Draws.GetEndAt(Vault));
-        game.Press("openOneBtn");
+        game.PressWords("Free");
         game.Press("rightBtn");
         game.Until(() => !game.Shows<SpecialOfferMenuUI>());
         Assert.Equal((false, 0), (Draws.IsLotteryOpen(Vault), Dots(RedDotEnum.Root_LeftSidebar_SpecialOffer_HeroDraw)));

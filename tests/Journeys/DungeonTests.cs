@@ -43,7 +43,7 @@ public class DungeonTests
         game.OpenChallenge(ChallengeEntry.DAILYBOSS);
         Fight(game);
         game.EndFight(won: false);
-        game.Press("retryBtn");
+        game.PressWords("Try again");
         Assert.Equal(2, DailyBossProxy.Instance.LeftChallengeTimes);
         game.UntilArmies();
         game.Press("fightBtn");
@@ -65,11 +65,11 @@ public class DungeonTests
         for (var sweep = 1; sweep <= 3; sweep++)
         {
             game.Press("sweepToggle");
-            game.Press("sweepBtn");
+            game.PressWords("Sweep");
             if (sweep == 3)
             {
-                game.Press("rightBtn");
-                game.Press("sweepBtn");
+                game.PressWords("Buy");
+                game.PressWords("Sweep");
             }
             game.Until<CommonRewardUI>().CloseUI();
         }
@@ -94,11 +94,11 @@ public class DungeonTests
         game.OpenChallenge(ChallengeEntry.DAILYBOSS);
         game.Press("btnStoneShop");
         game.Press("buyBtn");
-        game.Press("rightBtn");
+        game.PressWords("Buy");
         game.Until<CommonRewardUI>().CloseUI();
         game.Press("backBtn");
         game.Press("sweepToggle");
-        game.Press("sweepBtn");
+        game.PressWords("Sweep");
         game.Until<CommonRewardUI>();
         Assert.Equal((30, 3), (Owned(Tarnstone), Scenes.FindAll<CoinItem>().Count()));
     }
@@ -119,8 +119,8 @@ public class DungeonTests
         Assert.Equal(("dungeon_bg2", 2), (page.titleBg.Scene, DungeonProxy.Instance.GetCurrentLevel(2)));
 
         var (coins, pay) = (Owned(Coins), ItemHelper.ParseItemStrToDict(TableManager.GetSpeciesDungeonByID(201)!.Reward)[Coins]);
-        game.Press("sweepBtn");
-        game.Press("rightBtn");
+        game.PressWords("Sweep");
+        game.PressWords("Buy");
         game.Until<CommonRewardUI>();
         Assert.Equal(("Chances left: 0", coins + pay), (page.remainTimesText.Value, Owned(Coins)));
     }
@@ -132,12 +132,12 @@ public class DungeonTests
         game.OpenChallenge(ChallengeEntry.DAILYBOSS);
         game.Press("sweepToggle");
         game.LoseAnswerTo("logic-daily_boss_challenge");
-        game.Press("sweepBtn");
+        game.PressWords("Sweep");
         game.RetryUntil(game.Shows<CommonRewardUI>);
         game.TakeRewards();
         Assert.Equal((30, 2, 1), (Owned(Tarnstone), Owned(MarchOrder), DailyBossProxy.Instance.LeftChallengeTimes));
         game.Press("sweepToggle");
-        game.Press("sweepBtn");
+        game.PressWords("Sweep");
         game.TakeRewards();
         Assert.Equal((60, 1, 0), (Owned(Tarnstone), Owned(MarchOrder), DailyBossProxy.Instance.LeftChallengeTimes));
         game.AssertBagsAgree([Tarnstone, MarchOrder]);

@@ -21,15 +21,15 @@ public sealed class GuildGoodsTests
         Assert.Equal((coins - 50_000, 820), (Owned(Coins), Owned(Merit)));
         game.PressTab("btnFragment");
         game.Press("donateBtn");
-        game.Press("btnConfirm");
+        game.PressWords("Donate");
         game.Until(() => Guild.leftFregmentDonationTimes == 2 && !game.Shows<GuildDonateChooseUI>());
         Assert.EndsWith("2/3", game.Until<GuildDonateUI>().donateLeftTimesTxt.Value);
         game.Press("btnClose");
 
         game.Press("btnShop");
         var shop = game.Until<GuildShopUI>();
-        game.Press("btnRefresh");
-        game.Press("btnConfirm");
+        game.PressWords("Restock");
+        game.PressWords("Restock");
         game.Until(() => shop.stockConumeTxt.Value == "400");
         Assert.Equal((40, 0), (Guild.guildPoint, Dots(RedDotEnum.Root_Territory_Guild_Shop)));
 
@@ -44,15 +44,15 @@ public sealed class GuildGoodsTests
         game.PressTab("btnRateMenu");
         game.Press("buyBtn", skip: 4);
         game.Press("btnAdd");
-        game.Press("btnBuy");
-        game.Press("rightBtn");
+        game.PressWords("Buy");
+        game.PressWords("Buy");
         game.TakeRewards();
         Assert.Equal((writs + 2, $"{560 - goods.Consume.Count}"), (Owned(HeraldsWrit), shop.contributeCountTxt.Value));
         game.Press("btnClose");
 
-        game.Press("btnSign");
+        game.PressWords("Sign in");
         game.Press("signBtn");
-        game.Press("btnClose");
+        game.PressWords("Claim");
         Assert.Equal((50, 0), (Guild.guildPoint, Dots(RedDotEnum.Root_Territory_Guild_Sign)));
     }
 
@@ -62,7 +62,7 @@ public sealed class GuildGoodsTests
         using var game = AtHouse((server, player) => server.Join(player));
         var card = game.Read(player =>
             player.Lot.For("guild cards", player.Today.Day).Shuffle([0, 0, 0, Coins, 0]).IndexOf(Coins));
-        game.Press("btnSign");
+        game.PressWords("Sign in");
         game.Press("signBtn", skip: card);
         game.Until(() => Player.GetItemCountAddedByTemplateId(Coins) == 1000);
         game.Tap(640, 2200);
@@ -73,7 +73,7 @@ public sealed class GuildGoodsTests
     public void Escape_closes_the_details_of_a_card_although_the_button_below_them_came_later()
     {
         using var game = AtHouse((server, player) => server.Join(player));
-        game.Press("btnSign");
+        game.PressWords("Sign in");
         game.Press("signBtn");
         var cards = game.Until<GuildSignInUI>();
         game.Until(() => cards.signItemList[0].frontObj.Active);
@@ -88,7 +88,7 @@ public sealed class GuildGoodsTests
     public void A_card_that_is_tapped_without_a_connection_can_be_drawn_afterwards()
     {
         using var game = AtHouse((server, player) => server.Join(player));
-        game.Press("btnSign");
+        game.PressWords("Sign in");
         var cards = game.Until<GuildSignInUI>();
         game.StopServer();
         game.Until(() => !IsLoggedIn);
@@ -123,7 +123,7 @@ public sealed class GuildGoodsTests
             (Owned(goods.Item.TempID), shop.contributeCountTxt.Value));
         game.Press("btnClose");
 
-        game.Press("btnSign");
+        game.PressWords("Sign in");
         game.Until<GuildSignInUI>();
         game.LoseAnswerTo("logic-guild_sign_draw", new Logic.C2S_GuildSignDraw { Index = 1 });
         game.Until(() => !game.Shows<GuildSignInUI>(), seconds: 30);
@@ -138,7 +138,7 @@ public sealed class GuildGoodsTests
         game.StartAgain(TimeSpan.FromMilliseconds(Period.Day.EndAt(now) - now - 30_000));
         game.UntilHome();
         game.OpenGuildHouse();
-        game.Press("btnDonation");
+        game.PressWords("Donate");
         game.Press("donateBtn");
         game.Until(() => Guild.leftDonationTimes == 2);
         game.Press("btnClose");

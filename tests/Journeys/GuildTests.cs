@@ -37,9 +37,9 @@ public sealed class GuildTests
         Assert.Equal(1, Dots(RedDotEnum.Root_Territory_Guild_Setting));
         game.Press("btnSetting");
         game.Press("btnVerify");
-        foreach (var (answered, button) in new[] { "joinBtn", "ignoreBtn", "joinBtn", "joinBtn" }.Index())
+        foreach (var (answered, word) in new[] { "Accept", "Ignore", "Accept", "Accept" }.Index())
         {
-            game.Press(button);
+            game.PressWords(word);
             game.Until(() => Guild.GetGuildVerifyListCount() == 3 - answered);
         }
         Assert.Equal((4, 0), (Guild.playerGuildBase!.MemberNum, Dots(RedDotEnum.Root_Territory_Guild_Setting)));
@@ -48,11 +48,11 @@ public sealed class GuildTests
 
         game.Press("btnMember");
         game.Press("selectBtn", skip: 2);
-        Choose(game, "adjustBtn", "manageBtn");
+        Choose(game, "Appoint", "Captain");
         game.Until(() => Guild.GetGuildUsersByJob(GuildJob.Manager).Count == 1);
-        Choose(game, "removeBtn", "rightBtn");
+        Choose(game, "Remove", "OK");
         game.Until(() => Guild.guildUserList.Count == 3);
-        Choose(game, "cornerBtn", "rightBtn");
+        Choose(game, "Make leader", "OK");
         game.Until(() => page.txtGuildPresident.Value == Guild.GetGuildPresidentData()!.Base.Name);
         Assert.Equal((GuildJob.Member, 3, false),
             (Guild.OwnJob, Guild.playerGuildBase.MemberNum, page.btnManifesto.Object.Active));
@@ -60,8 +60,9 @@ public sealed class GuildTests
 
         game.Press("closeBtn");
         game.Press("btnSetting");
-        game.Press("btnExit");
-        game.Press("rightBtn");
+        game.PressWords("Leave the guild");
+        Assert.True(IsWritten("ui_guild_exit_text"));
+        game.PressWords("OK");
         game.Until<VenturesPage>();
         AssertIsOut(game);
     }
@@ -108,7 +109,7 @@ public sealed class GuildTests
         game.OpenGuildHouse();
         game.TypeInto("searchInputFiled", "toll");
         game.Until(() => Guild.GetGuildListCount() == 1);
-        game.Press("joinBtn");
+        game.PressWords("Join");
         game.Until(() => Scenes.Find<GuildListItem>()!.isVerifyObj.Active);
         game.Await(TimeSpan.FromSeconds(20), game.Shows<GuildPageUI>);
         Assert.False(game.Shows<GuildMenuUI>());
@@ -137,7 +138,7 @@ public sealed class GuildTests
         game.OpenGuildHouse();
         game.TypeInto("searchInputFiled", "[FEN]");
         game.Until(() => Guild.GetGuildListCount() == 1);
-        game.Press("joinBtn");
+        game.PressWords("Join");
         game.Press("messagePanelBtn");
         Assert.Equal(9, Guild.playerGuildBase!.MemberNum);
         var chat = game.Until<GuildMessageUI>();
@@ -218,13 +219,13 @@ public sealed class GuildTests
         using var game = TestGame.InGuild((server, player) => server.Join(player));
         game.OpenGuildHouse();
         game.Press("btnSetting");
-        game.Press("btnExit");
+        game.PressWords("Leave the guild");
         game.Until<ConfirmationUI>();
         game.Enter(game.Duel(BattleType.GuildPvp, 1, kind => kind));
         game.Command("guild_kick");
         Assert.Equal(0, Time.Scale);
         game.Play(.5);
-        game.Press("rightBtn");
+        game.PressWords("OK");
         game.Until<VenturesPage>();
         Assert.Equal((1, false), (Time.Scale, game.Shows<MainBattleUI>()));
         AssertIsOut(game);
@@ -273,11 +274,11 @@ public sealed class GuildTests
         Assert.Equal(["", "x", "x", "", "x"], Guild.guildLogItemList.Select(entry => entry.LogMessage));
     }
 
-    static void Choose(TestGame game, params string[] buttons)
+    static void Choose(TestGame game, params string[] words)
     {
         game.Play(.5);
         game.Press<GuildUserItem>(cell => cell.User!.JobId == GuildJob.Member);
-        foreach (var button in buttons) game.Press(button);
+        foreach (var word in words) game.PressWords(word);
     }
 
     internal static void AssertIsOut(TestGame game)

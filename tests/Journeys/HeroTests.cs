@@ -35,7 +35,7 @@ public class HeroTests
         game.Until(() => game.Until<HeroDetailUI>().levelText.Value == "LV.2");
         Assert.Equal((coins - 120, 0), (Player.CoinCount, Owned(Faelin - 1)));
 
-        game.Press("levelUpBtn");
+        game.PressWords("Level up");
         game.Until<SourceUI>();
         game.Press("closeImage");
         game.Press("backBtn");
@@ -80,7 +80,7 @@ public class HeroTests
         game.EnterBattle();
         game.Press("campBtn");
         game.Play(.5);
-        game.Press("smeltBtn");
+        game.PressWords("Forge");
         var altar = game.Until<SmeltMainUI>();
         Assert.Null(Camera.Main);
         var given = SmeltDataManager.GetMergeSoilders(0).FindAll(card => card.TempID == Militia + 5);
@@ -89,11 +89,11 @@ public class HeroTests
         game.Press<SoldierCardUI>(cell => !cell.smeltMask.Active);
         Assert.Equal(given.Select(card => card.ID), altar.mergeCards.Select(slot => slot.mData!.ID));
 
-        game.Press("confirmBtn");
+        game.PressWords("Forge");
         game.Until<SmeltRareTipUI>();
         game.Press("confirmBtn");
         game.Until<SmelCommonTipUI>();
-        game.Press("confirmBtn");
+        game.PressWords("Forge");
         game.Until(() => altar.aniObj.Active);
         game.Key("Escape");
         Assert.False(altar.aniObj.Active);

@@ -116,7 +116,7 @@ public class HomeTests
 
         var coins = PlayerProxy.Instance.CoinCount;
         game.Press("boxButton");
-        game.Press("collectButton");
+        game.PressWords("Collect");
         game.Until<CommonRewardUI>(seconds: 5);
         Assert.Equal(coins + 12 * 206, PlayerProxy.Instance.CoinCount);
         Assert.Equal(OfflineBoxState.Idle_few, Scenes.Find<HomeBattleTimeLine>()!.mState);
@@ -130,10 +130,11 @@ public class HomeTests
         var coins = PlayerProxy.Instance.CoinCount;
         game.Press("buyIdleBtn");
         game.Until(() => Scenes.Find<BuyIdleRewardUI>()!.getRewardBtn.Interactable);
-        game.Press("getRewardBtn");
+        game.PressWords("Free");
         game.Until<CommonRewardUI>(seconds: 5);
         Assert.Equal(coins + 2 * 206, PlayerProxy.Instance.CoinCount);
-        Assert.Equal("50", Scenes.Find<BuyIdleRewardUI>()!.buyCountText.Value);
+        var form = Scenes.Find<BuyIdleRewardUI>()!;
+        Assert.Equal(("50", "Left today: 2"), (form.buyCountText.Value, form.residueTimesText.Value));
     }
 
     [Fact]
@@ -144,7 +145,7 @@ public class HomeTests
         game.Until(() => page.masterChallengeTargetTxt.Value == "Stage 10", seconds: 5);
         var tickets = Tickets();
         game.Press("masterChallengeBtn");
-        game.Press("receiveBtn");
+        game.PressWords("Claim");
         game.Until<CommonRewardUI>(seconds: 5);
         Assert.Equal(tickets + 1, Tickets());
         Assert.Equal("Stage 20", page.masterChallengeTargetTxt.Value);
@@ -176,15 +177,15 @@ public class HomeTests
         Assert.Equal(2, Dots(RedDotEnum.Root_RightSidebar_Mail));
 
         game.Press("itemBtn");
-        game.Press("collectBtnImage");
+        game.PressWords("Claim all");
         game.Until<CommonRewardUI>(seconds: 5);
         Assert.Equal(0, mails.GetUnreadEmailCount());
         game.Until(() => Scenes.Find<CommonRewardUI>()!.canCloseByClickBlackBgWhenPopu, seconds: 5);
         game.Key("Escape");
         game.Until(() => !game.Shows<CommonRewardUI>(), seconds: 1);
-        game.Press("collectBtnImage");
+        game.PressWords("Claim all");
         game.Until<UITopMessagePopup>(seconds: 5);
-        game.Press("deleteBtnImage");
+        game.PressWords("Clear read");
         game.Until(() => Scenes.Find<EmailMainUI>()!.emptyBoxObj.Active, seconds: 5);
     }
 

@@ -8,7 +8,7 @@ namespace OrvTests;
 public class OfferTests
 {
     const int Duellist = 111180103, Chests = 1000102;
-    const string Pay = "choice1", Cancel = "choice2";
+    const string Pay = "choice1";
 
     [Fact]
     public void A_good_of_the_market_is_bought_until_it_is_sold_out_and_is_back_the_next_day()
@@ -20,15 +20,15 @@ public class OfferTests
         game.Press("buyBtn", skip: 2);
         Assert.Equal(I18N.T("common_tips_04", "num", "Tarnstone"), game.Until<UITopMessagePopup>().messageText.Value);
         game.Press("buyBtn", skip: 1);
-        game.Press("rightBtn");
+        game.PressWords("Buy");
         game.TakeRewards();
 
         game.Give((Tarnstone, 500));
         game.Press("buyBtn", skip: 1);
         game.Press("btnAdd");
         Assert.Equal("1/1", game.Until<ExchangeItemDetail>().textNum.Value);
-        game.Press("btnBuy");
-        game.Press("rightBtn");
+        game.PressWords("Buy");
+        game.PressWords("Buy");
         game.TakeRewards();
         Assert.Equal((460, chests + 2), (Owned(Tarnstone), Owned(SoldierChest)));
         Assert.True(Shelf().lockObj.Active);
@@ -37,8 +37,8 @@ public class OfferTests
         game.Until(() => Shelf().buyBtn.Object.Active, seconds: 60);
         game.Press("buyBtn", skip: 1);
         game.Press("btnMax");
-        game.Press("btnBuy");
-        game.Press("rightBtn");
+        game.PressWords("Buy");
+        game.PressWords("Buy");
         game.TakeRewards();
         Assert.Equal((360, chests + 4), (Owned(Tarnstone), Owned(SoldierChest)));
 
@@ -64,7 +64,7 @@ public class OfferTests
     {
         using var game = TestGame.AtHome(20);
         game.PressSideButton("first_purchase");
-        game.Press("goBtn");
+        game.PressWords("To the shop");
         game.Play(1);
         game.Press("buyBtn");
         game.Press(Pay);
@@ -77,10 +77,10 @@ public class OfferTests
         {
             game.Until(() => Dots(RedDotEnum.Root_LeftSidebar_FirstCharge) == 1,
                 seconds: 60);
-            game.Press("claimBtn");
+            game.PressWords("Claim");
             game.TakeRewards();
             if (day == 3) break;
-            game.Press("claimBtn");
+            game.PressWords("Claim");
             Assert.Equal(I18N.T("value_pack_tips1"), game.Until<UITopMessagePopup>().messageText.Value);
             NextDay(game);
         }
@@ -97,11 +97,11 @@ public class OfferTests
         game.OpenOffer(RechargeProxy.PageName);
         game.Press("thirdChangeBtn");
         game.Press<BoxCardItem>(card => card.GetTemplateID() == 111170103);
-        game.Press("confirmBtn");
+        game.PressWords("Choose");
         game.Press("chargeBtn");
         game.Press(Pay);
         game.TakeRewards();
-        game.Press("thirdReceiveBtn");
+        game.PressWords("Claim");
         Assert.Equal(111170103, Assert.Single(game.Until<CommonRewardUI>().rewardDataList).TempID);
         var page = game.Until<RechargePanelUI>();
         Assert.Equal((true, true, "3/5"), (page.chargeClaimedObj.Active, page.thirdClaimedObj.Active, page.fifthTimesText.Value));
@@ -113,7 +113,7 @@ public class OfferTests
         using var game = TestGame.AtHome(30);
         game.OpenOffer(RoundRechargeProxy.PageName);
         game.Press("purchaseBtn");
-        game.Press(Cancel);
+        game.PressWords("Cancel");
         game.Press("purchaseBtn", skip: 1);
         game.Press(Pay);
         game.TakeRewards();
@@ -176,7 +176,7 @@ public class OfferTests
         game.Until(() => CumulativePayProxy.Instance.IsHaveCanClaimTask(CumulativePayType.CumulativeCoin));
         SpecialOfferProxy.Instance.Show("cumulative_coin");
         game.Change(player => player.Spent.Clear());
-        game.Press("claimBtn");
+        game.PressWords("Claim");
         var notice = game.Until<ConfirmationUI>();
         game.Press<Button>(button => button == notice.rightBtn);
         game.Until(() => !game.Shows<SpecialOfferMenuUI>());
@@ -202,7 +202,7 @@ public class OfferTests
         game.Press("rightBtn");
         game.Play(1);
         game.TurnToOffer("cumulative_pay");
-        game.Press("claimBtn");
+        game.PressWords("Claim");
         game.TakeRewards();
         Assert.Equal(0, Dots(RedDotEnum.Root_LeftSidebar_SpecialOffer_CumulativePay));
 

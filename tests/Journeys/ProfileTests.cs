@@ -49,7 +49,7 @@ public class ProfileTests
         game.Press("prefab_side_btn_bag");
         game.Press<CommonItemUI1>(cell => cell.mItem?.TempID == Purse);
         game.Press("btnMax");
-        game.Press("btnUse");
+        game.PressWords("Use");
         game.Until<CommonRewardUI>();
         Assert.Equal(coins + 2 * TableManager.GetItemUseValueByID(Purse)!.UseValue, Player.CoinCount);
         var bag = Scenes.Find<BagUI>()!;

@@ -46,7 +46,7 @@ public class RingTests
         game.Until<ArenaBattleLogPanel>();
         foreach (var (won, owed) in ((bool, int)[])[(false, 2), (true, 1)])
         {
-            game.Press("btnRevenge");
+            game.PressWords("Revenge");
             game.UntilArmies();
             game.Decide(won);
             game.Press("nextBtn");
@@ -81,7 +81,7 @@ public class RingTests
         game.Press("btnChallenge");
         game.Until<ArenaChallengePanel>();
         game.Press("btnChallenge");
-        game.Press("rightBtn");
+        game.PressWords("Buy");
         game.UntilArmies();
         game.Decide(won: true);
         game.Until<BattleResultUI>();
@@ -111,7 +111,7 @@ public class RingTests
         Assert.True(IsLit(HighRing.GoalDot));
         var prisms = Owned(Prisms);
         game.Press("btnReward");
-        game.Press("receiveBtn");
+        game.PressWords("Claim");
         game.Until<CommonRewardUI>();
         Assert.Equal((prisms + 20, false, true), (Owned(Prisms), IsLit(HighRing.GoalDot), IsLit(Ring.GoalDot)));
     }
@@ -162,7 +162,7 @@ public class RingTests
 
         game.Press("btnFormatioEditor");
         game.UntilArmies();
-        game.Press("btnArenaEditorSave");
+        game.PressWords("Save defence");
         var shown = game.Until<ArenaPage>().ranking.ownRow.card.powerText.Value;
         var rules = game.Server.Game.Feature<ArenaHandlers>();
         game.OnServer(player => Assert.Equal(shown, $"{rules.PowerOf(player, Logic.FormationType.Pvp)}"));
@@ -233,10 +233,10 @@ public class RingTests
         game.UntilArmies();
         game.Press("campBtn");
         game.Play(seconds: 1);
-        game.Press("callbackBtn");
-        game.Press("okBtn");
+        game.PressWords("Recall");
+        game.PressWords("Recall");
         game.Press("closeBtn");
-        game.Press("btnArenaEditorSave");
+        game.PressWords("Save defence");
         var shown = game.Until<ArenaPage>().ranking.ownRow.card.powerText.Value;
         Assert.Same(HighRing, ArenasManageProxy.Instance.Current);
         var rules = game.Server.Game.Feature<ArenaHandlers>();

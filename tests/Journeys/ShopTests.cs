@@ -8,7 +8,7 @@ namespace OrvTests;
 public class ShopTests
 {
     const int Open = 33; // stages
-    const string Pay = "choice1", Cancel = "choice2";
+    const string Pay = "choice1";
 
     static ShopDataManager Shop => ShopDataManager.Instance;
 
@@ -71,7 +71,7 @@ public class ShopTests
         Tap(game, "dia_6");
         var page = game.Until<PracticePageUI>();
         Assert.Equal(("Not enough money", false), (page.problem.Value, page.choice[0].Interactable));
-        game.Press(Cancel);
+        game.PressWords("Cancel");
         Tap(game, "dia_1");
         game.Until<PracticePageUI>();
         game.Key("Escape");
@@ -119,7 +119,7 @@ public class ShopTests
         Tap(game, "dia_1");
         game.Until<PracticePageUI>();
         game.Change(player => player.Orders[0].Step = OrderStep.Paid);
-        game.Press(Cancel);
+        game.PressWords("Cancel");
         game.TakeRewards();
         Assert.Equal(prisms + 120, Owned(Prisms));
     }
@@ -136,7 +136,7 @@ public class ShopTests
         game.Press(Pay);
         game.Until<ConfirmationUI>();
         game.Change(player => player.Orders[0] = player.Orders[0] with { Good = "dia_1" });
-        game.Press("rightBtn");
+        game.PressWords("Retry");
         game.TakeRewards();
         Assert.Equal(prisms + 120, Owned(Prisms));
     }
@@ -203,7 +203,7 @@ public class ShopTests
         using var game = TestGame.AtHome(Open);
         if (inBattle) game.EnterBattle();
         Assert.False(Purchases.Check([[currency, 1_000_000]], "notEnoughCamp"));
-        game.Press("btnMore");
+        game.PressWords("To the shop");
         game.Until<ShopPage>();
         game.Play(1);
         Assert.False(game.Shows<MainBattleUI>() || game.Shows<ShopQuickUI>() || game.Shows<HomePage>());
@@ -278,11 +278,11 @@ public class ShopTests
         game.Press("btnNamePasswordSignIn");
         var form = game.Until<WebStoreNamePasswordLoginPanel>();
         (form.inputFieldUserName.Value, form.inputFieldPassword.Value) = ("osric", "white lake");
-        game.Press("btnSignIn");
+        game.PressWords("Sign in");
         game.Until<ConfirmationUI>();
         game.Press("rightBtn");
         form.inputFieldPassword.Value = "black lake";
-        game.Press("btnSignIn");
+        game.PressWords("Sign in");
         game.Until(() => StoreManager.Instance.IsInitialized);
         Assert.False(game.Shows<WebStoreLoginPanel>() || game.Shows<ScreenLoading>());
         Assert.Equal("", form.inputFieldPassword.Value);
@@ -300,11 +300,11 @@ public class ShopTests
         using var game = AtHome(StoreKind.Web);
         StoreManager.Instance.Init();
         game.Press("btnNetwork2");
-        game.Press("choice2");
+        game.PressWords("Cancel");
         Assert.False(WebStoreLogin.Instance.IsAuthInProgress || StoreManager.Instance.IsInitialized);
 
         game.Press("btnNetwork1");
-        game.Press("choice1");
+        game.PressWords("Sign in");
         game.Until(() => StoreManager.Instance.IsInitialized);
         Assert.False(game.Shows<WebStoreLoginPanel>() || game.Shows<ScreenLoading>());
     }
@@ -328,7 +328,7 @@ public class ShopTests
         if (store == StoreKind.Web)
         {
             Tap(game, "dia_1");
-            game.Press("btnGuest");
+            game.PressWords("Continue as guest");
         }
         game.Until(() => StoreManager.Instance.IsInitialized && !PracticeService.Instance.IsBusy);
         return game;
@@ -350,7 +350,7 @@ public class ShopTests
                 break;
             default:
                 game.OpenMusterHall();
-                game.Press("drawBtn");
+                game.PressWords("Recruit 1");
                 game.Play(4);
                 game.MeetAll();
                 break;
@@ -376,7 +376,7 @@ public class ShopTests
     static void Recover(TestGame game)
     {
         game.Play(15);
-        if (game.Shows<ConfirmationUI>()) game.Press("rightBtn");
+        if (game.Shows<ConfirmationUI>()) game.PressWords("Retry");
         game.Play(15);
         Assert.False(game.Shows<ScreenLoading>() || game.Shows<ConfirmationUI>());
     }

@@ -15,12 +15,12 @@ public class TowerTests
         var coins = Owned(Coins);
         game.Press("btnChallenge");
         Fight(game, won: false);
-        game.Press("retryBtn");
+        game.PressWords("Try again");
         Assert.Equal((1, coins), (Tower.CurrentFloor, Owned(Coins)));
         Fight(game, won: true);
-        game.Press("retryBtn");
+        game.PressWords("Next floor");
         Fight(game, won: true);
-        game.Press("leaveBtn");
+        game.PressWords("Leave");
         var page = game.Until<TowerMainUI>();
         Assert.Equal([FloorState.Passed, FloorState.JustWon, FloorState.Ahead], StatesOf(1, 2, 3));
         page.listView.MoveTo(20);
@@ -56,7 +56,7 @@ public class TowerTests
         for (var claimed = 1; claimed <= 3; claimed++)
         {
             Assert.True(Tower.HasCanClaimTowerReward());
-            game.Press("ImgBtnReceive");
+            game.PressWords("Claim");
             game.Until<CommonRewardUI>().CloseUI();
         }
         Assert.Equal([20, 25, 30, 5, 10, 15], Tower.GetShowRewardList().Select(row => row.NeedTowerLevel));
@@ -72,9 +72,9 @@ public class TowerTests
         game.Until<TowerRewardUI>();
         game.Change(player => player.ClaimedTowerFloors.Add(5));
         game.Expect("floor 5 is taken");
-        game.Press("ImgBtnReceive");
+        game.PressWords("Claim");
         game.Until(() => Tower.HasClaimedTowerReward(5));
-        game.Press("ImgBtnReceive");
+        game.PressWords("Claim");
         game.Until<CommonRewardUI>();
         Assert.True(Tower.HasClaimedTowerReward(10));
     }

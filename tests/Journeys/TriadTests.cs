@@ -67,7 +67,7 @@ public class TriadTests
 
         var prisms = Owned(Prisms);
         game.Press("btnReward");
-        game.Press("receiveBtn");
+        game.PressWords("Claim");
         game.Until<CommonRewardUI>();
         Assert.Equal((prisms + 20, false), (Owned(Prisms), IsLit(RedDotEnum.Root_Challenge_NFTArena_Task)));
     }
@@ -90,7 +90,7 @@ public class TriadTests
         game.Press("btnChallenge");
         game.Until<ArenaNFTChallengePanel>();
         game.Press("btnChallenge");
-        game.Press("rightBtn");
+        game.PressWords("Buy");
         game.UntilArmies();
         game.Decide(won: true);
         game.Until<BattleResultUI>();
@@ -175,7 +175,7 @@ public class TriadTests
         game.MeetTriadRival();
         game.BeginFight();
         game.Press("pauseBtn");
-        game.Press("btnQuit");
+        game.PressWords("Leave");
         Time.Scale = .02f; // slows the armies, but not the fight's clock
         game.Until<BattleResultUI>(seconds: 100);
         Assert.Contains(Scenes.FindAll<Text>(), text => text.Value == I18N.T("ui_nft_arena_battle_over_time_out"));
@@ -207,7 +207,7 @@ public class TriadTests
         game.Press("heroChooseBtn", skip: 2);
         game.Press<BoxCardItem>();
         game.Press("confirmBtn");
-        game.Press("btnArenaEditorSave");
+        game.PressWords("Save defence");
         var shown = game.Until<ArenaNFTPage>().ranking.selfRank.card.powerText.Value;
         Ring.AskForAll();
         game.Until(() => Ring.ActivityInfo.SelfRank.HeroItems.Count == 2);

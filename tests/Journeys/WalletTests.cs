@@ -17,16 +17,16 @@ public class WalletTests
         game.OpenAccount();
         game.OpenWallet();
         game.Press("choice1");
-        game.Press("btnOk");
-        game.Press("exchangeBtn");
+        game.PressWords("Bind");
+        game.PressWords("Exchange");
         var screen = game.Until<AccountWalletExchange>();
         game.Until(() => screen.t2sTokenCountText.Value == "1.000");
 
-        game.Press("exchangeS2TBtn");
+        game.PressWords("Exchange");
         game.Until<AccountIdentityEmailTips>();
         game.Key("Escape");
         Assert.False(game.Shows<AccountIdentityEmailTips>());
-        game.Press("exchangeS2TBtn");
+        game.PressWords("Exchange");
         game.TypeInto("emailInputField", "osric@dunmarch.example");
         game.Press("okBtn");
         game.Press("rightBtn");
@@ -35,8 +35,8 @@ public class WalletTests
         game.Press("rightBtn");
 
         game.Press("maxS2TBtn");
-        game.Press("exchangeS2TBtn");
-        game.Press("okBtn");
+        game.PressWords("Exchange");
+        game.PressWords("Exchange");
         game.Until(() => screen.walletTRTCountText.Value == "3.000");
         Assert.Equal(40, Stones);
 
@@ -50,8 +50,8 @@ public class WalletTests
 
         void Pay(int choice)
         {
-            game.Press("exchangeT2SBtn");
-            game.Press("okBtn");
+            game.PressWords("Exchange", skip: 1);
+            game.PressWords("Exchange");
             game.Choose(choice);
         }
     }
@@ -69,8 +69,8 @@ public class WalletTests
         game.LoseConnection();
         game.Until(() => screen.walletTRTCountText.Value == "3.000");
 
-        game.Press("exchangeT2SBtn");
-        game.Press("okBtn");
+        game.PressWords("Exchange", skip: 1);
+        game.PressWords("Exchange");
         game.Choose(1);
         game.Until<CommonRewardUI>();
         game.Until(() => screen.walletTRTCountText.Value == "2.000");
@@ -112,7 +112,7 @@ public class WalletTests
         using var game = TestGame.AtHome(clearedLevels: 12);
         game.OpenAccount();
         game.OpenWallet();
-        game.Press("choice2");
+        game.PressWords("Refuse");
         game.OpenWallet();
         game.Key("Escape");
         Assert.False(WalletConnection.Instance.IsReady);
@@ -123,7 +123,7 @@ public class WalletTests
         game.Expect("10000122");
         WalletConnection.Instance.Listener.Address = "0x0000000000000000000000000000000000000bad";
         game.Press("walletBtn");
-        game.Press("btnOk");
+        game.PressWords("Bind");
         game.Until<ConfirmationUI>();
         Assert.Equal(("", true), (Player.WallectAddress, game.Shows<AccountWalletBindTips>()));
         game.OnServer(player => Assert.False(player.Wallet.IsBound));
@@ -145,7 +145,7 @@ public class WalletTests
         NativeManager.OpenURL(TableManager.GetConfig().NftUrl);
         foreach (var choice in (int[])[2, 1, 4]) game.Choose(choice);
         var before = AccountManager.Instance;
-        game.Press("rightBtn");
+        game.PressWords("Sign in");
         game.UntilRestarted(before);
         Assert.Single(Player.GetNFTHeroList());
         game.OnServer(player => Assert.Equal(5, player.Wallet.Tokens));

@@ -15,6 +15,10 @@ public static class Hands
     /// <param name="skip">How many others of that name come before it.</param>
     public static bool Press(string name, int skip = 0) => PressAt(Find(name, skip));
 
+    /// <summary>Taps the control that says exactly this, whatever its name is.</summary>
+    public static bool PressWords(string words, int skip = 0) =>
+        PressAt(Find(thing => thing.Object.GetComponent<Text>()?.Value == words, skip));
+
     public static bool Press(Transform thing) => PressAt(PlaceOf(thing));
 
     public static void TapPixel(Vector2 pixel)
@@ -61,8 +65,10 @@ public static class Hands
     }
 
     // Several things may share a name, such as the buttons of a list: the first that can be reached is meant.
-    static Vector2? Find(string name, int skip = 0) => Scenes.FindAll<Transform>()
-        .Where(thing => thing.Name == name).Select(PlaceOf).Where(at => at != null).ElementAtOrDefault(skip);
+    static Vector2? Find(string name, int skip = 0) => Find(thing => thing.Name == name, skip);
+
+    static Vector2? Find(Func<Transform, bool> fits, int skip) =>
+        Scenes.FindAll<Transform>().Where(fits).Select(PlaceOf).Where(at => at != null).ElementAtOrDefault(skip);
 
     static Vector2? PlaceOf(Transform thing) =>
         MiddleOf(thing) is { } middle && IsInside(middle) && Reaches(middle, thing) ? middle : null;

@@ -59,8 +59,8 @@ static class BattleSteps
     public static void QuitDuel(this Playthrough game)
     {
         game.Press("pauseBtn");
-        game.Press("btnQuit");
-        game.Press("leftBtn");
+        game.PressWords(I18N.T("ui_battle_quit"));
+        game.PressWords(I18N.T("ui_conmmon_btn_confirm"));
     }
 
     /// <summary>Begins the fight and ends it.</summary>
