@@ -1,8 +1,8 @@
 using System.Collections;
 using OrvEngine;
 using OrvGame;
-using OrvTable;
 using OrvSDK;
+using OrvTable;
 
 namespace OrvDesktop;
 
