@@ -17,8 +17,9 @@ public sealed class ProtocolTests
         var inventory = Path.Combine(PackedContent.Repository, "tests/Content/messages.txt");
         var agreed = File.ReadAllLines(inventory);
         var built = Schemas.SelectMany(Lines).ToArray();
-        var changes = agreed.Except(built).Select(line => "- " + line).Concat(built.Except(agreed).Select(line => "+ " + line));
-        Assert.True(!changes.Any(), string.Join('\n', changes));
+        string[] changes = [.. agreed.Except(built).Select(line => "- " + line), .. built.Except(agreed).Select(line => "+ " + line)];
+        Assert.True(changes.Length == 0,
+            $"If this is meant, change {inventory}. New messages go to the end of their schema.\n{string.Join('\n', changes)}");
     }
 
     static IEnumerable<string> Lines(FileDescriptor file) =>

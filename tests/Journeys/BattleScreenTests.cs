@@ -155,7 +155,7 @@ public class BattleScreenTests
         game.Press("fightBtn");
         Fight(game);
         // The server knows of another stage.
-        PlayerProxy.Instance.CurrentLevel.Value = 9;
+        game.Change(player => player.ClearedLevel = 8);
         game.Until(() => Battle.Instance.IsOver, seconds: 90);
         game.UntilHome();
     }

@@ -3,9 +3,9 @@ using System.Reflection;
 namespace OrvGame;
 
 /// <summary>Marks a static method that asks for a feature's data as soon as the stage is won that opens it.</summary>
-/// <remarks>Features that open with the same stage ask in their order.</remarks>
+/// <remarks>Features that open with the same stage ask in their order; one without a number comes last.</remarks>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class OnUnlockAttribute(string function, int order) : Attribute
+public sealed class OnUnlockAttribute(string function, int order = int.MaxValue) : Attribute
 {
     /// <summary>For a feature without a row in the table "unlock"; it names <see cref="StageFrom"/>.</summary>
     public OnUnlockAttribute(int order) : this("", order) { }

@@ -4,15 +4,17 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>Marks a static method that asks the server for something after a login, once the player is home.</summary>
-/// <remarks>It answers with the pauses that follow it. Steps of the same ten belong together.</remarks>
-public sealed class AfterEnterHomeAttribute(int step) : StagedRequestAttribute(step)
+/// <remarks>
+/// It answers with the pauses that follow it. Steps of the same ten belong together; without a step it comes last.
+/// </remarks>
+public sealed class AfterEnterHomeAttribute(int step = int.MaxValue) : StagedRequestAttribute(step)
 {
     /// <summary>The answer decides which buttons the home page has. One that came late would push the others down.</summary>
     public bool ShapesHome { get; set; }
 }
 
 /// <summary>Marks a static method that brings a feature to the new day; it answers like the others.</summary>
-public sealed class OnNewDayAttribute(int step) : StagedRequestAttribute(step);
+public sealed class OnNewDayAttribute(int step = int.MaxValue) : StagedRequestAttribute(step);
 
 [AttributeUsage(AttributeTargets.Method)]
 public abstract class StagedRequestAttribute(int step) : Attribute

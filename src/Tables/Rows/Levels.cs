@@ -73,7 +73,10 @@ public class Tab_Sidebar : ITableSerializable
 {
     public int Id;
     public string Remark = "", Function = "";
-    public int Sort, Location, KeepShow, CountDown;
+    public int Sort;
+    public int Location; // 1 left, 2 right
+    public int KeepShow; // 1: also while its side is folded
+    public int CountDown;
 }
 
 // A floor of the tower.

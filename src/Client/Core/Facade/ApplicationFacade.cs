@@ -3,9 +3,9 @@ namespace OrvGame;
 /// <summary>What the game is doing.</summary>
 public enum GlobalState { Loading, Other, LineUp, Battling }
 
-/// <summary>Puts a proxy into the facade at every start, in the order of the numbers.</summary>
+/// <summary>Puts a proxy into the facade at every start, in the order of the numbers; without one it comes last.</summary>
 [AttributeUsage(AttributeTargets.Class)]
-public sealed class RegisteredProxyAttribute(int order) : Attribute
+public sealed class RegisteredProxyAttribute(int order = int.MaxValue) : Attribute
 {
     public int Order { get; } = order;
 }
