@@ -28,8 +28,6 @@ public static class PlatformUtilBase
     // A desktop has no advertising ids; these stand in their place.
     public static string GetAdvertisingId() => "editor_advertising_id";
 
-    public static string GetVendorId() => "editor_vendor_id";
-
     public static string GetAdid() => "editor_ad_id";
 
     /// <summary>Who has installed the game, and how.</summary>

@@ -17,8 +17,6 @@ public sealed partial class PlayerProxy
 
     static SettingData Settings => Saved.SettingData;
 
-    static Dictionary<int, PurchaseData> Purchases => Saved.UserData.ShopData.PurchaseDictionary;
-
     public void NotifyMusicOn() => Switch(settings => settings.MUsicOn.Value ^= true);
     public void NotifySoundOn() => Switch(settings => settings.SoundOn ^= true);
     public void NotifyNotificationOn() => Switch(settings => settings.NotificationOn ^= true);
@@ -38,32 +36,9 @@ public sealed partial class PlayerProxy
     public void ChangeHomeRightSideBtnsShow() =>
         GameHost.Current.Save.Set(GameConstant.HOME_RIGHTSIDE_SAVE_KEY, mRightSideBtnShowOrHide ^= true);
 
-    public int GetNewPlayerCardTimes() => Saved.UserData.NewPlayerCardTimes;
-
     public static void AddPlayTime(long seconds) => Count(data => data.TimeData.NewPhrasePlaySeconds += seconds);
 
     public void AddLevelRVTimes() => Count(data => data.LevelRvTimes++);
-
-    public IReadOnlyDictionary<int, PurchaseData> GetShopDataPurchase() => Purchases;
-
-    public int GetItemPurchaseTimes(int id) => Purchases.GetValueOrDefault(id)?.PurchaseTimes ?? 0;
-
-    public void PurchaseSuccess(int id) => Count(_ => Purchases[id] = new()
-    {
-        PurchaseTimes = GetItemPurchaseTimes(id) + 1, PurchaseTimestamp = TimeUtils.LocalNow.Ticks,
-    });
-
-    /// <summary>0 when the package was bought today, 1 when that was on an earlier day, and endless when never.</summary>
-    public long PurchaseDays(int id) => Purchases.GetValueOrDefault(id) switch
-    {
-        null => long.MaxValue,
-        var bought => new DateTime(bought.PurchaseTimestamp).Date < TimeUtils.LocalNow.Date ? 1 : 0,
-    };
-
-    public void ResetPurchaseTimes(int id)
-    {
-        if (Purchases.TryGetValue(id, out var bought)) Count(_ => bought.PurchaseTimes = 0);
-    }
 
     static void Switch(Action<SettingData> change)
     {

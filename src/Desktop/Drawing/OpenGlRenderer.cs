@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace OrvDesktop;
 
 /// <summary>Draws a frame: the world, then what cameras see for the interface, then the interface itself.</summary>
-sealed class OpenGlRenderer : IRenderer, IDisposable
+sealed class OpenGlRenderer : IDisposable
 {
     const int AtlasSide = 2048;
 

@@ -141,7 +141,7 @@ sealed class Gallery(Venue venue, string dataFolder, string folder, string? only
     void Save(string name)
     {
         mPictures.Add(Path.Combine(folder, name + ".png"));
-        Host.Renderer!.SavePicture(mPictures[^1]);
+        Host.SavePicture(mPictures[^1]);
     }
 
     // One that cannot be drawn does not keep the others from it.

@@ -54,7 +54,7 @@ sealed class ScriptPlayer(DesktopHost host)
                 host.RunUntil(() => false, Number(seconds));
                 return null;
             case ["shot", var picture]:
-                host.Renderer!.SavePicture(picture);
+                host.SavePicture(picture);
                 return null;
             case ["size", var width, var height]:
                 host.Resize((int)Number(width), (int)Number(height));

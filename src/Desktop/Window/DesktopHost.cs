@@ -58,8 +58,6 @@ sealed unsafe class DesktopHost : GameHost
 
     public override bool Draws => true;
 
-    public override IRenderer? Renderer => mRenderer;
-
     public override float Battery
     {
         get
@@ -125,6 +123,8 @@ sealed unsafe class DesktopHost : GameHost
         SDL_SyncWindow(mWindow);
         ReadSize();
     }
+
+    public override void SavePicture(string path) => mRenderer!.SavePicture(path);
 
     public override void Vibrate(TimeSpan time) => mRumble.Play(time);
 

@@ -15,9 +15,7 @@ public sealed class PointerEvent
     /// <summary>Movement since the last frame, in canvas units.</summary>
     public Vector2 Delta => Touch.Delta / Screen.Scale;
 
-    /// <summary>What it came down on, and what it is over now.</summary>
-    public SceneObject? Pressed { get; internal set; }
-
+    /// <summary>What it is over now.</summary>
     public SceneObject? Over { get; internal set; }
 
     public bool Dragging { get; internal set; }

@@ -73,7 +73,6 @@ public static class PointerEvents
         var started = new PointerEvent
         {
             Touch = touch,
-            Pressed = pressed,
             Over = pressed,
             DownBy = pressed.GetInParents<IPointerDown>(),
             ExitBy = pressed.GetInParents<IPointerExit>(),

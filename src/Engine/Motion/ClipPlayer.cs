@@ -13,8 +13,6 @@ public sealed class ClipPlayer : Component
     /// <summary>With the name of a clip that has played to its end.</summary>
     public event Action<string>? Finished;
 
-    public IReadOnlyDictionary<string, Clip> Clips => mClips;
-
     public Clip? Current { get; private set; }
 
     /// <summary>Seconds into the current clip; a looping one goes on counting.</summary>

@@ -38,17 +38,21 @@ public static class TweenKinds
         Run(seconds, () => node.LocalRotation, (from, t) => node.LocalRotation = from * Rotations.FromDegrees(degrees * t),
             ease, owner ?? node);
 
-    /// <summary>Trembles around its place, less and less, and ends where it was.</summary>
+    /// <summary>Trembles around its place and ends where it was.</summary>
     /// <param name="strength">How far it is thrown on each axis.</param>
     /// <param name="perSecond">How often it is thrown in a second.</param>
+    /// <param name="randomness">0 keeps it to one line; 90 throws it every way.</param>
+    /// <param name="fadeOut">It trembles less and less.</param>
     public static Tween TweenShake(this Transform node, Vector3 strength, float seconds,
-        float perSecond = 10, object? owner = null) =>
+        float perSecond = 10, float randomness = 90, bool fadeOut = true, object? owner = null) =>
         Run(seconds, () => node.LocalPosition, (from, t) =>
         {
             // Each axis swings at a pace of its own, so that no two throws are alike and no chance is taken from the game.
             var swing = t * seconds * perSecond * MathF.Tau / 2;
-            var way = new Vector3(MathF.Sin(swing), MathF.Sin(swing * 1.31f + 1), MathF.Sin(swing * .83f + 2));
-            node.LocalPosition = from + strength * way * (1 - t);
+            var apart = randomness / 90;
+            var way = new Vector3(MathF.Sin(swing), MathF.Sin(swing * (1 + .31f * apart) + apart),
+                MathF.Sin(swing * (1 - .17f * apart) + 2 * apart));
+            node.LocalPosition = from + strength * way * (fadeOut || t >= 1 ? 1 - t : 1);
         }, Ease.Linear, owner ?? node);
 
     public static Tween TweenFade(this Graphic graphic, float to, float seconds, Easing? ease = null, object? owner = null) =>

@@ -1,9 +1,9 @@
 namespace OrvEngine;
 
-/// <summary>Movements one after the other, each of which may have company.</summary>
+/// <summary>Movements one after the other.</summary>
 public sealed class TweenSequence : Movement
 {
-    readonly List<List<Movement>> mSteps = [];
+    readonly List<Movement> mParts = [];
     int mAt;
 
     internal TweenSequence(object? owner) : base(owner) { }
@@ -11,16 +11,7 @@ public sealed class TweenSequence : Movement
     public TweenSequence Append(Movement part)
     {
         Tweens.Release(part);
-        mSteps.Add([part]);
-        return this;
-    }
-
-    /// <summary>Runs beside the last appended one.</summary>
-    public TweenSequence Join(Movement part)
-    {
-        if (mSteps.Count == 0) return Append(part);
-        Tweens.Release(part);
-        mSteps[^1].Add(part);
+        mParts.Add(part);
         return this;
     }
 
@@ -31,25 +22,18 @@ public sealed class TweenSequence : Movement
     internal override void KillOf(object owner)
     {
         base.KillOf(owner);
-        foreach (var step in mSteps)
-            foreach (var part in step) part.KillOf(owner);
+        foreach (var part in mParts) part.KillOf(owner);
     }
 
     internal override float Advance(float seconds)
     {
-        while (mAt < mSteps.Count)
+        for (; mAt < mParts.Count; mAt++)
         {
-            var left = float.MaxValue;
-            foreach (var part in mSteps[mAt])
-            {
-                if (part.IsOrphan) part.Kill();
-                if (part.Finished) continue;
-                var over = part.Advance(seconds);
-                left = MathF.Min(left, part.Finished ? over : -1);
-            }
-            if (Finished || left < 0) return 0;
-            seconds = left == float.MaxValue ? seconds : left;
-            mAt++;
+            var part = mParts[mAt];
+            if (part.IsOrphan) part.Kill();
+            if (part.Finished) continue;
+            seconds = part.Advance(seconds);
+            if (Finished || !part.Finished) return 0;
         }
         End();
         return seconds;

@@ -24,10 +24,4 @@ public static class Bindings
         owner.Object.Bind(subscription);
         return subscription;
     }
-
-    public static T AddTo<T>(this T subscription, SceneObject owner) where T : IDisposable
-    {
-        owner.Bind(subscription);
-        return subscription;
-    }
 }

@@ -1,5 +1,3 @@
-using R3;
-
 namespace OrvEngine;
 
 /// <summary>A node of the scene tree: a name, a place, components and children.</summary>
@@ -129,9 +127,6 @@ public sealed class SceneObject
 
     /// <summary>Takes the object out at the end of the frame.</summary>
     public void Destroy() => Frames.DestroyLater(this);
-
-    /// <summary>Takes the object out after so many seconds of game time, whether it is active or not.</summary>
-    public void Destroy(float seconds) => Bind(Observable.Timer(TimeSpan.FromSeconds(seconds)).Subscribe(_ => Destroy()));
 
     /// <summary>Takes one component off at once.</summary>
     public void RemoveComponent(Component component)

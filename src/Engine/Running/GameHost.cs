@@ -71,9 +71,6 @@ public abstract class GameHost : IDisposable
     /// <summary>Whether it has a renderer, or will once its window is open.</summary>
     public virtual bool Draws => false;
 
-    /// <summary>Shows the picture of a texture, a camera's target or the window; null where nothing is drawn.</summary>
-    public virtual IRenderer? Renderer => null;
-
     /// <summary>True once the game has been asked to end.</summary>
     public bool Quitting { get; private set; }
 
@@ -81,6 +78,9 @@ public abstract class GameHost : IDisposable
     public TimeSpan Waited { get; private set; }
 
     public void Quit() => Quitting = true;
+
+    /// <summary>Saves what was drawn last as a PNG file.</summary>
+    public virtual void SavePicture(string path) => throw new NotSupportedException("Nothing is drawn here.");
 
     /// <summary>Something in the window stands for another program: the game is paused until it has gone.</summary>
     public void Interrupt(bool interrupted)

@@ -15,20 +15,6 @@ public sealed class BoxCollider : Component
 
     public Vector3 Size { get; set; } = Vector3.One;
 
-    /// <summary>The upright box of the world around it.</summary>
-    public (Vector3 Min, Vector3 Max) Bounds
-    {
-        get
-        {
-            ref readonly var world = ref Transform.World;
-            var middle = Vector3.Transform(Centre, world);
-            var half = (Vector3.Abs(new(world.M11, world.M12, world.M13)) * Size.X
-                + Vector3.Abs(new(world.M21, world.M22, world.M23)) * Size.Y
-                + Vector3.Abs(new(world.M31, world.M32, world.M33)) * Size.Z) / 2;
-            return (middle - half, middle + half);
-        }
-    }
-
     /// <summary>How far along the ray it is hit; none beside it. From inside it is hit at once.</summary>
     public float? Hit(Ray ray)
     {

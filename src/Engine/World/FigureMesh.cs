@@ -10,13 +10,10 @@ public sealed class FigureMesh
     internal FigureMesh(IReadOnlyCollection<Facet> facets)
     {
         Mesh = new([.. facets.OrderBy(facet => !ThrowsShadow(facet))]);
-        Count = facets.Count;
         ShadowCount = facets.Count(ThrowsShadow);
     }
 
     public FacetMesh Mesh { get; }
-
-    public int Count { get; }
 
     public int ShadowCount { get; }
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace OrvEngine;
 
 /// <summary>What a ray has met first.</summary>
-public readonly record struct RayHit(SceneObject Object, Vector3 Point, float Distance);
+public readonly record struct RayHit(SceneObject Object, Vector3 Point);
 
 /// <summary>Finds things of the world by looking along a ray.</summary>
 public static class Physics
@@ -18,7 +18,7 @@ public static class Physics
             if (layer != null && box.Object.Layer != layer) continue;
             if (box.Hit(ray) is not { } found || found > distance) continue;
             distance = found;
-            nearest = new(box.Object, ray.At(found), found);
+            nearest = new(box.Object, ray.At(found));
         }
         return nearest;
     }

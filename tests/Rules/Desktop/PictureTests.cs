@@ -96,7 +96,7 @@ public sealed class PictureTests
         // The picture of the scene is ready after a few.
         stage.Frame(5);
         var file = Path.Combine(stage.Folder, "picture.png");
-        GameHost.Current.Renderer!.SavePicture(file);
+        GameHost.Current.SavePicture(file);
         return SKBitmap.Decode(file);
     }
 

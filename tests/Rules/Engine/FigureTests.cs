@@ -39,10 +39,9 @@ public sealed class FigureTests : IDisposable
         var clips = string.Join('\n', names.Select(name => $"clip {name} 1\n body 0:0,0,0"));
         var figure = $"paint wood=9A6436\nkit box\n {kit}\nunit box Box 1 = box";
         Load(("models/clips", clips), ("models/figures", figure));
-        var mesh = Figures.Find("box")!.Near;
-        Assert.Equal(seen, mesh.Count);
         // The last corner of a facet carries its paint, so no two facets may share it.
-        var last = mesh.Mesh.Indices.ToArray().Where((_, i) => i % 3 == 2).ToArray();
+        var last = Figures.Find("box")!.Near.Mesh.Indices.ToArray().Where((_, i) => i % 3 == 2).ToArray();
+        Assert.Equal(seen, last.Length);
         Assert.Equal(last.Length, last.Distinct().Count());
     }
 

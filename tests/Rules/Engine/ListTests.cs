@@ -188,8 +188,8 @@ public class ListTests
         thing.AddComponent<Animator>().Play("spin");
         MainThread.StartRoutine(Wait());
         var end = TestContext.Current.CancellationToken;
-        Observable.Interval(TimeSpan.FromSeconds(.1), end).Subscribe(_ => { }).AddTo(thing);
-        Observable.EveryValueChanged(list, list => list.At.Y, end).Subscribe(_ => { }).AddTo(thing);
+        thing.Bind(Observable.Interval(TimeSpan.FromSeconds(.1), end).Subscribe(_ => { }));
+        thing.Bind(Observable.EveryValueChanged(list, list => list.At.Y, end).Subscribe(_ => { }));
         void Scroll()
         {
             list.At = new(0, 50 + Time.Frame % 100 * 15);

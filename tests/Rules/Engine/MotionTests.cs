@@ -45,10 +45,10 @@ public sealed class MotionTests : IDisposable
     public void A_sequence_runs_its_parts_in_turn_and_loses_those_that_are_killed()
     {
         var (heard, thing) = ("", new SceneObject("thing").Transform);
-        var sequence = OrvEngine.Tweens.Sequence().Append(thing.TweenMove(new(1, 0, 0), .1f)).Join(thing.TweenScale(2, .3f))
+        var sequence = OrvEngine.Tweens.Sequence().Append(thing.TweenMove(new(1, 0, 0), .3f))
             .Then(() => heard += "a").Pause(.2f).Then(() => heard += "b").Append(thing.TweenMove(new(9, 0, 0), 1));
         mStage.Until(() => heard != "", 1);
-        Assert.Equal((1, 2, .3), (thing.Position.X, thing.LocalScale.X, Math.Round(Time.Now, 1)));
+        Assert.Equal((1, .3), (thing.Position.X, Math.Round(Time.Now, 1)));
         mStage.Until(() => heard == "ab", 1);
         Assert.Equal(.5, Time.Now, .02);
         OrvEngine.Tweens.Kill(thing);
@@ -67,11 +67,16 @@ public sealed class MotionTests : IDisposable
         var thing = new SceneObject("thing").Transform;
         thing.LocalPosition = new(1, 2, 3);
         thing.TweenShake(new(.5f, .5f, 0), .5f);
+        var straight = new SceneObject("straight").Transform;
+        straight.TweenShake(Vector3.One, .5f, randomness: 0, fadeOut: false);
         thing.TweenTurn(new(0, 810, 0), 1, Ease.Linear);
         mStage.Play(.2);
         Assert.InRange(Vector3.Distance(thing.LocalPosition, new(1, 2, 3)), .01f, .8f);
+        mStage.Play(.05);
+        Assert.Equal(new(straight.LocalPosition.X), straight.LocalPosition);
+        Assert.InRange(MathF.Abs(straight.LocalPosition.X), .9f, 1);
         mStage.Play(1);
-        Assert.Equal(new(1, 2, 3), thing.LocalPosition);
+        Assert.Equal((new(1, 2, 3), default), (thing.LocalPosition, straight.LocalPosition));
         Assert.Equal(1, thing.Forward.X, .001f);
     }
 
@@ -88,39 +93,19 @@ public sealed class MotionTests : IDisposable
         for (var i = 0; i <= 100; i++) Assert.InRange(curve.Evaluate(i / 100f), 0, 1.0001f);
     }
 
-    // The chest of the home page: it stirs at rest, swallows coins once, and rests again.
     [Theory]
-    [InlineData("flag rest|", "+rest")]
-    [InlineData("flag rest|flag eat|||", "+rest -rest +eat -eat +rest")]
-    [InlineData("flag rest|flag eat|flag open|||", "+rest -rest +eat -eat +open -open +rest")]
-    [InlineData("flag rest|trigger eat|trigger open|", "+rest -rest +eat -eat +open -open +rest")]
-    [InlineData("flag rest|flag away|", "-idle +rest -rest +idle")]
-    [InlineData("trigger nothing|", "")]
-    public void States_give_way_to_what_is_asked_for(string steps, string heard)
+    [InlineData("rest eat", "eat eat")]
+    [InlineData("idle eat", "eat idle")]
+    public void A_state_that_has_ended_gives_way_to_idle(string clips, string states)
     {
         var thing = new SceneObject("chest");
-        var player = thing.AddComponent<ClipPlayer>();
-        foreach (var (name, loop) in new[] { ("rest", true), ("eat", false), ("open", false) }) player.Add(new(name, .5f, loop));
-        if (steps.Contains("away")) player.Add(new("idle", 1, loop: true));
-        var animator = new Animator();
-        var told = new List<string>();
-        animator.Left += state =>
-        {
-            told.Add("-" + state);
-            if (state != "rest") animator.SetBool(state, false);
-        };
-        animator.Entered += state => told.Add("+" + state);
-        thing.AddComponent(animator);
-        told.Clear();
-        foreach (var step in steps.Split('|'))
-        {
-            var words = step.Split(' ');
-            if (words[0] == "trigger") animator.SetTrigger(words[1]);
-            else if (words[^1] == "away") animator.SetBool("rest", false);
-            else if (words[0] == "flag") animator.SetBool(words[1], true);
-            mStage.Play(words[0] == "" ? .6 : .1);
-        }
-        Assert.Equal(heard, string.Join(' ', told));
+        foreach (var clip in clips.Split(' ')) thing.GetOrAddComponent<ClipPlayer>().Add(new(clip, .5f, loop: clip != "eat"));
+        var animator = thing.AddComponent<Animator>();
+        Assert.True(animator.Play("eat"));
+        mStage.Play(.4);
+        var before = animator.Current;
+        mStage.Play(.2);
+        Assert.Equal(states, $"{before} {animator.Current}");
     }
 
     [Fact]

@@ -172,13 +172,14 @@ public sealed class ObjectTests : IDisposable
     public void Timers_count_game_time_and_end_with_their_owner()
     {
         var (owner, ticks) = (new SceneObject("owner"), 0);
-        Observable.Interval(TimeSpan.FromSeconds(.1), TestContext.Current.CancellationToken).Subscribe(_ => ticks++).AddTo(owner);
+        owner.Bind(Observable.Interval(TimeSpan.FromSeconds(.1), TestContext.Current.CancellationToken).Subscribe(_ => ticks++));
         mStage.Play(1.05);
         Assert.Equal(10, ticks);
         Time.Scale = 0;
         mStage.Play(1);
         Time.Scale = 1;
-        owner.Destroy(seconds: .2f);
+        mStage.Play(.2);
+        owner.Destroy();
         mStage.Play(1);
         Assert.Equal((12, false), (ticks, owner.Alive));
     }

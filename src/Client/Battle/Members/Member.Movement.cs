@@ -81,7 +81,7 @@ public abstract partial class Member
         Body.Radius = Table.Radius;
         mMass = SoldierType is SoldierType.Hero or SoldierType.Boss ? HeroMass : MathF.Max(Table.Mass, LeastMass);
         mFixedFrameForRigid =
-            SoldierType == SoldierType.Boss ? BossPushSteps : Rank.Troops == 1 ? SinglePushSteps : TroopPushSteps;
+            SoldierType == SoldierType.Boss ? BossPushSteps : Troops == 1 ? SinglePushSteps : TroopPushSteps;
     }
 
     void ClearVelocity()

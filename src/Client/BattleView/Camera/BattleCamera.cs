@@ -63,7 +63,8 @@ public sealed class BattleCamera : Component, IBaseGesture
         if (!InputManager.Instance.Serves(this)) return;
         InputManager.Instance.UnRegisterGesture(this);
         var shake = ConfigParam.Instance.shakeParam;
-        Transform.TweenShake(new(shake.strength * CanvasUnit), shake.duration, shake.vibrato, owner: this).Completed = () =>
+        Transform.TweenShake(new(shake.strength * CanvasUnit), shake.duration, shake.vibrato, shake.randomness, shake.fadeOut,
+            owner: this).Completed = () =>
         {
             if (InputManager.Instance.Serves(null)) InputManager.Instance.RegisterGesture(this);
         };

@@ -27,21 +27,6 @@ public abstract class ComponentSingleton<T> : Component, ISingleton where T : Co
     }
 }
 
-/// <summary>The one T of the process, for services on objects that already derive from something else.</summary>
-public static class ComponentSingletonProperty<T> where T : Component, ISingleton, new()
-{
-    static T? mInstance;
-
-    public static T Instance =>
-        mInstance is { Alive: true } ? mInstance : mInstance = ComponentSingletonCreator.CreateComponentSingleton<T>();
-
-    public static void Dispose()
-    {
-        mInstance?.Object.Destroy();
-        mInstance = null;
-    }
-}
-
 /// <summary>Names the object that carries a service: the way to it from a root, such as "Services/Input".</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ComponentSingletonPathAttribute(string pathInHierarchy) : Attribute

@@ -17,8 +17,6 @@ public class Controller
 
     public void Register(string notification, Func<SimpleCommand> make) => mCommands[notification] = make;
 
-    public void Remove(string notification) => mCommands.Remove(notification);
-
     public void Execute(Notification notification)
     {
         if (mCommands.TryGetValue(notification.Name, out var make)) make().Execute(notification);

@@ -14,8 +14,6 @@ public static partial class StringHelper
 
     static readonly TimeSpan sPatience = TimeSpan.FromMilliseconds(250);
 
-    public static string GetLocalizedString(string key) => I18N.T(key);
-
     /// <summary>"Captain - Ysolde Marr".</summary>
     public static string GetHeroName(Tab_Soldiers? row) => row == null ? "" : $"{I18N.T(row.Dec)} - {I18N.T(row.Name)}";
 
@@ -57,22 +55,6 @@ public static partial class StringHelper
     /// <summary>The colour as RRGGBBAA.</summary>
     public static string ColorText(string text, string colour) => $"<color=#{colour}>{text}</color>";
 
-    /// <summary>Every part that stands between the two marks; one without an end is none.</summary>
-    public static List<string> GetAllSubStringMiddle(string origin, string start, string end)
-    {
-        var found = new List<string>();
-        if (start == "") return found;
-        for (var at = 0; (at = origin.IndexOf(start, at, StringComparison.Ordinal)) >= 0;)
-        {
-            at += start.Length;
-            var stop = origin.IndexOf(end, at, StringComparison.Ordinal);
-            if (stop < 0) break;
-            found.Add(origin[at..stop]);
-            at = stop;
-        }
-        return found;
-    }
-
     public static bool IsValidEmail(string? email)
     {
         if (string.IsNullOrWhiteSpace(email)) return false;
@@ -87,22 +69,6 @@ public static partial class StringHelper
             return false;
         }
     }
-
-    public static List<List<int>> ConvertToArray1(string text) => ItemHelper.ParseItemStrToIntList(text);
-
-    /// <summary>"[12,7,3]".</summary>
-    public static List<int> ConvertToArray(string text) => Numbers(text.Split(']')[0]);
-
-    /// <summary>"[{1,2},{3}][{4,5}]": lists of groups.</summary>
-    public static List<List<List<int>>> ConvertToArray2(string text) =>
-        text.Split(']', StringSplitOptions.RemoveEmptyEntries)
-            .Select(list => list.Split('{').Skip(1).Select(group => Numbers(group.Split('}')[0])).ToList()).ToList();
-
-    static List<int> Numbers(string text) =>
-        Digits().Matches(text).Select(number => int.Parse(number.Value, CultureInfo.InvariantCulture)).ToList();
-
-    [GeneratedRegex("[0-9]+")]
-    private static partial Regex Digits();
 
     static string TwoUnits(string[] keys, TimeSpan span) => span switch
     {

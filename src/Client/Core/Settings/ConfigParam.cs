@@ -41,7 +41,7 @@ public sealed class ConfigParam : ComponentSingleton<ConfigParam>
     public long MergeSoldierVibrateTime { get; set; } = 100;
 
     /// <summary>How chests that were won fly to their places.</summary>
-    public AnimParam boxFlyAnimParam { get; set; } = new(new Curve((0, 0), (0.3f, 0.1f), (1, 1)), 0.6f);
+    public AnimParam boxFlyAnimParam { get; set; } = new(new Curve((0, 0), (0.25f, 0.125f), (0.75f, 0.875f), (1, 1)), 0.6f);
 
     /// <summary>Own soldiers come from the player's formation, not from the level's file.</summary>
     public bool campSwitch { get; set; } = true;
@@ -89,6 +89,7 @@ public sealed record ShakeParam
 
     public int vibrato { get; init; } = 24;
 
+    /// <summary>From 0, along one line, to 90, every way.</summary>
     public float randomness { get; init; } = 90;
 
     public bool fadeOut { get; init; } = true;

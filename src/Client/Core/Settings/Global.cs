@@ -24,9 +24,9 @@ public static class Global
         Reporter = null;
     }
 
-    public static bool IsProduction() => GameVersion.Env == "production" || IsVerifiedVersion();
+    public static bool IsProduction() => Env == "production" || IsVerifiedVersion();
 
-    public static bool IsVerifiedVersion() => GameVersion.Env == "verified";
+    public static bool IsVerifiedVersion() => Env == "verified";
 
     /// <summary>Nothing can be bought; it never is so.</summary>
     public static bool IsClosePurchase() => false;
