@@ -246,6 +246,20 @@ public class BoardTests
     }
 
     [Fact]
+    public void The_ranking_over_the_board_comes_back_with_it_from_a_market_that_came_late()
+    {
+        using var game = OnBoard();
+        game.Press("btnRank");
+        game.Until<LeaderboardUI>();
+        UIManager.Instance.ShowUI<ExchangeShopMenuUI>(0);
+        game.Press("backBtn");
+        Assert.True(game.Shows<CheckerboardMain>());
+        Assert.IsType<LeaderboardUI>(Front);
+        game.Press("btnClose");
+        Throw(game, 1, lands: 2);
+    }
+
+    [Fact]
     public void The_week_ending_behind_the_market_is_told_on_the_way_back()
     {
         using var game = OnBoard();

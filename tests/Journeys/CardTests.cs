@@ -184,6 +184,7 @@ public class CardTests
         Assert.False(chest.Running);
         game.Key("Escape");
         game.Press("confirmBtnImage");
+        game.Press("fightBtn");
     }
 
     [Fact]

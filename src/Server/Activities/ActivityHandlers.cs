@@ -1,7 +1,7 @@
 using Com;
 using Logic;
-using static OrvGame.TaskRules;
 using static OrvGame.SignState;
+using static OrvGame.TaskRules;
 
 namespace OrvServer;
 

@@ -15,7 +15,7 @@ public abstract class UIBaseMediator : Mediator
 
     protected override bool IsListening => Form is { Alive: true, Object.ActiveInTree: true };
 
-    /// <summary>The form above has closed and this one is in front again.</summary>
+    /// <summary>The screen that hid the form has closed, and it is seen again.</summary>
     public virtual void OnOpendFromStackTop() { }
 
     public virtual void OnClose() { }

@@ -89,7 +89,7 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
         }
     }
 
-    /// <summary>Closes a form. What it hid stays hidden unless it is asked to show the new top of the stack.</summary>
+    /// <summary>Closes a form. What it hid stays hidden unless it is asked to show what is in front then.</summary>
     public void CloseUI(string uiName, bool showStackTop = false)
     {
         if (!mCacheUIs.TryGetValue(uiName, out var form)) return;
@@ -98,13 +98,16 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
         Guide.Clear(form);
         form.ActiveFalse();
         mUIStack.Remove(uiName);
-        if (showStackTop && mUIStack.Top is { } top)
+        if (showStackTop)
         {
-            Sort(top.uiBase);
-            top.uiBase.ActiveTrue();
-            ShowMainChromeWith(top.uiBase);
-            MediatorOf(top.name)?.OnOpendFromStackTop();
-            if (top.uiBase.needCoinWindow) LendCoinBar(top.uiBase);
+            foreach (var (back, name) in mUIStack.InFront)
+            {
+                Sort(back);
+                back.ActiveTrue();
+                ShowMainChromeWith(back);
+                MediatorOf(name)?.OnOpendFromStackTop();
+                if (back.needCoinWindow) LendCoinBar(back);
+            }
             RefreshSoon();
         }
         PlaceMask();

@@ -30,6 +30,16 @@ public sealed class UIStack
     public List<UIStackElement> WindowsAndPopups =>
         mElements.FindAll(element => element.type is UIFormType.Window or UIFormType.PopUp);
 
+    /// <summary>The foremost screen or hub page with all that lies over it, from back to front.</summary>
+    public UIStackElement[] InFront
+    {
+        get
+        {
+            var page = mElements.FindIndex(element => element.type is UIFormType.Window or UIFormType.Fixed);
+            return [.. (page < 0 ? mElements : mElements.Take(page + 1)).Reverse()];
+        }
+    }
+
     public static int GetBaseOrder(UIFormType type) => sBaseOrders.GetValueOrDefault(type, AboveAll);
 
     public UIStackElement? Find(string name) => mElements.Find(element => element.name == name);

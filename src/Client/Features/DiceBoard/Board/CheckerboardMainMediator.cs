@@ -53,7 +53,8 @@ public sealed class CheckerboardMainMediator(CheckerboardMain world) : Mediator
     void OpenDiceBoardMainUI()
     {
         world.Object.Active = true;
-        Forms.ShowUI<DiceBoardMainUI>(world);
+        // A popup that has come back with it stays in front.
+        if (!Forms.IsUIShown<DiceBoardMainUI>()) Forms.ShowUI<DiceBoardMainUI>(world);
         CoinCounter.SettleAll();
         InitCheckerboard();
         TellOfEnd();
