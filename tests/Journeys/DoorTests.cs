@@ -142,6 +142,28 @@ public class DoorTests
     }
 
     [Fact]
+    public void Side_buttons_wait_for_the_stage_that_opens_their_feature()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 70);
+        var buttons = Doors.Instance.SideButtons;
+        foreach (var key in buttons.Keys.ToArray()) buttons[key] = buttons[key] with { IsOpen = null };
+        var closed = Scenes.FindAll<HomeSidebarItem>(inactive: true).ToList();
+        var opened = new List<string>();
+        for (var won = 0; won <= 60; won++)
+        {
+            PlayerProxy.Instance.CurrentLevel.Value = won + 1;
+            foreach (var button in closed) button.CheckItemOpen();
+            opened.AddRange(closed.Where(button => button.IsOpen).Select(button => $"{button.FuncKey} {won}").Order());
+            closed.RemoveAll(button => button.IsOpen);
+        }
+        Assert.Equal(
+        [
+            "activity 0", "setting 0", "special_offer 0", "tast 0", "level_reward 11", "mail 11", "bag 12", "first_purchase 17",
+            "announcement 20", "web_activity 30", "dice_board 42", "buy_trs 60",
+        ], opened);
+    }
+
+    [Fact]
     public void A_sale_shows_above_the_shops_tab_while_it_lasts()
     {
         using var game = TestGame.AtHome(clearedLevels: 2);

@@ -321,6 +321,18 @@ public sealed class AbilityTests : IDisposable
         Assert.Equal(220 - blows * 22 - casts, mOwner.Hp, 0.01);
     }
 
+    [Fact]
+    public void An_event_of_a_unit_reaches_each_of_its_abilities()
+    {
+        var config = Parse($$"""
+            "eventOperateList":[{"eventType":"OnBattleOver","operates":[{{Hurt}}]}]
+            """);
+        foreach (var member in (Member[])[mOwner, mOwner, mEnemy]) _ = new AbilityImp(config, member, 1, BattleType.PVE);
+        var health = mEnemy.Hp;
+        AbilityEventManager.Instance.HandleEventsWithCasterId(mOwner.Id, AbilityEventType.OnBattleOver, param: null);
+        Assert.Equal((218, health), (mOwner.Hp, mEnemy.Hp));
+    }
+
     [Theory]
     [InlineData("{", "JSON")]
     [InlineData("""{"triggerList":[{"triggerType":"HpLessThan"}]}""", "HpLessThan has no number")]

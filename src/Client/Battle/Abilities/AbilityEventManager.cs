@@ -58,6 +58,12 @@ public sealed class AbilityEventManager : Singleton<AbilityEventManager>
 
     public AbilityImp? CheckGetAbilityImp(int abilityId) => mAbilityImpIdDic.GetValueOrDefault(abilityId);
 
+    /// <summary>Runs the steps of a moment of all abilities that a unit has.</summary>
+    public void HandleEventsWithCasterId(int casterId, AbilityEventType eventType, object? param) => ForAll(ability =>
+    {
+        if (ability.Caster.Id == casterId) ability.HandleEvents(eventType, param);
+    });
+
     void On<T>(Action<T> act) => disposables.Add(EventManager.GetEvent<T>().Subscribe(act));
 
     void HandleEvents(int abilityId, AbilityEventType eventType, object? param) =>

@@ -3,8 +3,8 @@ using OrvTable;
 
 namespace OrvGame;
 
-/// <summary>What a picked card gave. The body of "ui_luck_pick_suc".</summary>
-public sealed record LuckPick(List<Item> items);
+/// <summary>A card was picked: what it gave, and which one it was. The body of "ui_luck_pick_suc".</summary>
+public sealed record LuckPick(List<Item> items, int tempId);
 
 /// <summary>How many cards the player has drawn, what the next one costs, and how near the lucky ones are.</summary>
 public sealed class DrawCardDataManager : Singleton<DrawCardDataManager>
@@ -65,12 +65,12 @@ public sealed class DrawCardDataManager : Singleton<DrawCardDataManager>
 
     public void LuckyDrawCard(S2C_LuckyDrawCard reply) => Reveal<LuckyTimeBattleUI>(reply);
 
-    public void LuckyPickCard(S2C_LuckyPickCard reply) => Take(reply.Items, reply.ConsumeItems, () =>
+    public void LuckyPickCard(S2C_LuckyPickCard reply, int tempId) => Take(reply.Items, reply.ConsumeItems, () =>
     {
         var changed = Data.LuckyTimes != reply.LuckyTimes;
         Data.LuckyTimes = reply.LuckyTimes;
         if (changed) TellChange();
-        Notify(ApplicationFacade.UI_LUCY_PICK_SUC, new LuckPick([.. reply.Items]));
+        Notify(ApplicationFacade.UI_LUCY_PICK_SUC, new LuckPick([.. reply.Items], tempId));
     });
 
     [RedDotLeaf(RedDotEnum.Root_BattleCard)]

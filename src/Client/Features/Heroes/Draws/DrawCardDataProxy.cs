@@ -28,7 +28,7 @@ public sealed class DrawCardDataProxy : Proxy<DrawCardDataProxy>
     {
         Cover(isHideLoadingBg: false);
         Request.Send<S2C_LuckyPickCard>(new C2S_LuckyPickCard { TempID = tempId }, "lucky_pick_card",
-            Draws.LuckyPickCard, Sending.Uncovered, onFail: _ =>
+            reply => Draws.LuckyPickCard(reply, tempId), Sending.Uncovered, onFail: _ =>
             {
                 Uncover();
                 failed?.Invoke();
