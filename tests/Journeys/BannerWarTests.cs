@@ -69,6 +69,7 @@ public class BannerWarTests
         game.BeginFight();
         game.QuitDuel();
         game.UntilLadder();
+        game.Clock.Now += TimeSpan.FromSeconds(5);
         game.MeetFighter();
         game.BeginFight();
 
@@ -76,6 +77,7 @@ public class BannerWarTests
         game.UntilHome();
         game.Until(() => War.ChallengeLogs.Count == 2);
         Assert.DoesNotContain(War.ChallengeLogs, log => log.IsWin);
+        Assert.True(War.ChallengeLogs[0].ChallengeTime > War.ChallengeLogs[1].ChallengeTime);
         var page = game.OpenWar();
         var prisms = Owned(Prisms);
         game.Press("btnAddChance");

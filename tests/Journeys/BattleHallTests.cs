@@ -6,7 +6,7 @@ namespace OrvTests;
 [Collection("host")]
 public class BattleHallTests
 {
-    const int Stage = 46;
+    const int Stage = 46, RedFlag = 3100002;
 
     static BattleHallProxy Hall => BattleHallProxy.Instance;
 
@@ -17,6 +17,8 @@ public class BattleHallTests
         var (power, before) = (CampManager.Instance.GetFormationShowingPower(0), PowerAtServer(game));
         game.OpenHall();
         for (var i = 0; i < 3; i++) Inspire(game);
+        game.Give((RedFlag, 4));
+        var best = PlayerProxy.Instance.GetItemListByTemplateId(RedFlag).Max(flag => flag.IParam);
         game.Press("redFlagBtn");
         game.Press("btnConfirm");
         game.Press("backBtn");
@@ -32,7 +34,8 @@ public class BattleHallTests
         var others = PlayerBonuses.All().Where(bonus => bonus is not BattleHallAttributeBuffs)
             .Sum(bonus => bonus.GetAttributeBuffByKey("hp_rate", BattleType.PVE, AttributeBuffsDataProxy.Target.Soldier));
         Assert.Equal(.01, rates["hp_rate"] - others, precision: 4);
-        Assert.Equal(Hall.FlagIn(HallRules.RedSlot)!.IParam / 10000.0, rates["damage_rate"], precision: 4);
+        Assert.Equal(best, Hall.FlagIn(HallRules.RedSlot)!.IParam);
+        Assert.Equal(best / 10000.0, rates["damage_rate"], precision: 4);
     }
 
     [Fact]

@@ -247,14 +247,15 @@ public class CampTests
         Scenes.Find<FormationEditorUI>()!.formationListObj.GetAllInChildren<FormationEditorItem>().ElementAt(1).itemBtn.Click();
         game.Until(() => CampManager.Instance.CurFormationType == (int)FormationType.Custom1, seconds: 5);
         Assert.Equal("", Field());
+        game.Press("sortBtn");
+        game.Press("prefab_camp_soldier_card_new");
+        Assert.Equal("A", Field());
+        Save(game);
         game.Press("renameBtn");
         Write("much too long");
         game.Press("rightBtn");
         game.Press("renameBtn");
         Write("Wa ll");
-        game.Press("sortBtn");
-        game.Press("prefab_camp_soldier_card_new");
-        Assert.Equal("A", Field());
         var tiles = Scenes.Find<FormationPlatform>()!;
         game.Until(() => tiles.Reminds, seconds: 3);
         game.Press("closeBtn");

@@ -221,7 +221,7 @@ public class CardTests
     }
 
     [Fact]
-    public void Double_speed_is_for_those_who_have_it_and_is_remembered()
+    public void Double_speed_is_for_those_who_have_it_and_how_the_player_fights_is_remembered()
     {
         using var game = AtBattle(clearedLevels: 22);
         game.Press("fightBtn");
@@ -233,6 +233,8 @@ public class CardTests
         Assert.True(ReinforcementManager.Instance.LoadDoubleSpeedUp());
         game.Press("btnSpeedUpX2");
         Assert.Equal(1, Time.Scale);
+        game.Press("autoReinforceBtn");
+        Assert.True(ReinforcementManager.Instance.LoadAutoReinforceState());
     }
 
     // The first soldier of each kind is introduced before the game goes on.

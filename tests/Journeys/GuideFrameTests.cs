@@ -1,6 +1,7 @@
 using System.Numerics;
 using OrvEngine;
 using OrvTable;
+using R3;
 
 namespace OrvTests;
 
@@ -63,6 +64,17 @@ public class GuideFrameTests
         game.Play(1.5);
         AssertNothingIsLeft(game);
         Assert.False(Guide.IsCompleted(Step));
+    }
+
+    [Fact]
+    public void The_tap_that_a_step_begins_with_is_no_answer_to_it()
+    {
+        using var game = TestGame.AtHome(20);
+        var button = GuideHelper.FindTarget(Home, "btnBg")!.GetComponent<Button>()!;
+        using var tap = button.Clicked.Subscribe(_ => Fire(new ForceGuideTrigger(), "btnBg"));
+        game.Press("btnBg");
+        game.Play(2);
+        Assert.Equal(Step, Guide.Running);
     }
 
     [Fact]

@@ -83,6 +83,11 @@ public sealed class GuildTests
             seconds: 30);
         Assert.Equal(("Onwards, all of us.", false, "4"), (page.txtGuildManifasto.Value, page.btnManifesto.Object.Active,
             members.memberTitleLine.memberCountTxt.Value));
+
+        // The player at the head, then the strongest.
+        var users = members.memberTitleLine.users.Shown.Select(cell => cell.GetComponent<GuildUserItem>()!.User!).ToList();
+        Assert.True(PlayerCard.IsOwn(users[0].Base));
+        Assert.Equal(users[1..].OrderByDescending(user => user.CombatEFT), users[1..]);
     }
 
     // The guild stands and is paid, but what else there is to know of it is lost.
@@ -109,6 +114,8 @@ public sealed class GuildTests
         game.OpenGuildHouse();
         game.TypeInto("searchInputFiled", "toll");
         game.Until(() => Guild.GetGuildListCount() == 1);
+        // No row offers more.
+        game.Until(() => Scenes.Find<GuildListUI>()!.listView.list.Count == 1, seconds: 1);
         game.PressWords("Join");
         game.Until(() => Scenes.Find<GuildListItem>()!.isVerifyObj.Active);
         game.Await(TimeSpan.FromSeconds(20), game.Shows<GuildPageUI>);

@@ -49,6 +49,11 @@ public class ProfileTests
         game.Press("prefab_side_btn_bag");
         game.Press<CommonItemUI1>(cell => cell.mItem?.TempID == Purse);
         game.Press("btnMax");
+        game.StopServer();
+        game.Until(() => !IsLoggedIn);
+        game.PressWords("Use");
+        game.StartServer();
+        game.Until(() => IsLoggedIn, seconds: 30);
         game.PressWords("Use");
         game.Until<CommonRewardUI>();
         Assert.Equal(coins + 2 * TableManager.GetItemUseValueByID(Purse)!.UseValue, Player.CoinCount);

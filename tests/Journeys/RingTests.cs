@@ -25,9 +25,17 @@ public class RingTests
         var place = Ring.SelfRankIndex;
 
         game.MeetRival();
-        Assert.Equal(Ring.ChallengeTargets[^1].CombatEFT, Battle.Instance.CurrentLevelConfig.redPower);
+        var rival = Ring.ChallengeTargets[^1];
+        Assert.Equal(rival.CombatEFT, Battle.Instance.CurrentLevelConfig.redPower);
         game.Press("fightBtn");
         Assert.Equal("+20", game.Until<BattleResultUI>(seconds: 200).changeText.Value);
+        game.Press("battleDetailsBtn");
+        var report = game.Until<BattleReportPvpUI>();
+        Assert.Equal((true, false), (report.blueSide.winCup.Active, report.redSide.winCup.Active));
+        Assert.Equal((AccountManager.Instance.GetUserName(), rival.Base.Name),
+            (report.blueSide.playerName.Value, report.redSide.playerName.Value));
+        Assert.Equal(report.redSide.soldierNumText.Value, report.soldierAttrItems[^1].txtBlueValue.Value);
+        game.Press("btnClose");
         game.Press("nextBtn");
         Assert.Equal("Fights left: 4", game.Until<ArenaChallengePanel>().chances.textRemainingTimes.Value);
         Assert.Equal("1020", game.Until<ArenaPage>().ranking.ownRow.scoreText.Value);

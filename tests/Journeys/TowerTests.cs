@@ -52,6 +52,12 @@ public class TowerTests
     {
         using var game = AtTower(stage: 28, floors: 0);
         var prisms = Owned(Prisms);
+        TowerFloorRankUI.Open(floor: 5);
+        var winners = game.Until<TowerFloorRankUI>().listView.list.Shown
+            .Select(row => int.Parse(row.Row.GetComponent<TowerFloorRankItem>()!.card.powerText.Value)).ToList();
+        Assert.True(winners.Count > 1);
+        Assert.Equal(winners.Order(), winners);
+        game.Press("btnClose");
         game.Press("btnReward");
         for (var claimed = 1; claimed <= 3; claimed++)
         {

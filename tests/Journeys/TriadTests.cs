@@ -55,6 +55,8 @@ public class TriadTests
         game.Press("confirmBtn");
         game.Until(() => Battle.Instance.BlueHeroes.Count == 3);
         Assert.Equal(3, CampManager.Instance.CurHeroCellList.DistinctBy(hero => hero.heroId).Count());
+        CampManager.Instance.ResetHeroPos(HeroSlot.Left, HeroSlot.Right);
+        Assert.Equal(3, CampManager.Instance.CurHeroCellList.DistinctBy(hero => hero.slot).Count());
 
         game.Press("fightBtn");
         Assert.Equal($"+{LastPlace - rival.Rank}", game.Until<BattleResultUI>(seconds: 200).changeText.Value);

@@ -34,7 +34,11 @@ public class WalletTests
         game.UntilServer(() => screen.identityVerifyTick.Active);
         game.Press("rightBtn");
 
-        game.Press("maxS2TBtn");
+        foreach (var (button, stones) in new[] { ("addS2TBtn", "200"), ("subS2TBtn", "100"), ("maxS2TBtn", "300") })
+        {
+            game.Press(button);
+            game.Until(() => screen.s2tCountTxt.Value == stones);
+        }
         game.PressWords("Exchange");
         game.PressWords("Exchange");
         game.Until(() => screen.walletTRTCountText.Value == "3.000");

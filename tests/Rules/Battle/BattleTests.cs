@@ -185,9 +185,9 @@ public class BattleTests
         var log = BattleLogSystem.Instance;
         Assert.Equal(enemies, log.blueKill.Count);
         Assert.Equal(10, log.BlueLogList[Soldier].troopNum);
-        Assert.True(log.BlueLogList.Values.Sum(unit => unit.damage) >= enemyHp);
+        Assert.True(log.BlueLogList.Values.Sum(unit => BattleReport.Exact(BattleLogAttribute.Damage, unit)) >= enemyHp);
         Assert.All(log.BlueLogList.Values, unit => Assert.True(unit is { attackCount: > 0, liveDuration: > 0 }));
-        Assert.True(log.BlueLogList[Healer].healHp > 0);
+        Assert.True(BattleReport.Exact(BattleLogAttribute.Heal, log.BlueLogList[Healer]) > 0);
         Assert.True(log.BlueLogList[Hero].damage > 0);
         Assert.Contains(log.RedLogList.Values, unit => unit.attackedCount > 0);
         Assert.All(log.RedLogList.Values, unit => Assert.Equal(0, unit.healedHp));

@@ -42,16 +42,20 @@ public class CampRulesTests
         static int RankCard(int rank) => rank % 100 <= Highest ? rank : 0;
     }
 
+    // The last formation takes only the second unit.
     [Theory]
-    [InlineData(false, "111070103 111160102 111080102 111080102 111070101")]
-    [InlineData(true, "111160102 111070103 111080102 111080102 111070101")]
-    public void Cards_are_listed_by_stars_or_by_colour(bool byColour, string order)
+    [InlineData(FormationType.Pve, false, "111070103 111160102 111080102 111080102 111070101")]
+    [InlineData(FormationType.Pve, true, "111160102 111070103 111080102 111080102 111070101")]
+    [InlineData(FormationType.Sp2, true, "111080102 111080102 111160102 111070103 111070101")]
+    public void Cards_are_listed_by_stars_or_by_colour_and_those_without_a_place_last(
+        FormationType formation, bool byColour, string order)
     {
         using var stage = new ClientStage();
         int[] cards = [111070101, 111080102, 111160102, 111070103, 111080102];
         var sorted = CardSorting.ForCamp(cards.Select((card, id) => new Item { ID = (ulong)id, TempID = card }),
-            new(FormationKind.All[0]), byColour).ToArray();
+            new(FormationKind.All.Single(kind => kind.Type == formation)), byColour).ToArray();
         Assert.Equal(order, string.Join(' ', sorted.Select(card => card.TempID)));
-        Assert.True(sorted[2].ID > sorted[3].ID);
+        var equals = sorted.Where(card => card.TempID == 111080102).ToArray();
+        Assert.True(equals[0].ID > equals[1].ID);
     }
 }

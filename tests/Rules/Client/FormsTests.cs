@@ -288,6 +288,8 @@ public class FormsTests
         using var stage = new FormStage();
         FormStage.AddForm("Smithy", UIFormType.Window);
         ApplicationFacade.Instance.SendNotification(Commands.JUMP_PAGE_COMMAND, new JumpPageVo("Smithy"));
+        // The home page may hint again when the player is back.
+        Assert.False(UIManager.Instance.isTaskJumpOtherPage);
         ApplicationFacade.Instance.SendNotification(Commands.JUMP_PAGE_COMMAND, new JumpPageVo("Nowhere"));
         Assert.Equal("OrvGame.Smithy", UIManager.Instance.GetPopUpTopUIName());
     }

@@ -139,6 +139,22 @@ public sealed class NetworkTests : IDisposable
         Assert.Equal(["first", "after first", "second", "after second"], log);
     }
 
+    [Fact]
+    public void What_the_player_gave_up_is_not_sent_with_what_he_retries_later()
+    {
+        Current.Lose("gone");
+        foreach (var key in new[] { "given_up", "wanted" })
+        {
+            Request.Send(new C2S_GetMails(), key, Sending.Covered with { Policy = ShowRetryPopupDialogAndCanClose });
+            if (key == "given_up") mHeard.Questions[^1].onClickCloseBtn?.Invoke();
+        }
+        Assert.True(mStage.Until(() => Connection.SocketConnecting, 4));
+        Open();
+        mHeard.Questions[^1].onClickRightBtn!();
+        mStage.Play(4);
+        Assert.Equal(["logic-wanted"], Current.Sent.Where(key => key.StartsWith("logic")));
+    }
+
     [Theory]
     [InlineData(1, 0)]
     [InlineData(0, 0)]

@@ -51,6 +51,26 @@ public sealed class PieceTests
         }
     }
 
+    // The chest rises at stages 6 and 11. What it was, then what it has become, as the player sees it: level and stars.
+    [Fact]
+    public void The_war_chest_grows_before_the_players_eyes_and_only_once()
+    {
+        using var stage = new FormStage();
+        // Taken out of a home page that never shows.
+        var hidden = new SceneObject("hidden", flat: true) { Active = false };
+        var chest = Templates.OfView(nameof(HomePage))!.Instantiate(hidden.Transform).GetInChildren<IdleBoxTips>()!;
+        chest.Transform.SetParent(UIManager.Instance.transFixed);
+        foreach (var (level, before, after) in new[] { (7, "2*", "2*"), (8, "2*", "2**"), (8, "2**", "2**"), (11, "2**", "3") })
+        {
+            chest.RefreshUI(level);
+            Assert.Equal(before, Shown());
+            stage.Play(5);
+            Assert.Equal(after, Shown());
+        }
+
+        string Shown() => chest.textLv.Value[^1] + new string('*', chest.lvProgresses.Count(star => star.Object.Active));
+    }
+
     [Fact]
     public void A_ranking_of_200_comes_by_finger_and_wheel_and_scrolls_without_new_rows()
     {
@@ -104,6 +124,25 @@ public sealed class PieceTests
         var card = Show<PlayerCard>("""<PlayerCard box="0 0 700 144"/>""");
         card.Show(new() { UserID = id, Name = name, IsDelete = deleted, GuildCode = "AB" }, power: 500, rules: rules);
         Assert.Equal(expected, $"{NameOn(card)} {card.powerText.Value}");
+    }
+
+    // Nothing stands at the address, so what comes in the end is white.
+    [Fact]
+    public void A_face_that_comes_late_is_not_given_to_whom_the_row_shows_by_then()
+    {
+        using var stage = new FormStage();
+        using var web = new WebPages(_ => null);
+        var card = Show<PlayerCard>("""<PlayerCard box="0 0 700 144"/>""");
+        card.Show(new() { UserID = "1", AvatarId = TableManager.GetConfig().SocialHead, Pic = web.Address });
+        card.Show(new() { UserID = "2", AvatarId = 2000001 });
+        var (face, came) = (card.avatar.avatarRaw.Texture, false);
+        SocialAvatarLoader.GetAvatarSpriteAsync(web.Address, (_, picture) =>
+        {
+            came = true;
+            picture.Dispose();
+        });
+        Assert.True(stage.Until(() => came));
+        Assert.Same(face, card.avatar.avatarRaw.Texture);
     }
 
     [Fact]

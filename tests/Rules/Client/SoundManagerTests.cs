@@ -53,8 +53,12 @@ public class SoundManagerTests
         Assert.Equal((true, 0), (music.Playing, music.Volume));
         facade.SendNotification(ApplicationFacade.RESUME_BGMUSIC);
         Assert.Equal((1, 1), (speaker.Voices.Count, music.Volume));
+
+        // A fight is silent, and what follows it is heard again.
+        facade.SendNotification(ApplicationFacade.MUTE_BGMUSIC, true);
         facade.SendNotification(ApplicationFacade.PLAY_BGMUSIC, SoundManagerMediator.BackgroundMusicEnum.FightReady);
         Assert.Equal(Res.MUSIC_BG_FIGHT_READY, speaker.Playing);
+        Assert.True(stage.Until(() => speaker.Voices[^1].Volume == 1, seconds: 2));
     }
 
     [Fact]

@@ -57,6 +57,26 @@ public class TouchTests
         Assert.Equal(heard, string.Join(", ", receiver.Heard));
     }
 
+    [Fact]
+    public void Each_pinch_begins_with_the_distance_that_its_fingers_come_with()
+    {
+        using var stage = new EngineStage();
+        var receiver = new Receiver();
+        InputManager.Instance.RegisterGesture(receiver);
+        foreach (var distance in new[] { 100, 300 })
+        {
+            Input.FeedDown(1, new(0, 100));
+            Input.FeedDown(2, new(distance, 100));
+            stage.Frame();
+            Input.FeedMove(2, new(distance + 20, 100));
+            stage.Frame();
+            Input.FeedUp(1, new(0, 100));
+            Input.FeedUp(2, new(distance + 20, 100));
+            stage.Frame(2);
+        }
+        Assert.Equal(["scale 20", "scale 20"], receiver.Heard.Where(heard => heard != "scale 0"));
+    }
+
     // In a window twice as wide as the canvas.
     [Theory]
     [InlineData(1280, true)]
