@@ -19,6 +19,8 @@ public sealed partial class ContentTests
     {
         var files = Directory.GetFiles(Path.Combine(PackedContent.Folder, "text/abilities"))
             .Select(file => Path.GetFileNameWithoutExtension(file)).ToHashSet();
+        var lasting = WordsIn("effects").Where(words => words[0] == "effect" && words.Contains("loop"))
+            .Select(words => words[1]).ToHashSet();
         foreach (var ability in sTable.SoldiersById.Values.SelectMany(soldier => soldier.SkillId).Except(files))
             mProblems.Add($"abilities/{ability}.json is missing.");
         foreach (var ability in files)
@@ -44,6 +46,8 @@ public sealed partial class ContentTests
                 else if (at.ValueKind == JsonValueKind.Array)
                     foreach (var part in at.EnumerateArray()) Walk(part, key);
                 else if (!IsThere(key, at.ToString())) Report($"there is no {key} {at}.");
+                else if ((key is "prefabName" or "vfxSuffix" or "vfxName" or "laserVfxName" or "boomerangVfxName")
+                    && !lasting.Contains(at.ToString())) Report($"{at} is gone before it has arrived.");
             }
 
             bool IsThere(string key, string name) => key switch

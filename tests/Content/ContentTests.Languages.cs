@@ -7,6 +7,8 @@ namespace OrvTests;
 // Translations: that each text is there in every language with all that the English one carries, and that somebody shows it.
 public sealed partial class ContentTests
 {
+    const int LongestName = 16; // of a language, which is written alike in all
+
     static readonly Language[] sLanguages = [.. Enum.GetValues<Language>().Except([Language.None])];
 
     [Fact]
@@ -23,6 +25,43 @@ public sealed partial class ContentTests
 
         static string MarksOf(string words) =>
             string.Join(' ', MarkPattern().Matches(words).Select(mark => mark.Value).Order(StringComparer.Ordinal));
+    }
+
+    // The list of words says what the game's own things are called in each. An adjective bends with its word, and some names
+    // are cut short on a small button.
+    [Fact]
+    public void Every_language_speaks_of_the_same_things_and_numbers()
+    {
+        string[] bentOrCut = ["Rare", "Epic", "Support", "War Chest", "Toll Road", "Banner War"];
+        var lines = File.ReadLines(Path.Combine(PackedContent.Repository, "content/texts/words.tsv"))
+            .Select(line => line.Split('\t')).ToList();
+        var things = lines.Skip(1).Where(names => char.IsUpper(names[0][0]) && !bentOrCut.Contains(names[0]))
+            .Select(names => (Name: new Regex($@"\b{names[0]}\b"), In: lines[0].Zip(names).ToDictionary())).ToList();
+        foreach (var text in sTable.DictionariesById.Values)
+        {
+            var named = things.FindAll(thing => thing.Name.IsMatch(text.EN));
+            foreach (var language in sLanguages)
+            {
+                var words = I18N.ColumnOf(text, language) ?? "";
+                foreach (var name in named.Select(thing => thing.In[$"{language}"]))
+                    if (!words.Contains(name, StringComparison.OrdinalIgnoreCase))
+                        Report("dictionaries", text, $"the {language} text does not speak of \"{name}\".");
+                if (SignsOf(language)?.IsMatch(words) == false && MarkPattern().Replace(words, "").Length > LongestName)
+                    Report("dictionaries", text, $"the {language} text is in another language.");
+                foreach (var number in NumbersOf(text.EN).Except(NumbersOf(words)))
+                    Report("dictionaries", text, $"the {language} text has no {number}.");
+            }
+        }
+
+        static Regex? SignsOf(Language language) => language switch
+        {
+            Language.KR => KoreanPattern(),
+            Language.CHS or Language.CHT => ChinesePattern(),
+            _ => null, // the game's fonts have only their signs
+        };
+
+        static IEnumerable<string> NumbersOf(string words) =>
+            NumberPattern().Matches(MarkPattern().Replace(words, "")).Select(number => GroupPattern().Replace(number.Value, ""));
     }
 
     // Only the names of the languages are written alike in all of them.
@@ -65,6 +104,19 @@ public sealed partial class ContentTests
 
     [GeneratedRegex(@"<[^<>]*>|[<>]|\[pic=[^\]]*\]")]
     private static partial Regex MarkPattern();
+
+    // Thousands may be set apart, by another sign in each language.
+    [GeneratedRegex(@"\d+(?:[.,]\d{3}(?!\d))*")]
+    private static partial Regex NumberPattern();
+
+    [GeneratedRegex(@"\p{IsHangulSyllables}")]
+    private static partial Regex KoreanPattern();
+
+    [GeneratedRegex(@"\p{IsCJKUnifiedIdeographs}")]
+    private static partial Regex ChinesePattern();
+
+    [GeneratedRegex("[.,]")]
+    private static partial Regex GroupPattern();
 
     [GeneratedRegex(@"(?<="")\w+ \w+(?="")|\w+")]
     private static partial Regex NamePattern();

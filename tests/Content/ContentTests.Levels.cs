@@ -31,7 +31,29 @@ public sealed partial class ContentTests
             if (soldiers.Count is 0 or > MostSoldiers) mProblems.Add($"level {id}: {soldiers.Count} soldiers stand there.");
             foreach (var rank in soldiers.Concat(level.RedHeroCells.Select(hero => $"{hero.HeroId}{hero.Level:00}")).Distinct())
                 if (!Has("rank_data_monster", rank)) mProblems.Add($"level {id}: there is no enemy {rank}.");
+
+            // The last row is the nearest to the player.
+            var rows = level.RedString!.Index().SelectMany(row => row.Item.SelectMany(cell => SoldierPattern().Matches(cell))
+                .Select(soldier => (row.Index, sTable.SoldiersById[int.Parse(soldier.Groups[1].Value)].IsBack)))
+                .ToLookup(soldier => soldier.IsBack, soldier => soldier.Index);
+            if (rows.Count == 2 && rows[0].Average() < rows[1].Average())
+                mProblems.Add($"level {id}: those who fight from afar stand in front.");
         }
+    }
+
+    [Fact]
+    public void Each_of_the_Proving_Grounds_is_held_by_one_people()
+    {
+        foreach (var ground in sTable.SpeciesDungeonById.Values.GroupBy(row => row.DungeonType))
+        {
+            var people = ground.SelectMany(PeoplesIn).CountBy(people => people).MaxBy(count => count.Value).Key;
+            Forbid("species_dungeon", "another people stands there.",
+                ground.Where(row => PeoplesIn(row).Any(other => other != people)));
+        }
+
+        static IEnumerable<int> PeoplesIn(Tab_SpeciesDungeon row) => SoldierPattern()
+            .Matches(File.ReadAllText(Path.Combine(PackedContent.Folder, LevelDefinition.PlaceOf(row.ProgramLevel))))
+            .Select(soldier => sTable.SoldiersById[int.Parse(soldier.Groups[1].Value)].Species);
     }
 
     // After a wall the figure may fall a little. More than that looks like a fault, or comes from a strength that was changed by

@@ -5,7 +5,7 @@ namespace OrvTests;
 // Soldiers and heroes, and how their cards are drawn and merged.
 public sealed partial class ContentTests
 {
-    const int SoldierType = 2, Tiers = 4;
+    const int SoldierType = 2, Tiers = 4, FromAfar = 2;
 
     [Fact]
     public void The_rows_of_units_fit_their_readers()
@@ -20,6 +20,16 @@ public sealed partial class ContentTests
         Refer("rank_data_monster", "SoldiersId", "soldiers");
         Refer("attribute_buff", "AttributeId", "attribute_enum");
 
+        Forbid("soldiers", "who fights from afar stands behind, and nobody else.",
+            sTable.SoldiersById.Values.Where(row => row.AttackType == FromAfar != (row.IsBack == 1)));
+        var shooters = WordsIn("models")
+            .Where(words => words[0] == "unit" && words.Intersect(["attack.shoot", "attack.throw", "attack.cast"]).Any())
+            .Select(words => words[1]).ToHashSet();
+        Forbid("soldiers", "its figure strikes at another distance.",
+            sTable.SoldiersById.Values.Where(row => row.AttackType == FromAfar != shooters.Contains($"{row.Mob}")));
+        Forbid("soldiers", "the Tarn Market does not sell it.", sTable.SoldiersById.Values
+            .Where(row => row.Source.Contains("src_shop") && !sTable.ExchangeShopById.Values
+                .Any(good => RankIds.UnitOf(good.ItemId) == row.Id)));
         Forbid("compound", Gap, Uncounted(sTable.CompoundByLevel));
         Forbid("rank_data", "a soldier's rank needs exactly one card.", sTable.RankDataById.Values
             .Where(row => sTable.SoldiersById[row.SoldiersId].SoldiersType == SoldierType)
@@ -37,5 +47,26 @@ public sealed partial class ContentTests
             sTable.CompoundConsumeByGetCardQuality.Values.Where((row, index) => row.GetCardQuality != index + 2));
         Forbid("compound", "three of the least cards must be more than the first rank needs.", sTable.CompoundByLevel.Values
             .Take(1).Where(row => Counts(row.NeedExp).Values.Max() >= 3 * Counts(row.OfferExp).Values.Min()));
+    }
+
+    [Fact]
+    public void Skills_and_boons_are_described_as_what_they_are()
+    {
+        // Two heroes share a skill if one is the gilded likeness of the other.
+        var heroes = UnitRules.All(OrvGame.SoldierType.Hero).Where(hero => !hero.IsOfWallet)
+            .Select(hero => (Name: English(hero.Name).Split(' ')[0], Skills: hero.Showskill)).ToList();
+        Forbid("skill_base", "its text tells of another hero.",
+            from skill in sTable.SkillBaseById.Values
+            from hero in heroes
+            where English(skill.DescId).Contains(hero.Name) && !hero.Skills.Contains($"{skill.Id}")
+            select (ITableSerializable)skill);
+        Forbid("item", "its text names another attribute.",
+            from boon in sTable.ItemById.Values
+            where boon.ItemType == ItemHelper.ITEM_TYPE_ATTRIBUTE_BUFF
+            from attribute in sTable.AttributeBuffById[boon.MappingId].AttributeId
+            where !English(boon.Desc).Contains(English(sTable.AttributeEnumById[attribute].Name))
+            select (ITableSerializable)boon);
+
+        static string English(string key) => sTable.DictionariesById[key].EN;
     }
 }

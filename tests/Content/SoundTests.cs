@@ -40,6 +40,8 @@ public class SoundTests
         await ready.Task;
         Assert.Equal([0.02f, 0.015f, 0.01f], Next(3), (a, b) => MathF.Abs(a - b) < 0.0001f);
         Assert.Equal((false, true), (once.Playing, again.Playing));
+        again.Pitch = 2;
+        Assert.Equal([0.005f, 0.005f], Next(2), (a, b) => MathF.Abs(a - b) < 0.0001f);
         again.Pan = -1;
         Assert.Equal([0, 0], Next(2, side: 1));
         again.Stop();

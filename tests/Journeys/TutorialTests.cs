@@ -309,6 +309,9 @@ public class TutorialTests
             };
             Assert.Contains(kind, kinds);
             Assert.Equal(kind == GuideType.SingleWindow, row.TipsMsg == "");
+            // Two steps may share a text, which is named after one of them.
+            if (row.TipsMsg != "")
+                Assert.Equal(row.TipsMsg, TableManager.GetGuideByID(int.Parse(row.TipsMsg.Split('_')[2]))!.TipsMsg);
             var form = row.RelateUiName == nameof(HomePage) ? game.Until<HomePage>() : Make(row.RelateUiName);
             if (kind == GuideType.SingleWindow) Make(row.RelateComponentPath);
             else if (triggers[row.Trigger] is not DescriptionTrigger { Highlights: false })

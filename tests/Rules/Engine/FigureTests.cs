@@ -20,7 +20,9 @@ public sealed class FigureTests : IDisposable
                 var made = Templates.Find(BattleView.GetSoldierPrefabPath(model, type))?.Instantiate();
                 Assert.True(made != null, $"{unit.Id} has no figure {model}");
                 Assert.NotNull(Templates.Find(BattleView.GetIdleSoldierPrefabPath(model, type)));
-                var frames = made.GetComponent<ClipPlayer>()!.LengthOf("attack") * Clip.FramesPerSecond;
+                var player = made.GetComponent<ClipPlayer>()!;
+                Assert.True(player.Clips["idle"].Loop && player.Clips["run"].Loop, $"{unit.Id} stops in the middle of a step");
+                var frames = player.LengthOf("attack") * Clip.FramesPerSecond;
                 Assert.True(unit.AttackKeyframe > 0 && unit.AttackKeyframe < frames,
                     $"{unit.Id} strikes in frame {unit.AttackKeyframe} of {frames}");
                 made.DestroyNow();

@@ -49,6 +49,16 @@ public class CalendarTests
     }
 
     [Fact]
+    public void Who_comes_in_the_last_minute_of_a_day_misses_nothing_of_it()
+    {
+        using var game = new ServerGame(with: [typeof(Diary)]);
+        game.Clock.Now = At("05-02 03:59").AddSeconds(30);
+        game.Login();
+        game.Wait(TimeSpan.FromMinutes(1));
+        Assert.Contains("event 05-02", game.Feature<Diary>().Lines);
+    }
+
+    [Fact]
     public void What_came_due_stays_when_the_request_is_refused_and_its_mail_is_announced()
     {
         using var game = new ServerGame(with: [typeof(Diary)]);

@@ -165,6 +165,21 @@ public sealed class GuildRulesTests
         Assert.Equal(19, game.Saved.Guild!.Members.Count(member => !member.IsPlayer));
     }
 
+    [Fact]
+    public void Who_was_given_the_lead_never_leaves()
+    {
+        using var game = ServerGame.InGuild((server, player) => server.Lead(player, characters: 12));
+        Assert.Equal(0, Appoint(game, 10, President));
+        // Only who came after the player may go, and that is now the leader alone.
+        game.Do(player => player.Guild!.Members.FindAll(member => member.Rival > 10).ForEach(member => member.JoinedAt = 0));
+        for (var day = 1; day <= 7; day++)
+        {
+            game.Wait(DaysEvents);
+            game.Wait(Day);
+        }
+        Assert.Single(game.Saved.Guild!.Members, member => member is { Rival: 10, Job: President });
+    }
+
     [Theory]
     [InlineData(PreparedGuild.Open, false, "44332222221")]
     [InlineData(Guilds.Strict, true, "44332222221")]

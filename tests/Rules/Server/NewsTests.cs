@@ -10,6 +10,8 @@ public class NewsTests
     [InlineData(19, 0, "")]
     [InlineData(20, 0, "2 1")]
     [InlineData(20, 1, "1")]
+    [InlineData(45, 0, "2 1")]
+    [InlineData(45, 5, "4 1")]
     [InlineData(60, 0, "3 2 1")]
     [InlineData(60, 1, "3 1")]
     [InlineData(60, 5, "4 1")]

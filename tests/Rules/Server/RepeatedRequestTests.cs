@@ -61,6 +61,11 @@ public sealed class RepeatedRequestTests : IDisposable
                 Assert.NotEqual(before, mGame.Saved.Save());
             }
         }
+
+        // A connection that breaks may take several answers with it.
+        var last = mGame.Saved.Save();
+        Send(key, number: 1);
+        Assert.Equal(last, mGame.Saved.Save());
     }
 
     [Fact]

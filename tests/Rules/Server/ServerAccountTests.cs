@@ -59,6 +59,24 @@ public class ServerAccountTests
             new C2S_SocialBind { Social = network, SocialID = id, Name = name }));
     }
 
+    // On another device than the account's own, the last name is the way to it.
+    [Theory]
+    [InlineData(1, false, 0)]
+    [InlineData(2, false, 1)]
+    [InlineData(2, true, 1)]
+    [InlineData(1, true, 1)]
+    public void A_name_is_unbound_unless_it_is_a_visitors_last(int names, bool isVisited, int left)
+    {
+        using var game = new ServerGame(player =>
+        {
+            foreach (var network in new[] { SocialName.Network1, SocialName.Network2 }.Take(names))
+                player.Names[network] = new($"{network}", "Osric");
+            if (isVisited) player.DeviceAccount = 7;
+        });
+        game.Ask("account-social_unbind", new C2S_SocialUnbind { Social = SocialName.Network1 }, S2C_SocialUnbind.Parser);
+        Assert.Equal(left, game.Saved.Names.Count);
+    }
+
     [Fact]
     public void Equal_passwords_are_kept_as_different_hashes()
     {

@@ -80,6 +80,8 @@ public class ServerOfferTests
         var mail = Assert.Single(game.Saved.Mails, mail => mail.ToString().Contains($"{Drummer}"));
         Assert.DoesNotContain($"{Axeman}", mail.ToString());
         Assert.Equal(0, game.Saved.DailyBag.Bought);
+        var next = game.Ask("logic-recharge_info", new C2S_RechargeInfo(), S2C_RechargeInfo.Parser);
+        Assert.Equal(Drummer, next.Rewards.Single(reward => reward.Kind == 4).LastSoliderId);
     }
 
     [Fact]

@@ -129,6 +129,11 @@ public class ServerRewardTests
         game.Wait(TimeSpan.FromDays(3) - TimeSpan.FromSeconds(1));
         game.Wait(TimeSpan.FromSeconds(1));
         Assert.Equal(0, Privileges());
+
+        // Each pass adds to what is left of the one before.
+        for (var pass = 1; pass <= 2; pass++) game.Do(player => player.AddPass(pass, game.Game.Now, TimeSpan.FromDays(7)));
+        Assert.Equal(20 - 1 + 20 + 20, game.Saved.DoubledFightsLeft);
+        Assert.Equal([game.Clock.Now.AddDays(14).ToUnixTimeMilliseconds()], game.Saved.PrivilegeEnds.Values.Distinct());
     }
 
     [Fact]

@@ -1,0 +1,101 @@
+using System.Numerics;
+using OrvDesktop;
+using OrvEngine;
+using SDL;
+using static SDL.SDL3;
+
+namespace OrvTests;
+
+/// <summary>The window, opened where nobody sees it.</summary>
+[Collection("host")]
+public sealed class WindowTests
+{
+    [Fact]
+    public void It_opens_as_it_was_left()
+    {
+        var folder = Directory.CreateTempSubdirectory("dunmarch-window-").FullName;
+        var options = new HostOptions { ContentFolder = folder, DataFolder = folder };
+        using (var first = new DesktopHost(options, offscreen: true, remembersPlace: true))
+        {
+            first.Resize(400, 600);
+            first.Quit();
+            first.Run();
+        }
+        using (new DesktopHost(options, offscreen: true, remembersPlace: true)) Assert.Equal(new(400, 600), Screen.Size);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public unsafe void What_the_player_does_with_it_reaches_the_game()
+    {
+        using var stage = new EngineStage(draws: true);
+        var game = new SceneObject("game").AddComponent<Pausing>();
+        stage.Frame();
+        var at = new Vector2(100, Screen.Size.Y - 50);
+        Assert.Equal(-2, Told(new() { wheel = new() { type = SDL_EventType.SDL_EVENT_MOUSE_WHEEL, y = -2 } }, () => Input.Wheel));
+        Assert.Equal([], Pressed(SDLButton.SDL_BUTTON_RIGHT));
+        Assert.Equal([at], Pressed(SDLButton.SDL_BUTTON_LEFT));
+        Assert.True(Told(new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED } }, () => game.IsPaused));
+        Assert.False(Told(new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_RESTORED } }, () => game.IsPaused));
+        var key = new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_UP, key = SDL_Keycode.SDLK_ESCAPE };
+        Assert.True(Told(new() { key = key }, () => Input.Released("Escape")));
+
+        Vector2[] Pressed(SDLButton button) => Told(
+            new() { button = new() { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = (byte)button, x = 100, y = 50 } },
+            () => Input.Touches.Select(touch => touch.Position).ToArray());
+
+        // What the game finds in the frame after the event.
+        T Told<T>(SDL_Event told, Func<T> look)
+        {
+            T? found = default;
+            SDL_PushEvent(&told);
+            MainThread.Post(() => found = look());
+            stage.Frame();
+            return found!;
+        }
+    }
+
+    [Fact]
+    public unsafe void What_is_typed_comes_into_the_field()
+    {
+        using var stage = new EngineStage(draws: true);
+        var field = new Field();
+        Input.TextTarget = field;
+        fixed (byte* text = "Ysé"u8)
+        {
+            var typed = new SDL_Event { text = new() { type = SDL_EventType.SDL_EVENT_TEXT_INPUT, text = text } };
+            SDL_PushEvent(&typed);
+            foreach (var key in new[] { SDL_Keycode.SDLK_BACKSPACE, SDL_Keycode.SDLK_RETURN })
+            {
+                var pressed = new SDL_Event { key = new() { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = key } };
+                SDL_PushEvent(&pressed);
+            }
+            stage.Frame();
+        }
+        Assert.Equal(["type Ysé", "erase", "submit"], field.Heard);
+    }
+
+    sealed class Field : ITextTarget
+    {
+        public List<string> Heard { get; } = [];
+
+        public ClipRect Area => default;
+
+        public void Compose(string text) => Heard.Add($"compose {text}");
+
+        public void Type(string text) => Heard.Add($"type {text}");
+
+        public void EraseLast() => Heard.Add("erase");
+
+        public void EndTyping() => Heard.Add("end");
+
+        public void Submit() => Heard.Add("submit");
+    }
+
+    sealed class Pausing : Component
+    {
+        public bool IsPaused { get; private set; }
+
+        protected override void OnPause(bool paused) => IsPaused = paused;
+    }
+}
