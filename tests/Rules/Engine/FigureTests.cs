@@ -21,7 +21,7 @@ public sealed class FigureTests : IDisposable
                 Assert.True(made != null, $"{unit.Id} has no figure {model}");
                 Assert.NotNull(Templates.Find(BattleView.GetIdleSoldierPrefabPath(model, type)));
                 var player = made.GetComponent<ClipPlayer>()!;
-                Assert.True(player.Clips["idle"].Loop && player.Clips["run"].Loop, $"{unit.Id} stops in the middle of a step");
+                Assert.All(["idle", "run"], clip => Assert.True(player.Play(clip) && player.Current!.Loop, $"{unit.Id} ends its {clip}"));
                 var frames = player.LengthOf("attack") * Clip.FramesPerSecond;
                 Assert.True(unit.AttackKeyframe > 0 && unit.AttackKeyframe < frames,
                     $"{unit.Id} strikes in frame {unit.AttackKeyframe} of {frames}");
