@@ -34,7 +34,7 @@ sealed class FaultyHost : IDisposable
     /// <summary>What a sound server answers.</summary>
     public static Reply Ask(string url, long from = 0)
     {
-        using var http = OrvSDK.WebAccess.NewClient();
+        using var http = WebAccess.NewClient();
         using var request = new HttpRequestMessage(HttpMethod.Get, url);
         if (from > 0) request.Headers.Range = new(from, null);
         using var reply = http.Send(request);

@@ -54,7 +54,7 @@ public class HeroTests
         if (inBattle) game.EnterBattle();
         var attacks = Battle.Instance.World.BlueSides.ConvertAll(member => member.AbilityManager.GetNormalAttack()!);
         var casts = 0;
-        using var counting = OrvSDK.EventManager.GetEvent<AbilityEvents.OnSpellFinish>().Subscribe(_ => casts++);
+        using var counting = EventManager.GetEvent<AbilityEvents.OnSpellFinish>().Subscribe(_ => casts++);
         UIManager.Instance.ShowUI<HeroDetailUI>(new HeroDetailShowParam(Player.GetItemListByTemplateId(Ysolde)[0]));
         var page = game.Until<HeroDetailUI>();
 

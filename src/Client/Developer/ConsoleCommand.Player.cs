@@ -10,7 +10,6 @@ public readonly record struct TaskScoreAdded(int Type, int Count);
 public static partial class ConsoleCommand
 {
     const float FollowUpSeconds = 1;
-    const int StartRow = 5, StartColumn = 2;
 
     [DebugCommand("ai", "Adds items", Chinese = "添加指定道具id的道具")]
     public static void AddItem(int itemId, int num) =>
@@ -55,7 +54,7 @@ public static partial class ConsoleCommand
         var soldier = Player.GetItemListByType(ItemHelper.ITEM_TYPE_SOLDIER).MinBy(card => card.TempID)
             ?? throw new WrongCommandException("The player owns no soldier.");
         var formation = CampManager.Instance.BuildEmptyFormation((int)type);
-        formation.Row[StartRow].Col[StartColumn] = new() { ID = soldier.ID, TempID = soldier.TempID };
+        formation.Row[UnitRules.FrontRow].Col[UnitRules.MiddleColumn] = new() { ID = soldier.ID, TempID = soldier.TempID };
         Request.Send<S2C_SaveFormation>(new C2S_SaveFormation { FormationType = type, Formation = formation }, "save_formation",
             _ => DebugConsole.Print("Saved; the camp shows it after a restart."), Sending.Uncovered, PrintRefusal);
     }

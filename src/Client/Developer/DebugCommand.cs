@@ -30,7 +30,7 @@ public sealed class DebugCommand(DebugCommandAttribute mark, MethodInfo method)
 
     public static IReadOnlyList<DebugCommand> All { get; } =
     [
-        .. from found in OrvSDK.MarkedMethods.Marked<DebugCommandAttribute>()
+        .. from found in MarkedMethods.Marked<DebugCommandAttribute>()
            orderby found.Mark.Name.ToLowerInvariant(), found.Method.GetParameters().Length
            select new DebugCommand(found.Mark, found.Method),
     ];

@@ -6,8 +6,6 @@ namespace OrvGame;
 /// <summary>What a card of the bag stands for. The card itself only names a template; the tables know the rest.</summary>
 public static class ClassFunExtension
 {
-    const int Minute = 60_000;
-
     /// <summary>The unit of a card or a hero's fragment; -1 for anything else.</summary>
     public static int SoldierId(this Item item) => TypeOf(item) is ItemHelper.ITEM_TYPE_SOLDIER or ItemHelper.ITEM_TYPE_HERO
         or ItemHelper.ITEM_TYPE_HERO_FRAGMENT ? ItemHelper.GetSoilderByTemID(item.TempID) : -1;
@@ -39,7 +37,7 @@ public static class ClassFunExtension
     /// <remarks>Our clock may be a little behind the server's: nobody has been here for less than no time.</remarks>
     public static bool IsInCoolDown(this Item item) => item.IsNFTHero() && item.CreateTime != 0
         && Math.Max(0, PlayerProxy.Instance.GetTimeStamp() - item.CreateTime)
-            < (long)TableManager.GetConfig().NftHeroExchangeCD * Minute;
+            < TableManager.GetConfig().NftHeroExchangeCD * GameDay.Minute;
 
     /// <summary>How much longer that lasts.</summary>
     public static long CoolDownSeconds(this Item item) => Math.Max(0,

@@ -6,9 +6,12 @@ namespace OrvGame;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class WithMainScreensAttribute : Attribute;
 
-/// <summary>Marks a static method that runs once a second of real time while the player is logged in.</summary>
+/// <summary>
+/// Marks a static method that runs once a second of real time while the player is logged in, in the order of the numbers; one
+/// without comes last.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class EverySecondAttribute(int order) : Attribute
+public sealed class EverySecondAttribute(int order = int.MaxValue) : Attribute
 {
     public int Order { get; } = order;
 }

@@ -5,11 +5,10 @@ namespace OrvGame;
 /// <summary>The bare icon of what a stage pays: crowns, prisms or a chest.</summary>
 public sealed class BattleVictoryRewardItem : Component
 {
-    const int SoldierBox = 4001, HeroBox = 4002;
-
     static readonly Dictionary<int, string> sIcons = new()
     {
-        [SoldierBox] = "icons/chest_soldier", [HeroBox] = "icons/chest_hero",
+        [GameConstant.ITEM_TYPE_SOLDIER_BOX] = "icons/chest_soldier",
+        [GameConstant.ITEM_TYPE_HERO_BOX] = "icons/chest_hero",
         [GameConstant.ITEM_TYPE_COIN] = "icons/coin", [GameConstant.ITEM_TYPE_DIAMOND] = "icons/diamond",
     };
 

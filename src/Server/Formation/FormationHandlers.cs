@@ -4,8 +4,6 @@ namespace OrvServer;
 
 partial class Player
 {
-    const int FrontRow = 5, MiddleColumn = 2;
-
     public Dictionary<int, Formation> Formations { get; set; } = []; // by FormationType
 
     public static Formation EmptyFormation()
@@ -23,7 +21,7 @@ partial class Player
     static Formation WithOne(Item soldier)
     {
         var formation = EmptyFormation();
-        var place = formation.Row[FrontRow].Col[MiddleColumn];
+        var place = formation.Row[UnitRules.FrontRow].Col[UnitRules.MiddleColumn];
         (place.ID, place.TempID) = (soldier.ID, soldier.TempID);
         return formation;
     }

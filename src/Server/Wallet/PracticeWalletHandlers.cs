@@ -29,7 +29,7 @@ class PracticeWalletHandlers : Handlers
         if (request.Receiver != TableManager.GetConfig().ContractAddress || request.Tokens <= 0 || !player.MayExchange())
             throw new PracticeRefusal("wallet_payment_refused");
         wallet.Take(request.Tokens);
-        if (!ExchangeScale.Had.Has(request.Tokens * ExchangeHandlers.StonesFromToken))
+        if (!ExchangeScale.Received.Has(request.Tokens * ExchangeHandlers.StonesFromToken))
             throw new PracticeRefusal("wallet_payment_refused");
         wallet.Sent += request.Tokens;
     });

@@ -5,9 +5,9 @@ namespace OrvGame;
 /// <summary>The amounts of Tarnstone that the exchange deals in: the least one, and those that follow it in steps.</summary>
 public sealed class ExchangeScale(int least, int step)
 {
-    /// <summary>For Tarnstone that is given, and for Tarnstone that is had.</summary>
+    /// <summary>For Tarnstone that the player gives, and for Tarnstone that he receives.</summary>
     public static ExchangeScale Given => new(Config.TRSToTRTExchangeLimit, Config.TRSToTRTExchangeUp);
-    public static ExchangeScale Had => new(Config.TRTToTRSExchangeLimit, Config.TRTToTRSExchangeUp);
+    public static ExchangeScale Received => new(Config.TRTToTRSExchangeLimit, Config.TRTToTRSExchangeUp);
 
     public int Least => least;
 

@@ -8,7 +8,7 @@ public static class TriadRules
     /// <summary>Elsewhere an army has one.</summary>
     public const int MostHeroes = 3;
 
-    /// <summary>Whether an owner of these heroes takes part; it depends on a setting if two of a kind count as two.</summary>
+    /// <summary>Whether an owner of these heroes takes part; a setting says whether two of a kind count as two.</summary>
     public static bool Admits(IEnumerable<int> heroes)
     {
         var config = TableManager.GetConfig();

@@ -14,6 +14,9 @@ public static class UnitRules
     /// <summary>The rows of a formation, and the places in each.</summary>
     public const int FormationSize = 6;
 
+    /// <summary>Where a soldier stands who is alone: in the middle of the front.</summary>
+    public const int FrontRow = 5, MiddleColumn = 2;
+
     public static IEnumerable<Tab_Soldiers> All(SoldierType type) =>
         TableManager.GetSoldiers().Values.Where(unit => unit.SoldiersType == (int)type);
 

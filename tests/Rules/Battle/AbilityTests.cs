@@ -179,7 +179,7 @@ public sealed class AbilityTests : IDisposable
             {"name":"a","duration":{"inputValue":9},"stateOperates":[{"state":"{{state}}","operate":"Enable"}] }
             """);
         Battle.Instance.Start();
-        OrvSDK.EventManager.Publish(new AbilityEvents.TriggerBattleStart());
+        EventManager.Publish(new AbilityEvents.TriggerBattleStart());
         var place = mOwner.Position;
         Pass(0.5f);
         started.Ability.Update(Battle.StepSeconds);
@@ -307,7 +307,7 @@ public sealed class AbilityTests : IDisposable
         using var started = new Started(mOwner, Parse($$"""
             "triggerList":[{ {{trigger}} }],"eventOperateList":[{"eventType":"OnCastStart","operates":[{{Hurt}}]}]
             """));
-        OrvSDK.EventManager.Publish(new AbilityEvents.TriggerBattleStart());
+        EventManager.Publish(new AbilityEvents.TriggerBattleStart());
         var blows = 0;
         foreach (var moment in course)
         {

@@ -270,7 +270,7 @@ public sealed class PieceTests
 
     sealed class SampleForm : UIBase;
 
-    sealed class Tips : OrvSDK.Mediator
+    sealed class Tips : Mediator
     {
         public List<TaskAniData> Heard { get; } = [];
 

@@ -93,7 +93,7 @@ public sealed class PictureTests
 
     static SKBitmap TakePicture(EngineStage stage)
     {
-        // The picture of the scene is ready after a few.
+        // The picture of the scene is ready after a few frames.
         stage.Frame(5);
         var file = Path.Combine(stage.Folder, "picture.png");
         GameHost.Current.SavePicture(file);

@@ -65,14 +65,6 @@ public sealed class ActionManager(bool sequence = false)
     }
 }
 
-/// <summary>Lets time go by before the next job.</summary>
-public sealed class DelayAction(float seconds) : BaseAction
-{
-    float mSeconds = seconds;
-
-    protected override void Update(float elapsed) => Finished = (mSeconds -= elapsed) <= 0;
-}
-
 /// <summary>Plays a clip on a unit, with calls at frames of it and at its end.</summary>
 public sealed class PlayAnimationAction(Member member, string name) : BaseAction
 {

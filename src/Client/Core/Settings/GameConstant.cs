@@ -74,9 +74,9 @@ public static class GameConstant
     public const int CARD_BAG_TIME_LIMIT = 30;
 
     // How far a task is, and when it begins anew.
-    public const int TASK_STATE_NORMAL = 1;
-    public const int TASK_STATE_FINISHED = 2;
-    public const int TASK_STATE_COMPLETED = 3;
+    public const int TASK_STATE_NORMAL = (int)ClaimState.Running;
+    public const int TASK_STATE_FINISHED = (int)ClaimState.Claimable;
+    public const int TASK_STATE_COMPLETED = (int)ClaimState.Claimed;
     public const int TASK_TYPE_DAILY = TaskRules.Daily;
     public const int TASK_TYPE_WEEKLY = TaskRules.Weekly;
     public const int TASK_TYPE_DICE_DAILY = TaskRules.BoardDaily;

@@ -18,16 +18,6 @@ public abstract class UpdateTask(TaskManager manager)
     protected void OnFailed(string reason) => manager.onFailed(reason);
 }
 
-/// <summary>Takes the content in use for the published one.</summary>
-public sealed class SimServerVersionTask(TaskManager manager) : UpdateTask(manager)
-{
-    public override void Run()
-    {
-        Content.SimServerVersion();
-        OnSucceed();
-    }
-}
-
 /// <summary>Asks the host which version is published, and the account service which data tables go with it.</summary>
 public sealed class DownloadServerVersionTask(TaskManager manager) : UpdateTask(manager)
 {

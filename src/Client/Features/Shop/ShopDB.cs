@@ -101,11 +101,3 @@ public sealed class ShopChargeDB(Tab_Charge row) : ShopDB(GameConstant.SHOP_TAB_
     public override string GetName() => I18N.T(row.Name);
     public override string GetImagePath() => row.Show;
 }
-
-/// <summary>A privilege that is sold by itself, always for money.</summary>
-public sealed class ShopPrivilegePayDB(Tab_PrivilegePay row) : ShopDB(GameConstant.SHOP_TAB_TYPE_PRIVILEGE)
-{
-    public override string GetID() => row.ID;
-    public override int GetBuyType() => Deals.ForMoney;
-    public override string GetPayment() => row.Payment;
-}

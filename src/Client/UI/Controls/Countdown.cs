@@ -1,12 +1,11 @@
 using OrvEngine;
+using static OrvGame.GameDay;
 
 namespace OrvGame;
 
 /// <summary>Writes the time that is left until a moment of the server's clock into the text that it sits on or holds.</summary>
 public sealed class Countdown : Component
 {
-    const long Second = 1000, Minute = 60 * Second, Hour = 60 * Minute, Day = 24 * Hour;
-
     Text mLabel = null!;
     Func<TimeSpan, string>? mWrite;
     Action? mEnded;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Logic;
+using static OrvGame.LotteryProxy;
 
 namespace OrvGame;
 
@@ -16,8 +17,6 @@ public sealed record FailedTrigger(
 /// <summary>A row of the table "improve_ways" with its cases, of which the first that holds counts.</summary>
 public sealed class FailedGuideBase(int id, params FailedTrigger[] triggers)
 {
-    const int SoldierBox = 14, HeroBox = 15;
-    const int NormalOnce = 2001, NormalTenTimes = 2002, HighOnce = 2011, HighTenTimes = 2012;
     const float ToDrawButton = 300, ToItsSide = 235, ToItsUpperEdge = 84;
     const long TwoHours = 2 * 60 * 60;
 
@@ -26,12 +25,12 @@ public sealed class FailedGuideBase(int id, params FailedTrigger[] triggers)
         new(1001, new FailedTrigger(BattleFormationCanAddCampSoilder, AdvicePage.Battle, "campBtn")),
         new(1002, new FailedTrigger(HeroNotInBattleFormation, AdvicePage.Battle, AdviceTip.HeroPlatform)),
         new(1003, new(HasFormationSoldierCanMerge, AdvicePage.Battle), new(HasCampSoldierCanMerge, AdvicePage.Battle, "campBtn")),
-        new(1004, HasBoxToOpen(SoldierBox, "soilderButton"), HasBoxToOpen(HeroBox, "heroButton")),
+        new(1004, HasBoxToOpen(ChestRules.OfSoldiers, "soilderButton"), HasBoxToOpen(ChestRules.OfHeroes, "heroButton")),
         new(1005, new FailedTrigger(HasOverOneHero, AdvicePage.Battle, AdviceTip.HeroPlatform)),
         new(1006, new FailedTrigger(CurrentHeroCanUpgradeAndMoneyEnough, AdvicePage.Hero, "levelUpBtn", Hand: new(415, 50))),
         new(1007, new FailedTrigger(MoneyMoreThanDrawCard, AdvicePage.Battle, "cardBtn")),
-        new(1008, CanRecruit(HighTenTimes), CanRecruit(HighOnce), CanRecruit(NormalTenTimes), CanRecruit(NormalOnce),
-            CanRecruit(HighTenTimes, withDiamonds: true), CanRecruit(HighOnce, withDiamonds: true)),
+        new(1008, CanRecruit(TenHeroes), CanRecruit(OneHero), CanRecruit(TenSoldiers), CanRecruit(OneSoldier),
+            CanRecruit(TenHeroes, withDiamonds: true), CanRecruit(OneHero, withDiamonds: true)),
         new(1009, new(MoneyLessTanOnceDrawCard, AdvicePage.Home, "boxButton"),
             new(IdleBoxTimeMoreThanTwoHour, AdvicePage.Home, "boxButton")),
         new(1010, new FailedTrigger(UnlockSystemHelper.IsShopUnlock, AdvicePage.Shop)),
@@ -75,11 +74,11 @@ public sealed class FailedGuideBase(int id, params FailedTrigger[] triggers)
     // The button of a single draw stands left of the middle, that of ten draws right of it.
     static FailedTrigger CanRecruit(int draw, bool withDiamonds = false)
     {
-        var side = draw is NormalTenTimes or HighTenTimes ? 1 : -1;
+        var side = draw is TenSoldiers or TenHeroes ? 1 : -1;
         return new(
             () => UnlockSystemHelper.IsLotteryUnlock() && TableManager.GetLotteryByID(draw) is { } row
                 && Owns(withDiamonds ? row.Price : row.ItemConsume),
-            draw is HighOnce or HighTenTimes ? AdvicePage.LotteryH : AdvicePage.LotteryL,
+            draw is OneHero or TenHeroes ? AdvicePage.LotteryH : AdvicePage.LotteryL,
             "tabPage/buttons", side * ToDrawButton, new(side * ToItsSide, ToItsUpperEdge));
     }
 

@@ -8,8 +8,6 @@ namespace OrvGame;
 [RegisteredProxy(33)]
 public sealed class CumulativePayProxy : Proxy<CumulativePayProxy>
 {
-    public const int Open = 0, Claimable = 1, Claimed = 2;
-
     // By the kind of activity.
     static readonly RedDotEnum[] sRedDots =
     [
@@ -88,12 +86,12 @@ public sealed class CumulativePayProxy : Proxy<CumulativePayProxy>
     }
 
     public bool IsHaveCanClaimTask(CumulativePayType type) =>
-        GetCumuPayDataByType(type)?.Tasks.Any(task => task.State == Claimable) == true;
+        GetCumuPayDataByType(type)?.Tasks.Any(task => task.State == (int)RewardState.Reached) == true;
 
     public void UpdateTaskStateCompleted(CumulativePayType type, int taskID)
     {
         if (GetCumuPayDataByType(type) is not { } activity) return;
-        activity.Tasks.FirstOrDefault(task => task.TaskID == taskID)?.State = Claimed;
+        activity.Tasks.FirstOrDefault(task => task.TaskID == taskID)?.State = (int)RewardState.Claimed;
         Sort(activity);
     }
 
@@ -102,12 +100,14 @@ public sealed class CumulativePayProxy : Proxy<CumulativePayProxy>
         if (GetCumuPayDataByType(type) is not { } activity) return;
         activity.CumulativeCount = cumuValue;
         foreach (var task in activity.Tasks)
-            if (task.State == Open && Amount(task.TargetCount) <= Amount(cumuValue)) task.State = Claimable;
+            if (task.State == (int)RewardState.Closed && Amount(task.TargetCount) <= Amount(cumuValue))
+                task.State = (int)RewardState.Reached;
     }
 
     static void Sort(CumulativePayData activity)
     {
-        var sorted = activity.Tasks.OrderBy(task => task.State == Claimed).ThenBy(task => Amount(task.TargetCount)).ToList();
+        var sorted = activity.Tasks.OrderBy(task => task.State == (int)RewardState.Claimed)
+            .ThenBy(task => Amount(task.TargetCount)).ToList();
         activity.Tasks.Clear();
         activity.Tasks.Add(sorted);
     }

@@ -38,11 +38,12 @@ public sealed class CumulativePayTaskItem : Component
     {
         var store = StoreManager.Instance;
         var (goal, current, target) = Write(type, currentCount, task.TargetCount, (decimal)store.PriceRateByUSD, store.Currency);
-        var isOpen = task.State == CumulativePayProxy.Open;
+        var state = (RewardState)task.State;
+        var isOpen = state == RewardState.Closed;
         (taskDesTxt.Value, taskTargetTxt.Value) = (I18N.T(CumulativePayProxy.TextKey("text", type)), goal);
         taskProgressTxt.Value = $"{(isOpen ? StringHelper.ColorText(current, Lacking) : target)}/{target}";
-        claimedObj.Active = task.State == CumulativePayProxy.Claimed;
-        canClaimRedDot.Active = task.State == CumulativePayProxy.Claimable;
+        claimedObj.Active = state == RewardState.Claimed;
+        canClaimRedDot.Active = state == RewardState.Reached;
         claimBtn.Object.Active = !claimedObj.Active;
         claimBtn.Object.SetGrey(isOpen);
         mClaim = canClaimRedDot.Active ? () => callBack(type, task.TaskID) : null;

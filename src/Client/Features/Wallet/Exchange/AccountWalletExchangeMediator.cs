@@ -19,7 +19,7 @@ public sealed class AccountWalletExchangeMediator : UIBaseMediator<AccountWallet
     public override void OnRegister()
     {
         mS2T = new(ExchangeScale.Given, WalletExchangeProxy.QueryS2TTokenNum, View.S2T);
-        mT2S = new(ExchangeScale.Had, WalletExchangeProxy.QueryT2STokenNum, View.T2S);
+        mT2S = new(ExchangeScale.Received, WalletExchangeProxy.QueryT2STokenNum, View.T2S);
         View.closeBtn.OnClickWithSound(View.CloseUI);
         View.refleshBtn.OnClickWithSound(AskForBalance);
         View.tipsBtn.OnClickWithSound(() => UIManager.Instance.Show1ButtonTips(I18N.T("ui_token_exchange_title"),
