@@ -110,6 +110,17 @@ public class CampTests
     }
 
     [Fact]
+    public void A_merge_is_safe_when_the_field_is_left_for_the_shop()
+    {
+        using var game = OpenCamp(clearedLevels: 6, (Wolf, 2));
+        Drag(game, Card(Wolf), At(5, 1), hold: 1);
+        Drag(game, Card(Wolf), At(5, 1), hold: 1);
+        ShopDoors.GoTo(Coins);
+        game.Play(3);
+        Assert.Equal(1, game.Read(player => player.Bag.Count(Wolf + 1)));
+    }
+
+    [Fact]
     public void All_who_wait_behind_a_merge_are_answered()
     {
         using var game = OpenCamp(clearedLevels: 6, (Wolf, 2));

@@ -14,6 +14,7 @@ public static class ShopDoors
         if (isInBattle)
         {
             ReinforcementManager.Instance.StopDeliverReinforce();
+            CampManager.Instance.SendCombineRequest();
             MainContainer.Instance.BackShop();
         }
         else MainContainer.Instance.ShowMainContainer(MainChromeTap.Shop);
