@@ -56,6 +56,11 @@ public sealed partial class ContentTests
             .Select(soldier => sTable.SoldiersById[int.Parse(soldier.Groups[1].Value)].Species);
     }
 
+    [Fact]
+    public void Each_gate_of_the_toll_road_is_fought_for_in_all_its_waves() =>
+        Forbid("daily_gold_diff", "it has another number of waves.", sTable.DailyGoldDiffById.Values
+            .Where(gate => gate.MaxWave != sTable.DailyGoldById.Values.Count(wave => wave.LevelDiff == gate.Id)));
+
     // After a wall the figure may fall a little. More than that looks like a fault, or comes from a strength that was changed by
     // hand and not weighed again.
     [Fact]

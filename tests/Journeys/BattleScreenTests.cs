@@ -134,6 +134,7 @@ public class BattleScreenTests
         Fight(game);
         Reach("fight");
         game.Until(() => Battle.Instance.IsOver, seconds: 90);
+        Assert.False(Hands.Press("pauseBtn"));
         Reach("cheering");
         game.Until(() => game.Shows<BattleVictoryUI>() || Hands.Press("rightBtn"), seconds: 60);
         game.Until<BattleVictoryUI>(seconds: 60);

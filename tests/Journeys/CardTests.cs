@@ -48,6 +48,8 @@ public class CardTests
         game.EnterBattle();
         var (troops, coins) = (Camp.GetSoldierCount(), PlayerProxy.Instance.CoinCount);
         game.Press("cardBtn");
+        var page = game.Until<OpenCardBattleUI>();
+        Assert.Equal(("70%", "27%", "3%"), (page.commonRateText.Value, page.rareRateText.Value, page.epicRateText.Value));
         game.PressWords("Draw");
         Welcome(game);
         game.PressWords("Again");

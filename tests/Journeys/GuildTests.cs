@@ -117,6 +117,7 @@ public sealed class GuildTests
         // No row offers more.
         game.Until(() => Scenes.Find<GuildListUI>()!.listView.list.Count == 1, seconds: 1);
         game.PressWords("Join");
+        game.Until(() => IsWritten("ui_guild_list_apply_tips1"));
         game.Until(() => Scenes.Find<GuildListItem>()!.isVerifyObj.Active);
         game.Await(TimeSpan.FromSeconds(20), game.Shows<GuildPageUI>);
         Assert.False(game.Shows<GuildMenuUI>());

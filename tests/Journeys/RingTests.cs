@@ -233,10 +233,15 @@ public class RingTests
     }
 
     [Fact]
-    public void The_high_ring_has_a_line_up_of_its_own()
+    public void The_high_ring_has_a_help_and_a_line_up_of_its_own()
     {
         using var game = AtPage(player => player.Stand("arena", 1400));
-        game.Press("btnLegendArenaChoose");
+        foreach (var (choose, title) in new[] { ("btnArenaChoose", "Ring of Shields"), ("btnLegendArenaChoose", "High Ring") })
+        {
+            game.Press(choose);
+            game.Press("btnIns");
+            Assert.Equal(title, game.Until<CommonTips>().textTitle.Value);
+        }
         game.Press("btnFormatioEditor");
         game.UntilArmies();
         game.Press("campBtn");

@@ -36,6 +36,18 @@ public class BattlePlaceTests
             area.rowStart, area.rowEnd, area.OffSet, 0, battle));
     }
 
+    [Fact]
+    public void Who_stand_in_one_another_drift_apart_and_the_heavier_gives_less_way()
+    {
+        Body hero = new() { Mass = 100, Solid = true }, soldier = new() { Position = new(0.2f, 0, 0), Solid = true };
+        var bodies = new Bodies();
+        bodies.Add(hero);
+        bodies.Add(soldier);
+        for (var i = 0; i < 60; i++) bodies.Step(Battle.StepSeconds);
+        Assert.InRange(hero.Position.X, -0.05f, 0);
+        Assert.InRange(soldier.Position.X, 0.8f, 1.2f);
+    }
+
     // Random fields against looking at every point; some points share a place.
     [Fact]
     public void Searches_find_what_is_there()

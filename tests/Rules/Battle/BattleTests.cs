@@ -188,6 +188,7 @@ public class BattleTests
         Assert.True(log.BlueLogList.Values.Sum(unit => BattleReport.Exact(BattleLogAttribute.Damage, unit)) >= enemyHp);
         Assert.All(log.BlueLogList.Values, unit => Assert.True(unit is { attackCount: > 0, liveDuration: > 0 }));
         Assert.True(BattleReport.Exact(BattleLogAttribute.Heal, log.BlueLogList[Healer]) > 0);
+        Assert.Equal(log.BlueLogList.Values.Sum(unit => unit.healedHp), log.BlueLogList.Values.Sum(unit => unit.healHp), 0.1);
         Assert.True(log.BlueLogList[Hero].damage > 0);
         Assert.Contains(log.RedLogList.Values, unit => unit.attackedCount > 0);
         Assert.All(log.RedLogList.Values, unit => Assert.Equal(0, unit.healedHp));

@@ -70,6 +70,23 @@ public class ProjectileTests
         Assert.Empty(BattleField.World.AbilityBullets);
     }
 
+    [Fact]
+    public void A_skull_strikes_as_often_as_it_may()
+    {
+        using var field = new BattleField();
+        field.Prepare([Militia], BattleField.Army(Militia));
+        var (caster, enemy) = (BattleField.World.BlueSides[0], BattleField.World.RedSides[0]);
+        caster.searchedTarget = enemy;
+        var before = enemy.Hp;
+        Cast(caster, """
+            {"abilityDo": "CatapultBullet", "useNewTarget": true, "targetDefine": {"centerUnits": {"center": "Target"} },
+                "catapultBullet": {"times": {"inputValue": 3}, "speed": {"inputValue": 14},
+                    "targetDefine": {"centerUnits": {"center": "Target"} }, "onHitOneTargetOperates": [ DAMAGE ]} }
+            """, "Target", radius: 1);
+        Run(steps: 180);
+        Assert.Equal(before - 30, enemy.Hp);
+    }
+
     [Theory]
     [InlineData(""" "Bullet", "bulletParam": {"bCaster": true, "tracking": true, "speed": {"inputValue": 16} } """)]
     [InlineData(""" "Bullet", "bulletParam": {"bCaster": true, "trackingPath": "Bezier", "speed": {"inputValue": 16} } """)]

@@ -126,6 +126,21 @@ public sealed class PieceTests
         Assert.Equal(expected, $"{NameOn(card)} {card.powerText.Value}");
     }
 
+    [Fact]
+    public void The_frame_of_a_card_tells_how_rare_it_is_also_when_the_card_is_used_again()
+    {
+        using var stage = new FormStage();
+        var card = Show<BoxCardItem>("""<UnitCard view="BoxCardItem" box="0 0 284 385"/>""");
+        foreach (var (item, frame) in new[]
+        {
+            (111240101, "kit/card_yellow"), (111070101, "kit/card_white"), (211110100, "kit/card_blue"),
+        })
+        {
+            card.UpdateShopCardData(new() { TempID = item });
+            Assert.Equal(frame, card.qualityImage.Sprite!.Name);
+        }
+    }
+
     // Nothing stands at the address, so what comes in the end is white.
     [Fact]
     public void A_face_that_comes_late_is_not_given_to_whom_the_row_shows_by_then()

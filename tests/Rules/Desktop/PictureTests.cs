@@ -13,6 +13,7 @@ public sealed class PictureTests
           <Ground area="-30 -10 30 30" grass="60A040 60A040"/>
           <Prop model="block" at="-1 0 0"/>
           <Figure model="block" at="-.5 0 2" team="red"/>
+          <Play effect="lamp" at="1 4.2 0"/>
         </World>
         """;
 
@@ -50,6 +51,8 @@ public sealed class PictureTests
         (760, 300, "E04030", "the inside of the frame, close to its edge"),
         (1150, 300, "F0A098", "the same behind white glass"),
         (150, 1060, "7CBA5D", "grass, at the lower edge of the scene's picture"),
+        (936, 890, "FFFFFF", "the light of the lamp"),
+        (840, 800, "80B0F0", "the sky, beside that light"),
         (340, 1800, "2956A9", "the front of the blue tower"),
         (460, 1530, "5190FF", "the top of the tower, before the red soldier"),
         (560, 1700, "B12F25", "the soldier"),
@@ -80,6 +83,7 @@ public sealed class PictureTests
         stage.Write("art/margins/kit.txt", "frame 100 100 20 20 20 20");
         stage.Write("models/clips.txt", "clip idle 1\nclip attack.swing 1");
         stage.Write("models/figures.txt", "paint team=2F6BE8\nkit block\n body b team 0 0 0 1 2 1\nunit block Block 1 = block");
+        stage.Write("effects/lamps.txt", "effect lamp 1 loop\n glow 1 FFFFFF size=.8 life=0");
         stage.Write("scenes/world.xml", World);
         stage.Write("ui/form.xml", Form);
         Templates.Load(new(stage.Folder));
