@@ -11,12 +11,17 @@ sealed partial class CarefulRobot
 
     const int MostMoves = 300, MostPulls = 12, LongestFight = 400;
 
+    // In one errand, which needs a few dozen.
+    const int MostPresses = 1000;
+
     // Steps of the mouse wheel: less than any list is high, and more than any is long.
     const int Leaf = 2, WholeList = 1000;
 
     // What closes a popup and spends nothing; the first that is within reach is pressed, and Escape where none is.
     static readonly string[] sWaysOn =
         ["claimBtn", "confirmBtnImage", "jumpBtn", "continueBtn", "okBtn", "getBtn", "leaveBtn", "nextBtn", "btnNext"];
+
+    int mPresses;
 
     static bool IsAsked => Scenes.Find<ConfirmationUI>() != null;
 
@@ -32,7 +37,7 @@ sealed partial class CarefulRobot
     public void Do(string name, int skip = 0)
     {
         Press(name, skip);
-        After(name, SecondsToLook);
+        SeeWhatComesOf(name);
     }
 
     /// <summary>The same for a thing that has been found; its list is pulled until it is in sight.</summary>
@@ -43,14 +48,14 @@ sealed partial class CarefulRobot
             if (pulls == MostPulls) throw Failure($"{thing.Name} is out of reach.");
             PullTowards(thing);
         }
-        After(thing.Name, SecondsToLook);
+        SeeWhatComesOf(thing.Name);
     }
 
     /// <summary>Presses a control if it is within reach now.</summary>
     public bool Try(string name, int skip = 0)
     {
         if (!Hands.Press(name, skip)) return false;
-        After(name, SecondsToLook);
+        SeeWhatComesOf(name);
         return true;
     }
 
@@ -58,7 +63,7 @@ sealed partial class CarefulRobot
     public bool Try<T>(Func<T, bool> fits) where T : Component
     {
         if (!Scenes.FindAll<T>().Any(thing => fits(thing) && Hands.Press(thing.Transform))) return false;
-        After(typeof(T).Name, SecondsToLook);
+        SeeWhatComesOf(typeof(T).Name);
         return true;
     }
 
@@ -197,6 +202,13 @@ sealed partial class CarefulRobot
     {
         if (!fight.autoReinforceBtn.Object.Active) Hands.Press("heroAblityIdleEffectObj");
         else if (!fight.autoReinforceBtn.IsOn) Hands.Press(fight.autoReinforceBtn.Transform);
+    }
+
+    void SeeWhatComesOf(string pressed)
+    {
+        // A screen may go on offering what the server refuses.
+        if (++mPresses > MostPresses) throw Failure($"There is no end to pressing {pressed}.");
+        After(pressed, SecondsToLook);
     }
 
     void MoveOnUntil(Func<bool> isThere)

@@ -120,6 +120,7 @@ sealed partial class CarefulRobot(int seed) : Robot(seed)
     // One errand that fails does not cost the others their turn.
     void Attend(Errand errand)
     {
+        mPresses = 0;
         try
         {
             errand.Run();
