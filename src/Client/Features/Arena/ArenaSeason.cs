@@ -76,7 +76,7 @@ public abstract class ArenaSeason : Proxy
         Request.Refusals($"{Kind.Key}_targets", _ => "ui_arena_time_out_tips");
         Request.Refusals($"{Kind.Key}_target_info", _ => "ui_arena_target_gone");
         Request.Refusals($"{Kind.Key}_challenge", _ => "ui_arena_tips_29");
-        Request.Refusals($"{Kind.Key}_challenge_end", _ => "ui_arena_tips_29");
+        Request.Refusals($"{Kind.Key}_challenge_end", _ => "ui_arena_fight_uncounted");
         Duels.LeaveIfOpponentIsGone($"{Kind.Key}_challenge_end");
         Request.Refusals(Kind.BuyKey, _ => "ui_arena_not_sold");
     }

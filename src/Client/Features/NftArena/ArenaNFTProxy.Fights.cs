@@ -131,7 +131,7 @@ public sealed partial class ArenaNFTProxy
     {
         Request.Hear<S2C_NFTArenaNotifyBattle>("nft_arena_notify_battle", NotifyNFTBattle);
         Request.Refusals("nft_arena_targets", _ => "ui_nft_arena_challenge_error5");
-        Request.Refusals(EndKey, _ => "ui_arena_tips_29");
+        Request.Refusals(EndKey, _ => "ui_arena_fight_uncounted");
         Request.OnRefusal(EndKey, ErrorCode.ActivityInvalidBattleId,
             () => BattleWays.LeaveAfterTip("ui_nft_arena_challenge_error4"));
         Duels.LeaveIfOpponentIsGone(EndKey);

@@ -21,7 +21,7 @@ public sealed class BattleLoseUIMediator : UIBaseMediator<BattleLoseUI, BattleRe
         View.rewards.Object.Active = any;
         if (any) View.rewards.Show(Data.rewards);
         View.rewardToLimitTxt.Object.Active = !any || Data.IsPayCut;
-        View.rewardToLimitTxt.Value = Data.killedUnits.Count > 0 ? DayLimit.Sentence : I18N.T("ui_battle_end_lab_none");
+        View.rewardToLimitTxt.Value = Data.killedUnits.Count > 0 ? DayLimit.Sentence(won: false) : I18N.T("ui_battle_end_lab_none");
         var video = any && BattleVideo.IsOffered;
         View.rvObject.Active = video;
         View.retryObject.Active = !video;

@@ -26,7 +26,7 @@ public sealed class BattleVictoryUIMediator : UIBaseMediator<BattleVictoryUI, Ba
         StageTracking.Won();
         View.rewards.Show(Data.rewards, CheckHasNewSoldierReward);
         View.roadEndText.Object.Active = Data.IsPayCut || PlayerProxy.Instance.IsLevelCompleted;
-        View.roadEndText.Value = Data.IsPayCut ? DayLimit.Sentence : I18N.T("ui_home_battle_end_tips_01");
+        View.roadEndText.Value = Data.IsPayCut ? DayLimit.Sentence(won: true) : I18N.T("ui_home_battle_end_tips_01");
         ShowUnlockSoldierTips();
     }
 

@@ -3,14 +3,11 @@ namespace OrvGame;
 /// <summary>Fights that clear no stage pay only so much for each in a day, however far their counter ran.</summary>
 static class DayLimit
 {
-    /// <summary>The way in which the player is told.</summary>
-    public static string Sentence
+    /// <summary>Tells the player that a defeat, or the last stage won again, pays no more today.</summary>
+    public static string Sentence(bool won)
     {
-        get
-        {
-            var most = TableManager.GetConfig().KillBonusMax;
-            return $"{I18N.T("ui_battle_end_lab_01")}({most}/{most})";
-        }
+        var most = TableManager.GetConfig().KillBonusMax;
+        return $"{I18N.T(won ? "ui_battle_end_lab_repeat" : "ui_battle_end_lab_01")}({most}/{most})";
     }
 
     /// <summary>The last fight has paid less than it had counted.</summary>
