@@ -30,7 +30,9 @@ public sealed partial class ContentTests
             {
                 if (AbilityConfig.Parse(text).id.ToString() != ability) Report("its id is another one.");
                 JsonSerializer.Deserialize<AbilityConfig>(text, sStrict);
-                Walk(JsonDocument.Parse(text).RootElement, "");
+                var steps = JsonDocument.Parse(text).RootElement;
+                Walk(steps, "");
+                if (HealsEnemies(steps, areFriends: true)) Report("it heals enemies.");
             }
             catch (JsonException problem)
             {
@@ -48,6 +50,17 @@ public sealed partial class ContentTests
                 else if (!IsThere(key, at.ToString())) Report($"there is no {key} {at}.");
                 else if ((key is "prefabName" or "vfxSuffix" or "vfxName" or "laserVfxName" or "boomerangVfxName")
                     && !lasting.Contains(at.ToString())) Report($"{at} is gone before it has arrived.");
+            }
+
+            // A step takes its targets from the one around it, unless it chooses some; those are enemies, if it names no side.
+            static bool HealsEnemies(JsonElement at, bool areFriends)
+            {
+                if (at.ValueKind == JsonValueKind.Array) return at.EnumerateArray().Any(part => HealsEnemies(part, areFriends));
+                if (at.ValueKind != JsonValueKind.Object) return false;
+                if (at.TryGetProperty("targetDefine", out var aim) && aim.GetRawText() is var chosen && chosen.Contains("\"units\""))
+                    areFriends = chosen.Split("\"units\"").Skip(1).All(units => units.Contains("\"Friendly\""));
+                return at.TryGetProperty("abilityDo", out var deed) && deed.ValueEquals("Heal") && !areFriends
+                    || at.EnumerateObject().Any(part => HealsEnemies(part.Value, areFriends));
             }
 
             bool IsThere(string key, string name) => key switch

@@ -29,6 +29,10 @@ public class ServerRewardTests
         Assert.Equal(seen.Items.Select(item => item.TempID).Order(), got.Items.Select(item => item.TempID).Order());
         Assert.All(got.Items.Concat(got.IdleItems), item => Assert.NotEqual(0ul, item.ID));
         Assert.Equal(1000, game.Refusal("logic-get_idle_reward", new C2S_GetIdleReward()));
+
+        // What was taken is gone.
+        game.Wait(TimeSpan.FromMinutes(2));
+        Assert.Empty(game.Ask("logic-get_idle_reward", new C2S_GetIdleReward(), S2C_GetIdleReward.Parser).Items);
     }
 
     [Theory]
