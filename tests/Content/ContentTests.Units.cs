@@ -27,9 +27,9 @@ public sealed partial class ContentTests
             .Select(words => words[1]).ToHashSet();
         Forbid("soldiers", "its figure strikes at another distance.",
             sTable.SoldiersById.Values.Where(row => row.AttackType == FromAfar != shooters.Contains($"{row.Mob}")));
-        Forbid("soldiers", "the Tarn Market does not sell it.", sTable.SoldiersById.Values
-            .Where(row => row.Source.Contains("src_shop") && !sTable.ExchangeShopById.Values
-                .Any(good => RankIds.UnitOf(good.ItemId) == row.Id)));
+        Forbid("soldiers", "its fragments come from other places.", sTable.SoldiersById.Values
+            .Where(row => row.SourceHero.Count > 0 && row.Color <= Tiers)
+            .Where(row => !row.SourceHero.Order().SequenceEqual(PlacesOf(row).Order())));
         Forbid("compound", Gap, Uncounted(sTable.CompoundByLevel));
         Forbid("rank_data", "a soldier's rank needs exactly one card.", sTable.RankDataById.Values
             .Where(row => sTable.SoldiersById[row.SoldiersId].SoldiersType == SoldierType)
@@ -47,6 +47,21 @@ public sealed partial class ContentTests
             sTable.CompoundConsumeByGetCardQuality.Values.Where((row, index) => row.GetCardQuality != index + 2));
         Forbid("compound", "three of the least cards must be more than the first rank needs.", sTable.CompoundByLevel.Values
             .Take(1).Where(row => Counts(row.NeedExp).Values.Max() >= 3 * Counts(row.OfferExp).Values.Min()));
+    }
+
+    // Chests have everybody, and the Muster Hall all but the heroes of the Vault.
+    static IEnumerable<string> PlacesOf(Tab_Soldiers hero)
+    {
+        yield return "src_chest";
+        var ofVault = sTable.ActivityLotteryById.Values.Any(pool => pool.ModelShow == hero.Id);
+        if (!ofVault) yield return "src_recruit";
+        if (sTable.DailyBossById.Values.Any(beast => Pays(beast.Reward))) yield return "src_hunt";
+        if (sTable.GuildShopById.Values.Any(good => RankIds.UnitOf(good.ItemId) == hero.Id)) yield return "src_guild";
+        if (sTable.ExchangeShopById.Values.Any(good => RankIds.UnitOf(good.ItemId) == hero.Id)) yield return "src_shop";
+        if (ofVault || sTable.ActivitySignById.Values.Any(day => Pays(day.Reward))
+            || sTable.ActivitySevenTargetTaskPointById.Values.Any(box => Pays(box.Reward))) yield return "src_event";
+
+        bool Pays(string reward) => Items(reward).Any(item => RankIds.UnitOf(item[0]) == hero.Id);
     }
 
     [Fact]
