@@ -14,7 +14,7 @@ public class TutorialTests
     static readonly int[] sStepsOfTheRoad =
     [
         FirstBattle, FirstDraw, SecondBattle, FirstSkill, HomeHint, SoldierChangePos, GuideStep.DrawCard, SoldierBox,
-        HomeBattle, FirstMerge, GuideStep.LineUp, HeroChangePos, Reinforce, HeroBox, CollectGoldBox, CollectGold, Email,
+        HomeBattle, FirstMerge, HeroChangePos, Reinforce, HeroBox, CollectGoldBox, CollectGold, Email,
         GuideStep.Bag, FastIdle, GuideStep.Task, Shop, GuideStep.Ventures, GuideStep.Lottery, LotteryByGold, LotteryByDiamond,
         SignIn, GuideStep.Activity, SevenDay, Challenge, DailyMoney, FirstChallengeDailyMoney, FirstBattleDailyMoney,
         HeroTraining,

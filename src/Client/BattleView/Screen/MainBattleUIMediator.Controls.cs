@@ -62,6 +62,7 @@ public sealed partial class MainBattleUIMediator
         TrackingManager.Instance.TrackingClick("auto_battle");
         DestroyAutoBattleBubble();
         foreach (var hero in View.HeroButtons) hero.UpdateHeroAbilityState(isAuto);
+        if (isAuto) Guide.Clear(GuideStep.Reinforce);
         if (Battle.Instance.Running) Reinforcements.AutoDeliver = isAuto;
         UpdateAutoBtnState();
     }

@@ -18,6 +18,7 @@ public sealed partial class MainBattleUIMediator
     void GuideLineUp()
     {
         Guide.Fire(GuideStep.SecondBattle, View);
+        Guide.Fire(GuideStep.FirstMerge, View);
         Guide.Fire(GuideStep.HeroChangePos, View);
         Guide.Fire(GuideStep.HeroExchange, View);
     }

@@ -24,7 +24,11 @@ static class BattleTriggers
     static AbstractTrigger SecendBattleTrigger() => new SoftTipsTrigger { When = _ => Stage == 2 };
 
     [GuideTrigger]
-    static AbstractTrigger HomeBattleTrigger() => new SoftTipsTrigger { When = IsStageListed, Then = HideCardsAndCamp };
+    static AbstractTrigger HomeBattleTrigger() => new SoftTipsTrigger
+    {
+        When = step => IsStageListed(step) && (step.guideId != GuideStep.HeroTraining || CanTrainHero()),
+        Then = HideCardsAndCamp,
+    };
 
     [GuideTrigger]
     static AbstractTrigger FirstBattleDailyMoneyTrigger() => new SoftTipsTrigger();
@@ -84,7 +88,7 @@ static class BattleTriggers
     [GuideTrigger]
     static AbstractTrigger ReinforceTipsTrigger() => new SoftTipsTrigger
     {
-        When = IsStageListed,
+        When = step => IsStageListed(step) && !ReinforcementManager.Instance.AutoDeliver,
         Place = () => UIManager.Instance.canvasTrans!.ToWorld(sReinforcePlace),
         GivesWay = true,
     };
@@ -100,6 +104,9 @@ static class BattleTriggers
         if (IsStageListed(step)) return guide.BattleDrawCardCount < 1;
         return UserDataManager.Instance.UserData.FirstTimeData.IsLastBattleLose && guide.LastFailedDrawCardCount < 1;
     }
+
+    static bool CanTrainHero() =>
+        PlayerProxy.Instance.GetItemListByType(ItemHelper.ITEM_TYPE_HERO).Any(ClassFunExtension.CanLevelUp);
 
     static bool CanPayNewcomerCard() => DrawPrice.CanPay(DrawCardDataManager.Instance.NewcomerRow);
 
