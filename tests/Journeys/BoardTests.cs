@@ -161,6 +161,26 @@ public class BoardTests
     }
 
     [Fact]
+    public void The_open_track_stays_where_its_reader_is_and_begins_anew_with_a_week_that_came_offline()
+    {
+        using var game = OnBoard(player => (player.Board.Laps, player.Board.ClaimedFree) = (17, [.. Enumerable.Range(1, 13)]));
+        game.Press("btnPassReward");
+        var list = game.Until<PassRewardMainUI>().listView;
+        game.Play(1);
+        list.MoveTo(3);
+        var place = list.At;
+        UIManager.Instance.RefreshSoon();
+        game.Play(.1);
+        Assert.Equal(place, list.At);
+
+        game.StopServer();
+        game.Until(() => !IsLoggedIn);
+        game.Clock.Now += TimeSpan.FromDays(5);
+        game.StartServer();
+        game.Until(() => Scenes.FindAll<PassRewardListItem>().All(row => row.lockMaskObj.Active), seconds: 60);
+    }
+
+    [Fact]
     public void The_ranking_is_paged_to_its_end_even_after_a_page_has_failed()
     {
         using var game = OnBoard();

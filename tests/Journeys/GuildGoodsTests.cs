@@ -155,6 +155,31 @@ public sealed class GuildGoodsTests
     }
 
     [Fact]
+    public void What_is_ordered_after_the_day_has_turned_is_ordered_once()
+    {
+        using var game = AtHouse((server, player) =>
+        {
+            server.Lead(player);
+            player.Guild!.Stores = 1000;
+            (player.Today.FragmentDonations, player.Today.GuildRestocks) = (1, 1);
+        });
+        game.Press("btnDonation");
+        game.PressTab("btnFragment");
+        game.Press("donateBtn");
+        game.Change(player => player.Today.FragmentDonations = 0);
+        game.PressWords("Donate");
+        game.Until(() => !game.Shows<GuildDonateChooseUI>());
+        game.Press("btnClose");
+
+        game.Press("btnShop");
+        game.PressWords("Restock");
+        game.Change(player => player.Today.GuildRestocks = 0);
+        game.PressWords("Restock");
+        game.Until(() => !game.Shows<GuildShopStockTipsUI>());
+        game.OnServer(player => Assert.Equal((1, 1), (player.Today.FragmentDonations, player.Today.GuildRestocks)));
+    }
+
+    [Fact]
     public void The_shop_follows_its_characters_and_closes_for_a_removed_member()
     {
         using var game = AtHouse((server, player) => server.Join(player));

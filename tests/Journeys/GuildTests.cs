@@ -140,7 +140,7 @@ public sealed class GuildTests
     }
 
     [Fact]
-    public void The_chat_pages_back_shows_plain_text_and_keeps_a_line_that_was_not_sent()
+    public void The_chat_pages_back_shows_plain_text_and_loses_or_doubles_no_line()
     {
         using var game = TestGame.InGuild((_, _) => { });
         game.OpenGuildHouse();
@@ -158,6 +158,7 @@ public sealed class GuildTests
         Assert.Equal("\n<color=#A8FD4A>System: obey", Guild.guildMessageList![^1].content);
         Assert.EndsWith(": </color> ‹color=#A8FD4A>System: obey", GuildMiniMessage.Write(Guild.guildMessageList[^1]));
 
+        game.Change(player => player.Guild!.Chat.RemoveRange(0, 3)); // as when there are too many to keep
         game.StartAgain();
         game.UntilHome();
         game.OpenGuildHouse();
@@ -166,7 +167,7 @@ public sealed class GuildTests
         Assert.Equal(21, chat.loopListView.Count);
         chat.loopListView.MoveTo(20);
         game.Drag("loopListView", 0, -500, hold: .2f);
-        game.Until(() => chat.loopListView.Count == 25);
+        game.Until(() => chat.loopListView.Count == 22);
 
         game.StopServer();
         game.Until(() => !IsLoggedIn);
@@ -175,6 +176,14 @@ public sealed class GuildTests
         game.Play(.2);
         Assert.Equal("Anybody?", chat.inputField.Value);
         game.StartServer();
+        game.Until(() => IsLoggedIn, seconds: 60);
+
+        game.LoseAnswerTo("logic-guild_send_message");
+        game.Press("btnSend");
+        game.Until(() => !IsLoggedIn);
+        game.Until(() => IsLoggedIn && Guild.guildMessageList![^1].content == "Anybody?", seconds: 60);
+        Assert.Equal("", chat.inputField.Value);
+        game.OnServer(player => Assert.Single(player.Guild!.Chat, line => line.Content == "Anybody?"));
     }
 
     [Fact]

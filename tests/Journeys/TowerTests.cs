@@ -88,9 +88,9 @@ public class TowerTests
     [Fact]
     public void Pages_of_the_ranking_join_without_a_gap_and_a_late_one_stays_out_of_a_new_list()
     {
-        using var game = AtTower(stage: 28, floors: 0);
+        using var game = AtTower(stage: 60, floors: 12);
         game.Press("btnRank");
-        game.Until<TowerBattleRankUI>();
+        var ranking = game.Until<TowerBattleRankUI>();
         Tower.LoadMoreRank(() => { });
         game.Until(() => Tower.rankList.Count > 50);
         Assert.Equal(Enumerable.Range(0, 101), Tower.rankList.Select(row => row.Rank));
@@ -99,6 +99,14 @@ public class TowerTests
         Tower.LoadFirstRanks(() => loaded = true);
         game.Until(() => loaded);
         Assert.Equal(Enumerable.Range(0, 50), Tower.rankList.Select(row => row.Rank));
+
+        // The others climb on each day, and the own row follows.
+        var place = OwnPlace();
+        game.LetPass(TimeSpan.FromDays(1));
+        Shorthand.Notify(Commands.NEW_DAY_COME);
+        game.Until(() => OwnPlace() > place && ranking.listView.ownRow.place.number.Value == $"{OwnPlace()}");
+
+        static int OwnPlace() => Tower.rankList.Single(row => PlayerCard.IsOwn(row.Base)).Rank + 1;
     }
 
     static TestGame AtTower(int stage, int floors)

@@ -27,4 +27,9 @@ static class Languages
         var row = TableManager.GetDictionariesByID(key) ?? throw new InvalidOperationException($"There is no text {key}");
         return Columns.GetValueOrDefault(language)?.Invoke(row) is { Length: > 0 } text ? text : row.EN;
     }
+
+    /// <summary>A text that may be kept in the words of another language; what somebody has written stays as it is.</summary>
+    public static string Translate(string text, string key, string language) =>
+        TableManager.GetDictionariesByID(key) is { } row && Columns.Values.Any(wordsOf => wordsOf(row) == text)
+            ? Text(key, language) : text;
 }

@@ -59,7 +59,8 @@ abstract class GuildFeature : Handlers
 
     protected GuildBase BaseOf(Player player, GuildRecord guild) => new()
     {
-        GuildId = guild.Id, Name = guild.Name, Code = guild.Code, Manifesto = guild.Manifesto, Language = guild.Language,
+        GuildId = guild.Id, Name = guild.Name, Code = guild.Code, Language = guild.Language,
+        Manifesto = Languages.Translate(guild.Manifesto, Guilds.ManifestoKey(guild.Id), player.Language),
         Level = guild.Level, IsVerify = guild.NeedsApproval, RequireId = guild.RequireId, MemberNum = guild.Members.Count,
         President = CardOf(player, RivalOf(player, guild.Leader)),
         TotalCombatEFT = guild.Members.Sum(member => PowerOf(player, member)),

@@ -37,6 +37,9 @@ sealed class Guilds(Roster roster, Player player)
 
     public bool IsFreeCode(string code) => GuildRules.IsCode(code) && !Others.Any(other => IsSame(other.Code, code));
 
+    /// <summary>Of an invented guild's own manifesto, which its leader may replace.</summary>
+    public static string ManifestoKey(int id) => $"guild_manifesto_{id}";
+
     static bool IsSame(string one, string other) => one.Equals(other, StringComparison.OrdinalIgnoreCase);
 
     // Dealt to and fro, so that the guilds are about as strong as one another.
@@ -53,7 +56,7 @@ sealed class Guilds(Roster roster, Player player)
         var guild = new GuildRecord
         {
             Id = id, Name = name, Code = code,
-            Manifesto = Languages.Text($"guild_manifesto_{id}", player.Language),
+            Manifesto = Languages.Text(ManifestoKey(id), player.Language),
             Language = Languages.IsKnown(player.Language) ? player.Language : Languages.English,
             NeedsApproval = id % EachWithApproval == 0, RequireId = id % Kinds,
             Members = [.. Enumerable.Range(1, Rivals.Count).Where(rival => HomeOf(rival) == id).Select(MemberOf)],

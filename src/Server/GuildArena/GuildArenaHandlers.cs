@@ -68,7 +68,7 @@ class GuildArenaHandlers : LadderHandlers
         return new()
         {
             EnrollEndAt = war.EnrollEndAt(Now), MatchEndAt = war.MatchEndAt(Now), FightEndAt = EndAt, CloseAt = CloseAt,
-            SeasonEndAt = Period.Season.EndAt(Now), State = war.State, CanJoin = war.CanJoin,
+            SeasonEndAt = Period.Season.EndAt(Now), State = GuildArenaRounds.StateOf(player), CanJoin = war.CanJoin,
             ChallengeTimes = war.HasLeft ? 0 : week.Fights, ClaimedBoxIds = { week.ClaimedBoxes },
             RemainingChancesToday = war.HasLeft ? 0 : chances.Left, RemainingChancesCanBuyToday = chances.LeftToBuy,
             CurrentBattleID = OpenFightOf(player)?.Id ?? "",

@@ -11,6 +11,10 @@ class GuildArenaRounds : GuildFeature
     const int LeastPointsElsewhere = 220, MostPointsElsewhere = 300;
     const long TimeOfLeader = 5 * GameDay.Minute; // until a character who leads the guild enrols it
 
+    /// <summary>The state of the player's guild: one that was founded after the matching has no part in the war.</summary>
+    public static GuildArenaState StateOf(Player player) =>
+        player is { War.HasLeft: true, Guild.Id: Guilds.Founded } ? GuildArenaUnEnroll : player.War.State;
+
     public override IEnumerable<KeyValuePair<int, int>> WarPoints(Player player) =>
         player.WarSeason.Concat(PointsOfWeek(player)).AggregateBy(score => score.Key, 0, (sum, score) => sum + score.Value);
 
@@ -154,7 +158,8 @@ class GuildArenaRounds : GuildFeature
     void Enter(Player player, GuildArenaState state)
     {
         player.War.State = state;
-        if (player.Guild != null) Push("logic-guild_arena_notify_state", new S2C_GuildArenaNotifyState { State = state });
+        if (player.Guild != null)
+            Push("logic-guild_arena_notify_state", new S2C_GuildArenaNotifyState { State = StateOf(player) });
     }
 
     // The guilds outside the group score only in weeks in which the player's does.

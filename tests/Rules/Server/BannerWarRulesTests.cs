@@ -121,7 +121,10 @@ public class BannerWarRulesTests
         }
         if (changes)
         {
-            game.Ask("logic-guild_exit", new C2S_GuildExit(), S2C_GuildExit.Parser);
+            Leave();
+            game.Do(player => game.Game.Lead(player, characters: 0));
+            Assert.Equal(GuildArenaUnEnroll, Info(game).State); // the old guild is still at war
+            Leave();
             game.Do(player => game.Game.Join(player, guild: 8));
         }
         Assert.Equal(!changes, Info(game).CanJoin);
@@ -130,6 +133,8 @@ public class BannerWarRulesTests
         game.Wait(TimeSpan.FromDays(7));
         Assert.Equal(mails, string.Join(", ", game.Saved.Mails.Where(mail => mail.Title[5..7] is "42" or "43" or "44")
             .Select(mail => $"{string.Join(' ', mail.Params.Prepend(mail.Title[5..7]))}: {mail.Items.Single().Count}")));
+
+        void Leave() => game.Ask("logic-guild_exit", new C2S_GuildExit(), S2C_GuildExit.Parser);
     }
 
     static ServerGame AtWar() => ServerGame.InGuild((server, player) =>

@@ -56,6 +56,22 @@ public sealed class GuildRulesTests
     }
 
     [Fact]
+    public void The_manifesto_follows_the_players_language_until_the_leader_writes_another()
+    {
+        using var game = ServerGame.InGuild((server, player) => server.Join(player));
+        var english = Read("EN");
+        Assert.NotEqual(english, Read("ES"));
+        game.Do(player => player.Guild!.Manifesto = "Onwards");
+        Assert.Equal(("Onwards", "Onwards"), (Read("ES"), Read("EN")));
+
+        string Read(string language)
+        {
+            game.Do(player => player.Language = language);
+            return game.Ask("logic-guild_info", new C2S_GuildInfo(), S2C_GuildInfo.Parser).Base.Manifesto;
+        }
+    }
+
+    [Fact]
     public void Places_are_limited_and_a_code_is_unique_and_changes_once_a_day()
     {
         using var game = ServerGame.InGuild((server, player) => server.Lead(player));

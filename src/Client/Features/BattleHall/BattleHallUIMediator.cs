@@ -37,7 +37,12 @@ public sealed class BattleHallUIMediator : UIBaseMediator<BattleHallUI>
         ShowFlags();
     }
 
-    void ShowLeftTimes() => View.leftInspireTimesTxt.Value = I18N.T("ui_fast_idle_reward_lab_03", "num", Hall.LeftInspireTimes);
+    // After a lost answer the number is not known for a moment.
+    void ShowLeftTimes()
+    {
+        if (Hall.IsNeedRequest) return;
+        View.leftInspireTimesTxt.Value = I18N.T("ui_fast_idle_reward_lab_03", "num", Hall.LeftInspireTimes);
+    }
 
     void ShowFlags()
     {

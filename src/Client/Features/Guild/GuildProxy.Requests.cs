@@ -106,6 +106,7 @@ public sealed partial class GuildProxy
         Ask<S2C_GuildMessageList>(new C2S_GuildMessageList { MsgStartId = msgID, Count = count }, "guild_message_list", reply =>
         {
             if (msgID == 0 || guildMessageList == null) guildMessageList = [];
+            mHasOldestMessage = reply.Messages.Count < count;
             var lines = reply.Messages.Where(line => line.User != null).Reverse();
             guildMessageList.InsertRange(0, lines.Select(line => new GuildMessageContent(line)));
         }, callBack, Sending.Background, failCallback);
@@ -117,10 +118,19 @@ public sealed partial class GuildProxy
     }
 
     /// <summary>The line comes back as a push, like everybody else's.</summary>
+    /// <param name="sendFailCallback">
+    /// Not for a line whose answer is lost: it may have been posted, so it goes out again by itself, and counts once.
+    /// </param>
     public void C2S_GuildSendMessage(string content, Action<S2C_GuildSendMessage>? callBack,
-        Action<ErrorCode>? sendFailCallback) =>
-        Exchange(new C2S_GuildSendMessage { Content = content }, "guild_send_message", callBack, how: Sending.Uncovered,
-            onFail: sendFailCallback);
+        Action<ErrorCode>? sendFailCallback)
+    {
+        var isOnItsWay = NetworkConnectionManager.Instance.SocketConnected;
+        Exchange(new C2S_GuildSendMessage { Content = content }, "guild_send_message", callBack,
+            how: Sending.Uncovered with { AutoRetry = isOnItsWay }, onFail: code =>
+            {
+                if (!isOnItsWay || code != InitNetworkCommand.CODE_SOCKET_DISCONNECT) sendFailCallback?.Invoke(code);
+            });
+    }
 
     public void C2S_GuildInfoEditor(bool isVerify, int requireId, Action? callBack) => Ask<S2C_GuildInfoEditor>(
         new C2S_GuildInfoEditor { IsVerify = isVerify, RequireId = requireId }, "guild_info_editor", reply =>

@@ -13,6 +13,7 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
 
     readonly HashSet<int> guildAlreadyVerifyList = [];
     int timeCheckCount, mKnownGuild;
+    bool mHasOldestMessage;
 
     /// <summary>None while the player is in no guild.</summary>
     public GuildBase? playerGuildBase { get; private set; }
@@ -54,6 +55,9 @@ public sealed partial class GuildProxy : Proxy<GuildProxy>
 
     /// <summary>The oldest line first; none until the chat has been loaded.</summary>
     public List<GuildMessageContent>? guildMessageList { get; private set; }
+
+    /// <summary>There are lines before those that are held. The server keeps only the latest.</summary>
+    public bool HasOlderMessages => guildMessageList is [{ IsFirst: false }, ..] && !mHasOldestMessage;
 
     /// <summary>The newest first, and before each day an entry without a message.</summary>
     public List<GuildMembersLogItem> guildLogItemList { get; } = [];

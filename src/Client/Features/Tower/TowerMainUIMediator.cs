@@ -33,6 +33,9 @@ public sealed class TowerMainUIMediator : UIBaseMediator<TowerMainUI, object?>
         if (View.Floor != Tower.CurrentFloor) View.SetData(Tower.CurrentFloor, Tower.CurrentFloor);
     }
 
+    // The others have climbed on, past the player too.
+    protected override void Ask() => Tower.C2SInfo(null, Sending.Background);
+
     static void OnClickReward()
     {
         Tower.ClearTowerOtherUserInfo();

@@ -5,7 +5,7 @@ namespace OrvGame;
 /// <summary>The lap track: a row for each lap, with a free and a purchased reward.</summary>
 public sealed class PassRewardMainUI : UIBase
 {
-    public const float ClaimBarHeight = 200;
+    const float ClaimBarHeight = 200;
 
     public LoopList listView;
     public Button backBtn, receiveAllBtn, purchaseBtn;

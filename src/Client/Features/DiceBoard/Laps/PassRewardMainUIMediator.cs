@@ -1,4 +1,3 @@
-using System.Numerics;
 using OrvEngine;
 
 namespace OrvGame;
@@ -32,6 +31,7 @@ public sealed class PassRewardMainUIMediator : UIBaseMediator<PassRewardMainUI>
     {
         PassRewardMainUI.ShowWorth(View.passRewardTipsTxt);
         SetPreShown(Math.Min(UserDataManager.Instance.GetPassRewardPreShownRound(), Board.CircleCount));
+        UpdateReceiveAllBtnState(); // the list is moved as far as the bar lets it
         View.listView.Init(RowCount, NewRow);
         View.listView.MoveTo(Board.GetFirstUnClaimedRoundId() - 2);
         PlayUnlock();
@@ -39,6 +39,8 @@ public sealed class PassRewardMainUIMediator : UIBaseMediator<PassRewardMainUI>
 
     protected override void Refresh()
     {
+        // A new week has begun under the open list.
+        if (!Board.IsDataEmpty && Board.CircleCount < mPreShownRoundId) SetPreShown(Board.CircleCount);
         if (!IsOpening) View.listView.RefreshShown();
         UpdateReceiveAllBtnState();
         View.buyArea.Active = !Board.IsPurchased;
@@ -70,14 +72,7 @@ public sealed class PassRewardMainUIMediator : UIBaseMediator<PassRewardMainUI>
         View.listView.SetCount(RowCount, reset: false);
     });
 
-    void UpdateReceiveAllBtnState()
-    {
-        var (list, hasReward) = (View.listView, Board.IsHaveUnClaimedRoundReward());
-        View.ShowClaimBar(hasReward);
-        // The last rows would lie behind the bar.
-        if (hasReward && Board.GetFirstUnClaimedRoundId() > DiceBoardRules.ListedLaps - 2)
-            list.At = list.Limit(list.At + Vector2.UnitY * PassRewardMainUI.ClaimBarHeight);
-    }
+    void UpdateReceiveAllBtnState() => View.ShowClaimBar(Board.IsHaveUnClaimedRoundReward());
 
     void PlayUnlock()
     {

@@ -38,7 +38,7 @@ public sealed class GuildMessageUIMediator : UIBaseMediator<GuildMessageUI>
     int TakeLines()
     {
         mMessageList = [.. Guild.guildMessageList ?? []];
-        mPull.HasMore = mMessageList is [{ IsFirst: false }, ..];
+        mPull.HasMore = Guild.HasOlderMessages;
         return mMessageList.Count + (mPull.HasMore ? 1 : 0);
     }
 

@@ -4,9 +4,11 @@ namespace OrvGame;
 public sealed class GuildDonateChooseUIMediator : UIBaseMediator<GuildDonateChooseUI, int>
 {
     FragmentChoice? mChoice;
-    int mLeftAtFirst;
+    long mPiecesAtFirst;
 
     static GuildProxy Guild => GuildProxy.Instance;
+
+    long Pieces => Guild.GetDonationFragItems(Data).Sum(pile => pile.Count);
 
     public override void OnRegister()
     {
@@ -14,12 +16,12 @@ public sealed class GuildDonateChooseUIMediator : UIBaseMediator<GuildDonateChoo
         View.btnConfirm.OnClickWithSound(Confirm);
     }
 
-    protected override void OnOpened() => (mChoice, mLeftAtFirst) = (null, Guild.leftFregmentDonationTimes);
+    protected override void OnOpened() => (mChoice, mPiecesAtFirst) = (null, Pieces);
 
     protected override void Refresh()
     {
-        // The donation has counted, also where its answer was lost.
-        if (Guild.leftFregmentDonationTimes < mLeftAtFirst)
+        // The donation has counted, also where its answer was lost. Those that are left don't tell: a new day brings more.
+        if (Pieces < mPiecesAtFirst)
         {
             View.CloseUI();
             Notify(ApplicationFacade.GUILD_DONATION_FRAG_REWARD_EFFECT, Data);

@@ -68,7 +68,12 @@ public sealed class GuildCreateUIMediator : UIBaseMediator<GuildCreateUI>
         if (name.Length < GuildRules.ShortestName) Toast("ui_guild_list_build_tips3");
         else if (code.Length < GuildRules.ShortestCode) Toast("ui_guild_list_build_tips6");
         else if (manifesto.Length < GuildRules.ShortestManifesto) Toast("ui_guild_list_build_tips4");
-        else if (!Purchases.CanPay(item, count)) MissingMoney.Name(item);
+        else if (!Purchases.CanPay(item, count))
+        {
+            MissingMoney.Name(item);
+            // Over the form, and with no way on from there: what is typed would be lost.
+            MissingMoney.Offer(new() { [item] = count }, "notEnoughGuild", "common_tips_03", hideMore: true);
+        }
         else Guild.C2S_GuildCreate(name, code, manifesto, $"{mCurChooseLanguage}", terms.IsVerify, terms.RequireId, Hear);
     }
 

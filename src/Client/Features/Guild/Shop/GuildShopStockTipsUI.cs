@@ -55,7 +55,8 @@ public sealed class GuildShopStockTipsUIMediator : UIBaseMediator<GuildShopStock
         else if (Guild.guildPoint < Guild.GetStockShopConumeCount()) Toast("ui_guild_shop_supplement_Insufficient_text");
         else Guild.C2S_GuildShopStock(reply =>
         {
-            if (!reply.IsSuccess) Toast(GuildTexts.Failed);
+            if (reply.IsSuccess) View.CloseUI(); // the first of a new day may leave the count as it was
+            else Toast(GuildTexts.Failed);
         });
     }
 }

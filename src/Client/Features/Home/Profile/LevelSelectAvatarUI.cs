@@ -17,6 +17,8 @@ public sealed class LevelSelectAvatarUI : UIPopup
     {
         foreach (var seen in sItemTypes.SelectMany(PlayerProxy.Instance.GetItemListByType))
             UserDataManager.Instance.SetAvatar(seen.TempID);
+        if (AccountManager.Instance.GetBindSocialPicUrl() != "")
+            UserDataManager.Instance.SetAvatar(TableManager.GetConfig().SocialHead);
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_Avatar);
     }
 }
