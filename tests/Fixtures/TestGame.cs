@@ -13,6 +13,12 @@ sealed class TestGame : Playthrough
 
     TestGame() => Venue = new(PackedContent.Folder) { AfterFrame = mLine.Pass };
 
+    /// <summary>The client hears the server so many seconds late from now on.</summary>
+    public double Lag
+    {
+        set => mLine.Lag = value;
+    }
+
     /// <summary>Starts the game for somebody who has won this many stages; the server may be told something before.</summary>
     /// <param name="army">Lines up an army that fits the next stage, in place of the one soldier of a new player.</param>
     /// <param name="record">Changes the player's record before the client sees it.</param>

@@ -112,6 +112,7 @@ public class BannerWarTests
 
     [Theory]
     [InlineData("help")]
+    [InlineData("price")]
     [InlineData("defence")]
     [InlineData("fight")]
     [InlineData("quitting")]
@@ -120,6 +121,11 @@ public class BannerWarTests
     {
         using var game = AtWar();
         if (moment == "help") game.Press("btnIns");
+        else if (moment == "price")
+        {
+            game.Press("btnAddChance");
+            game.Until<ConfirmationUI>();
+        }
         else if (moment == "defence")
         {
             game.Press("btnFormatioEditor");

@@ -70,6 +70,30 @@ public class ConnectionTests
     }
 
     [Theory]
+    [InlineData(null, "prefab_side_btn_activity", "fightBtn")]
+    [InlineData(null, "soilderButton", "fightBtn")]
+    [InlineData("prefab_side_btn_dice_board", "btnRank", "btnTask")]
+    [InlineData(ChallengeEntry.TOWER, "btnFlag", "btnBack")]
+    public void A_late_answer_opens_nothing_where_the_player_has_gone(string? door, string question, string wayOn)
+    {
+        using var game = TestGame.AtHome(clearedLevels: 42, army: true);
+        game.PressSideButton("activity");
+        game.TakeRewards();
+        game.Press("closeImage");
+        ActivityDataManager.Instance.IsCalendarStale = true;
+        if (door == ChallengeEntry.TOWER) game.OpenChallenge(door);
+        else if (door != null) game.Press(door);
+        game.Play(1);
+        game.Lag = 3;
+        game.Press(question);
+        game.Press(wayOn);
+        game.Play(2);
+        var front = Front;
+        game.Play(2);
+        Assert.Same(front, Front);
+    }
+
+    [Theory]
     [InlineData("nothing", "ui_common_refused")]
     [InlineData("a text", "ui_shop_tips_43")]
     [InlineData("no text", "ui_common_refused")]

@@ -26,6 +26,7 @@ public class HeroTests
         game.Key("Escape");
         Assert.False(game.Until<HeroDetailUI>().attributesPanel.Active);
         game.Press("downPlatform");
+        Assert.True(IsWritten("ui_hero_recalled_last"));
         game.Press("backBtn");
         game.Press<CardPageItem>(card => card.mData!.TempID == Faelin);
         game.Press("confirmBtnImage");

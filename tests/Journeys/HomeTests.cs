@@ -126,8 +126,8 @@ public class HomeTests
     [Fact]
     public void A_fast_march_brings_two_hours_at_once_and_the_next_one_has_a_price()
     {
-        using var game = TestGame.AtHome(clearedLevels: 13);
-        var coins = PlayerProxy.Instance.CoinCount;
+        using var game = TestGame.AtHome(clearedLevels: 13, player => player.Bag.Add([(Prisms, 50)], now: 0));
+        var (coins, prisms) = (PlayerProxy.Instance.CoinCount, Owned(Prisms));
         game.Press("buyIdleBtn");
         game.Until(() => Scenes.Find<BuyIdleRewardUI>()!.getRewardBtn.Interactable);
         game.PressWords("Free");
@@ -135,6 +135,14 @@ public class HomeTests
         Assert.Equal(coins + 2 * 206, PlayerProxy.Instance.CoinCount);
         var form = Scenes.Find<BuyIdleRewardUI>()!;
         Assert.Equal(("50", "Left today: 2"), (form.buyCountText.Value, form.residueTimesText.Value));
+
+        // Who taps on and on buys nothing with that.
+        game.TakeRewards();
+        game.PressWords("March");
+        game.Play(1);
+        Assert.Equal(prisms, Owned(Prisms));
+        game.PressWords("March");
+        game.Until(() => Owned(Prisms) == prisms - 50);
     }
 
     [Fact]

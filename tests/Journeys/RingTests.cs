@@ -98,6 +98,21 @@ public class RingTests
     }
 
     [Fact]
+    public void A_question_about_a_price_goes_when_the_new_day_brings_free_fights()
+    {
+        using var game = AtPage(player => player.Today.ChancesUsed["arena"] = 5);
+        game.Press("btnChallenge");
+        game.Until<ArenaChallengePanel>();
+        game.Press("btnChallenge");
+        game.Play(10);
+        Assert.True(game.Shows<ConfirmationUI>());
+        game.LetPass(TimeSpan.FromDays(1));
+        game.Until(() => Ring.Chances.RemainingChancesToday > 0, seconds: 30);
+        game.Play(1);
+        Assert.False(game.Shows<ConfirmationUI>());
+    }
+
+    [Fact]
     public void Points_admit_to_the_high_ring_whose_tasks_follow_its_fights()
     {
         using var game = AtPage(player =>

@@ -178,6 +178,23 @@ public class StartTests
         game.UntilServer(game.Shows<ServerMaintainUI>);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_maintenance_that_begins_on_the_last_steps_in_is_told(bool duringComic)
+    {
+        using var game = TestGame.Begin(record: player => player.Courses.Remove(GuideStep.FirstBattle));
+        game.Until(duringComic ? game.Shows<CartoonUI> : () => IsLoggedIn, seconds: 60);
+        game.Server.Maintain(new() { StartAt = 1_700_000_000_000, EndAt = 1_700_003_600_000 });
+        game.UntilServer(game.Shows<ConfirmationUI>);
+        game.Play(20);
+        game.Tap(640, 300);
+        game.Play(5);
+        game.Server.Maintain(null);
+        game.PressWords("Retry");
+        game.Until<LoadingContainer>();
+    }
+
     [Fact]
     public void A_lost_connection_comes_back_by_itself()
     {

@@ -17,6 +17,9 @@ public sealed class NetWorkMessageRequestedRecord(IMessage message, WSHeader hea
     /// <summary>The forms that show are drawn anew when the answer is there.</summary>
     public bool RefreshesForms { get; } = StagedRequests.IsAsking;
 
+    /// <summary>The form that was in front.</summary>
+    public string AskedOn { get; } = UIManager.Instance.CurrentStackTop.Name;
+
     /// <summary>Called with the server's error code, or with 9999 when the connection is gone.</summary>
     public Action<ErrorCode>? onFailCallback { get; set; }
 

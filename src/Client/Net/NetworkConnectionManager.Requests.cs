@@ -56,10 +56,12 @@ public sealed partial class NetworkConnectionManager
             if (record.RefreshesForms)
             {
                 // What the answer leads to asking belongs to it.
-                StagedRequests.Send(() => record.onResolveCallback?.Invoke(message));
+                StagedRequests.Send(Answer);
                 UIManager.Instance.RefreshSoon();
             }
-            else record.onResolveCallback?.Invoke(message);
+            else Answer();
+
+            void Answer() => UIManager.Instance.Hear(record.AskedOn, () => record.onResolveCallback?.Invoke(message));
         }
         mPopupRetryAndShowLoadingList.RemoveAll(record => record.key == module_sub);
         return taken;

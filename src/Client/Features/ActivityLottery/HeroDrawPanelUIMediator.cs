@@ -98,11 +98,13 @@ public sealed class HeroDrawPanelUIMediator : UIBaseMediator<HeroDrawPanelUI>
         var (item, amount) = Group.PriceOfKeys(keys);
         List<List<int>> price = [[item, amount]], goods = [[Key, keys]];
         var question = I18N.T("ui_limit_hero_warning1", ("num1", Purchases.Write(price)), ("num2", Purchases.Write(goods)));
-        Purchases.Ask(question, price, "notEnoughCamp", () => Draws.C2S_ActivityLotteryBuyKey(Vault, keys, _ =>
-        {
-            UpdateKeysInfo();
-            DrawLottery(draws);
-        }), goods: goods);
+        Purchases.Ask(question, price, "notEnoughCamp",
+            () => Draws.IsLotteryOpen(Vault) && !Draws.IsEnoughToDraw(Vault, once: draws == 1),
+            () => Draws.C2S_ActivityLotteryBuyKey(Vault, keys, _ =>
+            {
+                UpdateKeysInfo();
+                DrawLottery(draws);
+            }), goods: goods);
     }
 
     void ShowBoxProgressAnim()

@@ -175,7 +175,7 @@ public abstract class ArenaSeason : Proxy
             Player.ConsumeBags(reply.ConsumeItem);
             Notify(ApplicationFacade.ARENA_REFRESH_CHALLENGE_CHANCE);
             booked();
-        }, Sending.Uncovered, Request.IfRefused(Refresh));
+        }, onFail: Request.IfRefused(Refresh));
 
     void AskRanks(IReadOnlyList<ArenaTarget> held, Action<IEnumerable<ArenaTarget>?> answer)
     {

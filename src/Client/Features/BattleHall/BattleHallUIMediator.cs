@@ -59,7 +59,7 @@ public sealed class BattleHallUIMediator : UIBaseMediator<BattleHallUI>
         else if (Hall.LeftInspireTimes > 0) Inspire();
         else if (Hall.GetInspireConsume() is not { } price) Toast("ui_war_hall_inspire_insufficient_times");
         else Purchases.Ask(I18N.T("ui_war_hall_inspire_insufficient_buy", "num", Purchases.Write([price])), [price],
-            "notEnoughArena", Inspire);
+            "notEnoughArena", () => Hall.GetInspireConsume()?.SequenceEqual(price) == true, Inspire);
     }
 
     void CatchUpAndInspire()

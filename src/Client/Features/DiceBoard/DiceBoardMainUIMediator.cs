@@ -58,19 +58,13 @@ public sealed class DiceBoardMainUIMediator : UIBaseMediator<DiceBoardMainUI>
     void ShowRanking()
     {
         Board.ClearRankList();
-        Board.C2S_RankList(0, DiceBoardProxy.RankPage - 1, ShowIfStillHere<LeaderboardUI>);
+        Board.C2S_RankList(0, DiceBoardProxy.RankPage - 1, () => Forms.ShowAnswer<LeaderboardUI>());
     }
 
     void ShowLapTrack()
     {
         if (Board.IsLoadedClaimedInfo) Forms.ShowUI<PassRewardMainUI>();
-        else Board.C2S_DiceRoundRewardInfo(ShowIfStillHere<PassRewardMainUI>);
-    }
-
-    // Nothing covers the screen while these are asked for.
-    void ShowIfStillHere<TForm>() where TForm : UIBase
-    {
-        if (View.IsActive()) Forms.ShowUI<TForm>();
+        else Board.C2S_DiceRoundRewardInfo(() => Forms.ShowAnswer<PassRewardMainUI>());
     }
 
     void FreshDiceNumber() => View.ShowDice(Board.LeftFreeDiceTimes > 0, DiceBoardProxy.DiceInBag, Board.LeftBuyDiceTimes > 0);
@@ -109,7 +103,8 @@ public sealed class DiceBoardMainUIMediator : UIBaseMediator<DiceBoardMainUI>
         List<List<int>> price = DiceBoardProxy.GetBuyDiceConsumeItemList(), die = [[GameConstant.ITEM_TYPE_DICE, 1]];
         var question = I18N.T("ui_p2e_dice_add",
             ("num1", price.Count > 0 ? Purchases.Write(price[..1]) : "0"), ("num2", Purchases.Write(die)));
-        Purchases.Ask(question, price, "notEnoughCamp", () => Board.C2S_DiceBuy(Bought), goods: die);
+        Purchases.Ask(question, price, "notEnoughCamp", () => Board.IsRunning && !Board.CanThrow, () => Board.C2S_DiceBuy(Bought),
+            goods: die);
     }
 
     void Bought()

@@ -20,7 +20,7 @@ public sealed record ExchangeItemDetailVO(Item item, Item consumeItem, int goodI
         var name = item.IsHeroFragment() ? I18N.T("ui_exchange_shop_fragments", "num", I18N.T(row.Name)) : I18N.T(row.Name);
         var goods = $"{StringHelper.ColorText(name, InkOf(row.Color))}*{item.Count * count}";
         var question = I18N.T("ui_exchange_shop_stone_tips4", ("num1", Purchases.Write(price)), ("num2", goods));
-        Purchases.Ask(question, price, "notEnoughExchange", buy);
+        Purchases.Ask(question, price, "notEnoughExchange", () => IsStillOffered, buy);
     }
 
     // The qualities in tones that can be read on paper.

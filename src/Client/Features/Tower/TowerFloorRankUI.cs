@@ -15,7 +15,7 @@ public sealed class TowerFloorRankUI : UIPopup
 
     /// <summary>Asks for the floor's winners first. The weakest leads the list.</summary>
     public static void Open(int floor) => TowerProxy.C2STowerLevelInfo(floor, reply =>
-        UIManager.Instance.ShowUI<TowerFloorRankUI>(InfoOf(floor, reply)));
+        UIManager.Instance.ShowAnswer<TowerFloorRankUI>(InfoOf(floor, reply)));
 
     public static TowerFloorInfo InfoOf(int floor, S2C_TowerLevelInfo reply) =>
         new(floor, [.. reply.UsersInfo.OrderBy(user => user.CombatEFT).ThenBy(user => user.Timestamp)]);

@@ -40,6 +40,6 @@ public sealed class TowerRewardListItem : Component
     {
         ImgBtnReceive.OnClickWithSound(() => onReceive(towerId));
         btnLook.OnClickWithSound(() =>
-            TowerProxy.C2STowerLevelPass(towerId, reply => UIManager.Instance.ShowUI<TowerLevelPassUI>(reply.UsersInfo)));
+            TowerProxy.C2STowerLevelPass(towerId, reply => UIManager.Instance.ShowAnswer<TowerLevelPassUI>(reply.UsersInfo)));
     }
 }

@@ -11,6 +11,7 @@ public sealed class LoadingMediator(LoadingContainer container) : Mediator
 
     float mProgress;
     ConfirmationUI? mDialog;
+    ConfirmationVO? mQuestion;
 
     public override void OnRegister()
     {
@@ -42,7 +43,7 @@ public sealed class LoadingMediator(LoadingContainer container) : Mediator
     void Ask(ConfirmationVO question)
     {
         mDialog?.Object.Destroy();
-        mDialog = ConfirmationUI.Open(question, container.dialogs.Transform);
+        (mQuestion, mDialog) = (question, ConfirmationUI.Open(question, container.dialogs.Transform));
     }
 
     // After a download of new content the bar begins anew, for the way into the game.
@@ -51,6 +52,8 @@ public sealed class LoadingMediator(LoadingContainer container) : Mediator
         if (LoadingDataProxy.Instance.LoadingState == LoadingDataProxy.State.Login)
         {
             MainContainer.Instance.LoadMain();
+            // What has come just now, such as a maintenance, would go with the loading screen.
+            if (mDialog is { Alive: true }) Notify(ApplicationFacade.SHOW_CONFIRMATION, mQuestion);
             TrackingManager.Instance.TrackingGuide(Funnel.Loaded);
         }
         else

@@ -8,8 +8,13 @@ public sealed class ServerMaintainUI : UIBase
     public void Show(ConfirmationVO vo)
     {
         mDialog?.Object.Destroy();
-        mDialog = ConfirmationUI.Open(vo, Transform);
-        mDialog?.onClosedAction = CloseUI;
+        // Among the questions: whatever opens meanwhile would hide the form, and its notice with it.
+        mDialog = ConfirmationUI.Open(vo, UIManager.Instance.transComfirTrans!);
+        mDialog?.onClosedAction = () =>
+        {
+            mDialog.Object.Destroy();
+            CloseUI();
+        };
     }
 
     protected override void OnCreated()

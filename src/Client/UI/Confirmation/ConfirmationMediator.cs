@@ -18,11 +18,13 @@ public sealed class ConfirmationMediator : Mediator
             if (mShown == null) ShowNext();
         });
         On(ApplicationFacade.CLOSE_CONFIRMATION, ShowNext);
-        On<object>(ApplicationFacade.WITHDRAW_CONFIRMATION, Withdraw);
+        On<object>(ApplicationFacade.WITHDRAW_CONFIRMATION, subject => Withdraw(vo => vo.Subject == subject));
+        On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, WithdrawOutlived);
     }
 
     void Ask(ConfirmationVO vo)
     {
+        WithdrawOutlived();
         if (mShown == null && !IsAsked(vo)) Show(vo);
         else Enqueue(vo);
     }
@@ -40,10 +42,12 @@ public sealed class ConfirmationMediator : Mediator
         return asked is [{ Subject: null } head, ..] && head.content == vo.content;
     }
 
-    void Withdraw(object subject)
+    void WithdrawOutlived() => Withdraw(vo => !vo.StillStands());
+
+    void Withdraw(Predicate<ConfirmationVO> isOver)
     {
-        mQueue.RemoveAll(vo => vo.Subject == subject);
-        if (mShown?.Subject != subject) return;
+        mQueue.RemoveAll(isOver);
+        if (mShown == null || !isOver(mShown)) return;
         mDialog?.Close();
         ShowNext();
     }

@@ -29,6 +29,9 @@ public sealed class ConfirmationVO(string content, string title, ConfirmationVO.
     /// <summary>What the answer acts on. It tells questions with the same words apart, and withdraws them.</summary>
     public object? Subject { get; init; }
 
+    /// <summary>What it says is still so. A question that has outlived that goes by itself.</summary>
+    public Func<bool> StillStands { get; init; } = () => true;
+
     /// <summary>Names of the drawings in the content.</summary>
     public IReadOnlyList<string> picPathList { get; set; } = [];
 

@@ -73,7 +73,7 @@ public sealed class CommonItemDetailMediator : UIBaseMediator<CommonItemDetail, 
             mIsUsing = false;
             View.CloseUI();
             PlayerProxy.Instance.Gain(reply.AddItems);
-            UIManager.Instance.ShowUI<CommonRewardUI>(reply.AddItems);
+            UIManager.Instance.ShowGain<CommonRewardUI>(reply.AddItems);
             PlayerProxy.Instance.ConsumeBags(reply.ConsumeItems);
             Notify(ApplicationFacade.BAG_UI_REFLUSH);
         }, _ => mIsUsing = false);

@@ -43,14 +43,15 @@ public sealed class ChancePurchase
 
     void Offer(string refusalKey, Action? bought)
     {
-        if (Counts().LeftToBuy < 1)
+        var counts = Counts();
+        if (counts.LeftToBuy < 1)
         {
             Toast(refusalKey);
             return;
         }
         var price = Prices.PriceOfNext(Bought);
         var question = $"{I18N.T(QuestionKey, "num", Purchases.Write(price))}\n{CountText}";
-        Purchases.Ask(question, price, Source, () => Send(() =>
+        Purchases.Ask(question, price, Source, () => Counts() == counts, () => Send(() =>
         {
             bought?.Invoke();
             UIManager.Instance.EnqueueMsg(CountText);

@@ -15,18 +15,25 @@ public static class Purchases
         string.Concat(price.Select(part => ViewHelper.GetItemIcon(part[0]) + part[1]));
 
     /// <summary>Asks a question that holds the written price, and maybe goods. A yes buys, if the player can pay.</summary>
-    public static void Ask(string question, List<List<int>> price, string source, Action buy,
+    /// <param name="stillStands">The price and the reason to pay it are the same. The question also ends with its page.</param>
+    public static void Ask(string question, List<List<int>> price, string source, Func<bool> stillStands, Action buy,
         string yesKey = "ui_arena_btn_21", string noKey = "ui_arena_btn_22", List<List<int>>? goods = null)
     {
+        var page = UIManager.Instance.CurrentStackTop.Form;
         var confirmation =
-            new ConfirmationVO(question, "", ConfirmationVO.ButtonMask.Both, null, Pay, I18N.T(noKey), I18N.T(yesKey));
+            new ConfirmationVO(question, "", ConfirmationVO.ButtonMask.Both, null, Pay, I18N.T(noKey), I18N.T(yesKey))
+            {
+                StillStands = StillStands,
+            };
         var icons = price.Concat(goods ?? []).Select(part => ViewHelper.GetItemIcon(part[0]));
         confirmation.SetPicPathList([.. icons.Where(icon => icon != "").Distinct()]);
         Notify(ApplicationFacade.SHOW_CONFIRMATION, confirmation);
 
+        bool StillStands() => page is not { Object.Active: false } && stillStands();
+
         void Pay()
         {
-            if (Check(price, source)) buy();
+            if (StillStands() && Check(price, source)) buy();
         }
     }
 }

@@ -91,7 +91,7 @@ public sealed class ActivityDataManager : Singleton<ActivityDataManager>
                 forms.ShowPopuWithPendingInMainchrome(hub, SignTab);
             return;
         }
-        UIManager.Instance.ShowUI<ActivityMainUI>();
+        UIManager.Instance.ShowAnswer<ActivityMainUI>();
         CheckActivityVisible();
     }
 

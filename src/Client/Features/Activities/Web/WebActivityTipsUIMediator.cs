@@ -9,9 +9,10 @@ public sealed class WebActivityTipsUIMediator : UIBaseMediator<WebActivityTipsUI
         View.goBtn.OnClickWithSound(() => NativeManager.OpenURL(TableManager.GetConfig().BeginnerEventUrl));
     }
 
-    protected override void OnOpened()
+    // It goes when the event is over.
+    protected override void Refresh()
     {
         View.tipsTxt.Value = I18N.T("ui_beginner_dec", "num", WebActivityDataProxy.StageToReach);
-        View.timeText.Run(WebActivityDataProxy.Instance.EndAt);
+        View.timeText.Run(WebActivityDataProxy.Instance.EndAt, ended: View.CloseUI);
     }
 }

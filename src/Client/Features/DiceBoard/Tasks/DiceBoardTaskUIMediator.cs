@@ -24,7 +24,7 @@ public sealed class DiceBoardTaskUIMediator : BoardPopupMediator<DiceBoardTaskUI
     static void Claim(TaskItem task) =>
         Board.C2S_DiceCompleteTaskClaim(TableManager.GetActivityTaskByID(task.ID)!.TaskType, task.ID, reply =>
         {
-            UIManager.Instance.ShowUI<CommonRewardUI>(reply.RewardItems);
+            UIManager.Instance.ShowGain<CommonRewardUI>(reply.RewardItems);
             Notify(ApplicationFacade.DICE_BOARD_DICENUMBER_INFO_FRESH);
         });
 

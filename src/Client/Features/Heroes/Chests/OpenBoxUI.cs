@@ -34,7 +34,7 @@ public sealed class OpenBoxUI : UIPopup
         else firsts.IsFirstOpenBox = true;
         Notify(ApplicationFacade.HOME_UPDATE_BOX_ACTIVE);
         if (content.Count == 0) return;
-        UIManager.Instance.ShowUI<OpenBoxUI>(new BoxOpenData(kind, content[0]) { isHomeBox = true });
+        UIManager.Instance.ShowGain<OpenBoxUI>(new BoxOpenData(kind, content[0]) { isHomeBox = true });
         Guide.CheckPoint();
     }
 

@@ -170,6 +170,7 @@ public sealed class HeroDetailUIMediator : UIBaseMediator<HeroDetailUI, HeroDeta
     void Recall()
     {
         CampManager.Instance.DownHero(Hero.ID);
+        Toast(CampManager.Instance.PveHeroCellList.Count > 0 ? "ui_hero_recalled" : "ui_hero_recalled_last");
         UpdateHeroUpOrDown();
         Notify(ApplicationFacade.CARD_PAGE_DOWN_HERO, Hero.ID);
     }

@@ -58,12 +58,16 @@ public sealed class DrawCardDataManager : Singleton<DrawCardDataManager>
         Data.Times++;
         Take(reply.RewardItems, reply.ConsumeItems, () =>
         {
-            Reveal<OpenCardEffectBattleUI>(reply);
+            // An answer may come when the fight has begun. Over its pause the cards would stand still, with no way out.
+            if (!Battle.Instance.Running) UIManager.Instance.ShowUI<OpenCardEffectBattleUI>(reply);
             TellChange();
         });
     }
 
-    public void LuckyDrawCard(S2C_LuckyDrawCard reply) => Reveal<LuckyTimeBattleUI>(reply);
+    public void LuckyDrawCard(S2C_LuckyDrawCard reply)
+    {
+        if (!Battle.Instance.Running) UIManager.Instance.ShowAnswer<LuckyTimeBattleUI>(reply);
+    }
 
     public void LuckyPickCard(S2C_LuckyPickCard reply, int tempId) => Take(reply.Items, reply.ConsumeItems, () =>
     {
@@ -89,12 +93,6 @@ public sealed class DrawCardDataManager : Singleton<DrawCardDataManager>
             DrawCardDataProxy.Uncover();
             shown();
         }
-    }
-
-    // An answer may come when the fight has begun. Over its pause the cards would stand still, with no way out.
-    static void Reveal<TForm>(object reply) where TForm : UIBase
-    {
-        if (!Battle.Instance.Running) UIManager.Instance.ShowUI<TForm>(reply);
     }
 
     static void TellChange()

@@ -56,10 +56,11 @@ public sealed class ChallengePageMediator : UIBaseMediator<ChallengePage>
         if (++mloadedCount >= ChallengeEntry.All.Count) View.StartRoutine(CheckGuide());
     }
 
-    // The tiles find their places first.
+    // The tiles find their places first. Whoever reads a popup over them is left in peace.
     IEnumerator CheckGuide()
     {
         yield return null;
+        if (UIManager.Instance.CurrentStackTop.Form != View) yield break;
         foreach (var entry in ChallengeEntry.All.Where(entry => entry.OffersStep)) Guide.Fire(entry.Step, View);
     }
 

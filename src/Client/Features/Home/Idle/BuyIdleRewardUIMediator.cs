@@ -1,4 +1,5 @@
 using Logic;
+using OrvEngine;
 using OrvTable;
 
 namespace OrvGame;
@@ -6,8 +7,12 @@ namespace OrvGame;
 /// <summary>Sells fast marches: the first of a day costs nothing, each further one more.</summary>
 public sealed class BuyIdleRewardUIMediator : UIBaseMediator<BuyIdleRewardUI>
 {
+    // Whoever taps the rewards away taps on where "Free" was, and means no purchase yet.
+    const double SecondsBeforeSale = .8;
+
     // The reward is on its way while the clock turns; until then nothing can be pressed.
     bool mIsBuying;
+    double mSellsFrom;
     int mCurrentUseMoney;
     List<Item> mRewardList = [];
 
@@ -33,6 +38,7 @@ public sealed class BuyIdleRewardUIMediator : UIBaseMediator<BuyIdleRewardUI>
             if (clip == BuyIdleRewardUI.SpeedUp) ClockAnimationCompleteHandler();
         };
         On(ApplicationFacade.BUY_IDLE_REWARD_TOMORROW_FRESH, Refresh);
+        On(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, () => mSellsFrom = Time.RealNow + SecondsBeforeSale);
         On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, RefreshBuyTimesCountDownTimer);
     }
 
@@ -89,7 +95,7 @@ public sealed class BuyIdleRewardUIMediator : UIBaseMediator<BuyIdleRewardUI>
 
     void BuyIdleReward()
     {
-        if (mIsBuying || ChancesLeft < 1) return;
+        if (mIsBuying || ChancesLeft < 1 || mCurrentUseMoney > 0 && Time.RealNow < mSellsFrom) return;
         if (!Purchases.Check([[GameConstant.ITEM_TYPE_DIAMOND, mCurrentUseMoney]], "notEnoughSwift")) return;
         Player.C2SBuyIdleReward(reply =>
         {
