@@ -12,9 +12,37 @@ public partial class ClockTests
     {
         using var game = TestGame.AtHome(clearedLevels: 10,
             player => player.AddPass(1, player.CreateTime, TimeSpan.FromHours(1)));
+        var chest = PlayerProxy.Instance.OfflineRewardData;
+        game.Until(() => chest.endTimestamp != 0);
         Assert.True(VipProxy.Instance.GetBattleSpeedUp() > 1);
         game.Clock.Now += TimeSpan.FromHours(1);
         game.UntilServer(() => VipProxy.Instance.GetBattleSpeedUp() == 1);
+        // The war chest has become smaller, and knows still for how long it has filled.
+        game.Until(() => chest.GetOfflineBoxFullDeltaTime() > 0);
+    }
+
+    [Fact]
+    public void What_is_used_in_the_first_seconds_of_a_day_stays_used()
+    {
+        const int Chest = 4001;
+        using var game = TestGame.AtHome(clearedLevels: 60, player =>
+        {
+            player.PrivilegeEnds.Clear();
+            player.Bag.Add([(Prisms, 100), (Chest, 2)], now: 0);
+        });
+        game.SkipTo(new(2030, 5, 2, 4, 0, 1, TimeSpan.Zero));
+        var (player, toll, hunt, used) = (PlayerProxy.Instance, DailyMoneyProxy.Instance, DailyBossProxy.Instance, 0);
+        player.C2SBuyIdleReward(_ => used++);
+        player.C2SChestAdReward(ChestRules.OfSoldiers, _ => used++);
+        toll.C2S_BuyChallengeChances(() => used++);
+        hunt.C2S_BuyChallengeChances(() => used++);
+        game.Until(() => used == 4);
+        var left = Left();
+        game.Play(seconds: 20); // the client's day begins a little later
+        Assert.Equal(left, Left());
+
+        string Left() => $"{player.OfflineRewardData.buyIdleRewardResidueTimes} {player.GetBoxRvRetainCount(UIBoxType.Soilder)} "
+            + $"{toll.LeftChallengeTimes} {toll.LeftBuyTimes} {hunt.LeftChallengeTimes} {hunt.LeftBuyTimes}";
     }
 
     // From noon on a Wednesday: days begin at four, contests end half an hour before the week, and a season lasts four.

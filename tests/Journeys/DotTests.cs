@@ -174,6 +174,24 @@ public class DotTests
                               select $"{visit.Title}: {places}");
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_week_lights_the_same_dots_as_a_new_start(bool isOffline)
+    {
+        using var game = TestGame.InGuild(Settle, Stages);
+        game.Play(seconds: 15);
+        if (isOffline) game.Disconnect();
+        game.SkipTo(PreparedRing.SeasonEnd.AddMinutes(31));
+        game.Until(() => IsLoggedIn, seconds: 30);
+        game.Play(seconds: 15);
+        var lit = sLeaves.Where(IsLit).ToList();
+        game.StartAgain();
+        game.UntilHome();
+        game.Play(seconds: 15);
+        Assert.Equal(sLeaves.Where(IsLit), lit);
+    }
+
     [Fact]
     public void No_dot_is_forgotten_here() =>
         Assert.Equal(sLeaves, sWaiting.Select(row => row.Dot).Concat(sNew.Select(row => row.Dot)).Distinct().Order());

@@ -31,12 +31,13 @@ public class HomeTests
     [Fact]
     public void The_page_stands_complete_at_once_after_a_start()
     {
-        using var game = TestGame.AtHome(clearedLevels: 61);
+        using var game = TestGame.AtHome(clearedLevels: 61, player => player.HallAdditions[GameConstant.ADDITION_HP_ID] = 1);
         game.StartAgain();
         var page = game.Until<HomePage>(seconds: 30);
         var first = Buttons();
         Assert.Contains("dice_board", first);
         Assert.True(page.masterChallengeBtn.Object.Active);
+        Assert.Equal(1, BattleHallProxy.Instance.AdditionOf(GameConstant.ADDITION_HP_ID)); // the first fight may begin now
         game.Play(seconds: 10);
         Assert.Equal(first, Buttons());
 

@@ -5,6 +5,8 @@ namespace OrvGame;
 // The boxes of the home page. A box type is the type of its item: 14 for soldiers, 15 for heroes.
 public sealed partial class PlayerProxy
 {
+    long mDayOfVideos;
+
     public SoldierAndHeroBoxData SoldierBoxData { get; } = new();
 
     public (long Count, long CdTime, int RemainingSeconds) GetBoxCoundAndCdTime(int boxType) => SoldierBoxData.GetStatus(boxType);
@@ -12,7 +14,11 @@ public sealed partial class PlayerProxy
     public (int soldierBoxLevel, int heroBoxLevel) GetSoldierBoxUnlockLevel() => SoldierBoxData.GetUnlockLevels();
 
     /// <summary>Videos that may still shorten the wait.</summary>
-    public int GetBoxRvRetainCount(UIBoxType type) => SoldierBoxData.BoxRvLeftTimes[SoldierAndHeroBoxData.TypeOf(type)];
+    public int GetBoxRvRetainCount(UIBoxType type)
+    {
+        RestoreVideosAtDawn();
+        return SoldierBoxData.BoxRvLeftTimes[SoldierAndHeroBoxData.TypeOf(type)];
+    }
 
     public void ResetSoldierAndHeroLeftAdTimes()
     {
@@ -51,16 +57,19 @@ public sealed partial class PlayerProxy
     public void C2SChestAdReward(int chestType, Action<S2C_ChestAdReward>? callback) =>
         Request.Send<S2C_ChestAdReward>(new C2S_ChestAdReward { ChestType = chestType }, "chest_ad_reward", reply =>
         {
+            RestoreVideosAtDawn();
             SoldierBoxData.BoxTimeStampLastOpened[chestType] = reply.ActivatedAt;
             SoldierBoxData.BoxRvLeftTimes[chestType] = reply.AdRewardCount;
             callback?.Invoke(reply);
         }, Sending.Insistent);
 
-    [OnNewDay(30)]
-    static int RestoreChestVideos()
+    // The server can't be asked for them alone, so they go by its day to the second.
+    void RestoreVideosAtDawn()
     {
-        Instance.ResetSoldierAndHeroLeftAdTimes();
-        return 0;
+        var today = GameDay.DayOf(GetTimeStamp());
+        if (mDayOfVideos == today) return;
+        mDayOfVideos = today;
+        ResetSoldierAndHeroLeftAdTimes();
     }
 
     void TakeFromBox(int chestType, IList<Item> rewards, IList<Item> price, long activatedAt, Item? next)

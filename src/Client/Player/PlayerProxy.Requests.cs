@@ -157,13 +157,11 @@ public sealed partial class PlayerProxy
         return 0;
     }
 
-    // Quick rewards can be bought anew each day, as often as there are prices.
-    [OnNewDay(31)]
-    static int ResetFastIdleReward()
+    // Fast marches can be bought anew. The server's day has begun some seconds ago, and one may be gone already.
+    [OnNewDay(30)]
+    static int BeginDay()
     {
-        Instance.OfflineRewardData.buyIdleRewardResidueTimes = TableManager.GetFastIdleReward().Count;
-        Notify(ApplicationFacade.BUY_IDLE_REWARD_TOMORROW_FRESH);
-        RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_FastIdel);
+        AskForIdleReward();
         return 1;
     }
 

@@ -1,4 +1,5 @@
 using Account;
+using OrvEngine;
 using R3;
 using static OrvGame.GameDay;
 
@@ -80,8 +81,9 @@ public sealed partial class PlayerProxy : Proxy<PlayerProxy>
         SetLevel(userData.Level + 1);
         UnlockSystemHelper.Init();
         UserDataManager.Instance.LoadUserDataFromLocalByID();
+        RestoreVideosAtDawn();
         SoldierBoxData.HandleSoldierBoxData(userData.Chest);
-        foreach (var read in mLoginReaders) read(login);
+        foreach (var reader in mLoginReaders) Faults.Guard(reader, read => read(login));
         MergeBags(userData.Items, setCurrencyAnimationData: false, tryAddSoldiersToFormation: false);
         AccountManager.Instance.ReadLogin(userData.Social);
         Notify(Commands.SYSTEM_BOARD_CAST);

@@ -1,3 +1,5 @@
+using OrvEngine;
+
 namespace OrvGame;
 
 /// <summary>
@@ -30,11 +32,12 @@ static class FeatureHooks
 
     public static void EnterMainScreens()
     {
-        foreach (var (_, call) in MarkedMethods.Find<WithMainScreensAttribute, Action>()) call();
+        foreach (var (_, call) in MarkedMethods.Find<WithMainScreensAttribute, Action>())
+            Faults.Guard(call, static enter => enter());
     }
 
     public static void Tick()
     {
-        foreach (var tick in sEverySecond) tick();
+        foreach (var tick in sEverySecond) Faults.Guard(tick, static due => due());
     }
 }

@@ -9,7 +9,10 @@ namespace OrvGame;
 /// </remarks>
 public sealed class AfterEnterHomeAttribute(int step = int.MaxValue) : StagedRequestAttribute(step)
 {
-    /// <summary>The answer decides which buttons the home page has. One that came late would push the others down.</summary>
+    /// <summary>
+    /// The home page waits for the answer: it decides which buttons stand there, and one that came late would push the others
+    /// down. Or the first fight needs it, which may begin at once.
+    /// </summary>
     public bool ShapesHome { get; set; }
 }
 
@@ -36,15 +39,18 @@ public static class StagedRequests
     public static void Start<T>() where T : StagedRequestAttribute
     {
         if (sRunning.TryGetValue(typeof(T), out var before)) before.Stop();
-        var steps = MarkedMethods.Find<T, Func<int>>().OrderBy(found => found.Mark.Step).Select(found => found.Call);
+        var isAskedAhead = ApplicationFacade.Instance.State == GlobalState.Loading;
+        var steps = MarkedMethods.Find<T, Func<int>>()
+            .Where(found => !(isAskedAhead && found.Mark is AfterEnterHomeAttribute { ShapesHome: true }))
+            .OrderBy(found => found.Mark.Step).Select(found => found.Call);
         sRunning[typeof(T)] = MainContainer.Instance.StartRoutine(Run(steps));
     }
 
-    /// <summary>Asks ahead, while the game still loads, for what the home page must know to show all of its buttons at once.</summary>
+    /// <summary>Asks ahead, while the game still loads, for what the home page waits for.</summary>
     public static void AskForHome()
     {
         foreach (var (mark, call) in MarkedMethods.Find<AfterEnterHomeAttribute, Func<int>>())
-            if (mark.ShapesHome) call();
+            if (mark.ShapesHome) Faults.Guard(call, static ask => ask());
     }
 
     /// <summary>Sends what these questions ask; with each answer the forms that show are drawn anew.</summary>
@@ -67,7 +73,7 @@ public static class StagedRequests
         foreach (var step in steps)
         {
             var pauses = 0;
-            Send(() => pauses = step());
+            Send(() => Faults.Guard(step, ask => pauses = ask()));
             for (; pauses > 0; pauses--) yield return Wait.Seconds(Pause);
         }
     }

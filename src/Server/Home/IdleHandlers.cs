@@ -69,7 +69,7 @@ class IdleHandlers : Handlers
 
     (List<(int Template, long Count)> Earned, List<(int Template, long Count)> Cards) Content(Player player)
     {
-        var seconds = Math.Clamp((Now - player.IdleSince) / GameDay.Second, 0, player.LongestIdle(Now));
+        var seconds = player.IdleSeconds(Now);
         var row = RowOf(player);
         while (player.IdleCards.Count < seconds / CardEvery) player.IdleCards.Add(FindCard(row));
         return (Earned(row, seconds), [.. player.IdleCards.Where(card => card != 0).Select(card => (card, 1L))]);

@@ -30,6 +30,15 @@ partial class Player
 
     public int LongestIdle(long now) => TableManager.GetConfig().IdleChestTimer + PrivilegeValue(LongerIdle, now);
 
+    // What came in while a pass made the war chest larger stays when the pass ends.
+    public long IdleSeconds(long now)
+    {
+        var usual = TableManager.GetConfig().IdleChestTimer;
+        var untilPassEnds = (PrivilegeEnds.GetValueOrDefault(LongerIdle) - IdleSince) / GameDay.Second;
+        var longest = Math.Clamp(untilPassEnds, usual, LongestIdle(IdleSince + usual * GameDay.Second));
+        return Math.Clamp((now - IdleSince) / GameDay.Second, 0, longest);
+    }
+
     public int PassBuff(long now) =>
         PrivilegeEnds.GetValueOrDefault(Buff) <= now ? 0 : Privileges.BuffAt(CurrentLevel) ?? 0;
 

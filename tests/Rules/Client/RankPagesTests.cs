@@ -43,5 +43,9 @@ public class RankPagesTests
         Assert.Equal(0, told);
         answer([5]);
         Assert.Equal((1, 5), (told, pages.Rows.Count));
+
+        answer = _ => Assert.Fail("An empty ranking has no further page");
+        pages.Renew(first: []);
+        Assert.Empty(pages.Rows);
     }
 }

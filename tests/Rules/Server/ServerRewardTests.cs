@@ -9,15 +9,22 @@ public class ServerRewardTests
 {
     const int Chest = 4001, HeroChest = 4002;
 
-    // Stage 11 earns 206 coins an hour and a card every fourth, for twelve hours.
+    // Stage 11 earns 206 coins an hour and a card every fourth, for twelve hours, or up to four more while a march pass runs.
     [Theory]
     [InlineData(1, 206, 0)]
     [InlineData(4.5, 927, 1)]
     [InlineData(12, 2472, 3)]
     [InlineData(100, 2472, 3)]
-    public void The_war_chest_fills_by_the_hour(double hours, int coins, int cards)
+    [InlineData(100, 2472, 3, 11)]
+    [InlineData(100, 2884, 3, 14)]
+    [InlineData(100, 3296, 4, 99)]
+    public void The_war_chest_fills_by_the_hour(double hours, int coins, int cards, int hoursOfPass = 0)
     {
-        using var game = new ServerGame(player => player.ClearedLevel = 10);
+        using var game = new ServerGame(player =>
+        {
+            player.ClearedLevel = 10;
+            player.AddPass(1, player.CreateTime, TimeSpan.FromHours(hoursOfPass));
+        });
         var start = game.Clock.Now;
         game.Clock.Now += TimeSpan.FromHours(hours);
 

@@ -90,7 +90,7 @@ public sealed class ArenaProxy() : ArenaSeason(sKind)
         ActivityInfo?.SelfMaxScore = Math.Max(MostPoints, score);
     }
 
-    [RedDotLeaf(RedDotEnum.Root_Challenge_Arena_Reward_Normal)]
+    [RedDotLeaf(RedDotEnum.Root_Challenge_Arena_Reward_Normal, HasDeadline = true)]
     static int? CountRewards() => UnlockSystemHelper.IsArenaUnlock() ? Instance.HasGoalToClaim ? 1 : 0 : null;
 
     // The tile of the challenges asks for itself.

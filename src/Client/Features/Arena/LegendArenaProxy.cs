@@ -98,10 +98,10 @@ public sealed class LegendArenaProxy() : ArenaSeason(sKind)
 
     public bool CheckLegendArenaOpened() => !IsHalted && !WasVisited && (CanJoin || ArenaProxy.Instance.HasPointsForLegend);
 
-    [RedDotLeaf(RedDotEnum.Root_Challenge_Arena_Reward_Legend)]
+    [RedDotLeaf(RedDotEnum.Root_Challenge_Arena_Reward_Legend, HasDeadline = true)]
     static int? CountTasks() => UnlockSystemHelper.IsArenaUnlock() ? Instance.CheckLegendTaskCanClaim() ? 1 : 0 : null;
 
-    [RedDotLeaf(RedDotEnum.Root_Challenge_Arena_Legend)]
+    [RedDotLeaf(RedDotEnum.Root_Challenge_Arena_Legend, HasDeadline = true)]
     static int? CountInvitation() => UnlockSystemHelper.IsArenaUnlock() ? Instance.CheckLegendArenaOpened() ? 1 : 0 : null;
 
     LegendTaskItem? GetTaskItemById(int taskId) => TaskList?.Find(task => task.TaskId == taskId);

@@ -143,7 +143,7 @@ public sealed class BattleHallProxy : Proxy<BattleHallProxy>
         }
     }
 
-    [AfterEnterHome(20)]
+    [AfterEnterHome(20, ShapesHome = true)]
     static int AskAfterLogin()
     {
         if (!UnlockSystemHelper.IsBattleHallUnlock()) return 0;

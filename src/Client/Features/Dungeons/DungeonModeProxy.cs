@@ -53,13 +53,6 @@ public abstract class DungeonModeProxy(DungeonMode mode) : Proxy
         else then();
     }
 
-    /// <summary>A new day has begun.</summary>
-    public void ResetLeftTimes()
-    {
-        SetChances(Prices.Free, Prices.Buyable);
-        Notify(mode.RefreshTile);
-    }
-
     /// <summary>Answers with the pauses that follow; the tiles of the challenges ask for themselves.</summary>
     protected int AskAfterLogin(int leastPauses)
     {

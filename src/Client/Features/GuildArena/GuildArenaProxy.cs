@@ -110,7 +110,7 @@ public sealed partial class GuildArenaProxy : Proxy<GuildArenaProxy>
         else Purchase.Offer();
     }
 
-    [RedDotLeaf(RedDotEnum.Root_Territory_Guild_Activity_Arena_UnEnroll)]
+    [RedDotLeaf(RedDotEnum.Root_Territory_Guild_Activity_Arena_UnEnroll, HasDeadline = true)]
     static int? CountEnrolment() => Instance.CheckGuildUnEnroll() ? 1 : 0;
 
     [RedDotLeaf(RedDotEnum.Root_Territory_Guild_Activity_Arena_Challenge)]

@@ -150,8 +150,9 @@ public sealed partial class ArenaNFTProxy
     {
         BattleStatus = new(push.AttackerId, push.DefenderId, push.AttackStartTime, push.AttackEndTime, push.Status);
         if (IsNeedSendRequest || push.Status == NFTBattleStatus.BattleStart || push.DefenderId != Player.UserId) return;
+        var hasMoved = SelfRank != push.DefenderRank;
         ActivityInfo.SelfRank?.Rank = push.DefenderRank;
-        if (RankList.Rows.Count > 0) StagedRequests.Send(() => RankList.Renew());
+        if (hasMoved && RankList.Rows.Count > 0) StagedRequests.Send(() => RankList.Renew());
         Redraw();
         C2S_ChallegeLogs(showLoading: false);
     }

@@ -78,6 +78,15 @@ public sealed class ShopDataProxy : Proxy<ShopDataProxy>
         RewardItems = { reply.RewardItems }, Privileges = { reply.Privileges },
     };
 
+    // New packs come with the day, also with one that began while the connection was gone. Home asks for the first.
+    [AfterEnterHome(33)]
+    [OnNewDay(31)]
+    static int AskForNewPacks()
+    {
+        if (UnlockSystemHelper.IsShopUnlock() && !Shop.Processing && Shop.HasOverDue()) Ask(back: null, Sending.Background);
+        return 0;
+    }
+
     static void Ask(Action? back, Sending how, Action? failed = null)
     {
         Shop.Processing = true;

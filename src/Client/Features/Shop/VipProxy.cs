@@ -17,7 +17,10 @@ public sealed class VipProxy : Proxy<VipProxy>
         PlayerProxy.Instance.ReadLogin(login => SetPrivileges(login.UserData.Privileges));
         Request.Hear<S2C_NoticePrivilegeChange>("notice_privilege_change", push =>
         {
+            var longerIdle = GetIdleTimeSecondsAdded();
             SetPrivileges(push.Privileges);
+            // How long the war chest has filled is counted back from when it is full.
+            if (GetIdleTimeSecondsAdded() != longerIdle) StagedRequests.Send(() => PlayerProxy.AskForIdleReward());
             Notify(ApplicationFacade.VIP_CHARGE_PANEL_UPDATE);
         });
     }
@@ -26,6 +29,7 @@ public sealed class VipProxy : Proxy<VipProxy>
     {
         privileges = [.. all];
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_FastIdel);
+        RedDotManager.Instance.FreshRedDot(RedDotEnum.Root_LeftSidebar_SpecialOffer_VipCharge);
         Notify(ApplicationFacade.BUY_IDLE_REWARD_TOMORROW_FRESH);
     }
 

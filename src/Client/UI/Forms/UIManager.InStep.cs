@@ -1,3 +1,5 @@
+using OrvEngine;
+
 namespace OrvGame;
 
 // Every form that shows is in step with the server, whatever came between.
@@ -23,6 +25,6 @@ public sealed partial class UIManager
         if (!mRefreshDue) return;
         mRefreshDue = false;
         RedDotManager.Instance.FreshRedDot(RedDotEnum.Root);
-        foreach (var mediator in mMediatorDic.Values.ToArray()) mediator.KeepInStep();
+        foreach (var mediator in mMediatorDic.Values.ToArray()) Faults.Guard(mediator, static open => open.KeepInStep());
     }
 }

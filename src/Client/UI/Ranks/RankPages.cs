@@ -48,7 +48,12 @@ public sealed class RankPages<TRow>(Action<IReadOnlyList<TRow>, Action<IEnumerab
 
     /// <summary>Fetches anew as many rows as are held. The old ones stay until all have come: a reader keeps his place.</summary>
     /// <param name="first">The first page, where it is there already.</param>
-    public void Renew(IEnumerable<TRow>? first = null) => Fetch([.. first ?? []], [.. mWaiting ?? []]);
+    public void Renew(IEnumerable<TRow>? first = null)
+    {
+        List<TRow> rows = [.. first ?? []];
+        if (first != null && rows.Count == 0) Finish(rows); // nobody has a place yet
+        else Fetch(rows, [.. mWaiting ?? []]);
+    }
 
     // Page after page, until there are as many as before, and more for those who wait for them.
     void Fetch(List<TRow> rows, List<Action> waiting)

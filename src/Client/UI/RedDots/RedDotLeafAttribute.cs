@@ -8,4 +8,7 @@ namespace OrvGame;
 public sealed class RedDotLeafAttribute(RedDotEnum leaf) : Attribute
 {
     public RedDotEnum Leaf { get; } = leaf;
+
+    /// <summary>What waits there ends by the clock, with nobody to tell of it: it is counted anew each second.</summary>
+    public bool HasDeadline { get; set; }
 }

@@ -30,6 +30,9 @@ public sealed class RedDotManager : Singleton<RedDotManager>
     static readonly Dictionary<RedDotEnum, Func<int?>> sChecks =
         MarkedMethods.Find<RedDotLeafAttribute, Func<int?>>().ToDictionary(found => found.Mark.Leaf, found => found.Call);
 
+    static readonly RedDotEnum[] sWithDeadline =
+        [.. MarkedMethods.Marked<RedDotLeafAttribute>().Where(found => found.Mark.HasDeadline).Select(found => found.Mark.Leaf)];
+
     readonly RedDotSystem mRedDotSystem = new();
 
     RedDotManager() { }
@@ -57,5 +60,12 @@ public sealed class RedDotManager : Singleton<RedDotManager>
         {
             if (node.numChangeFunc == callback) node.numChangeFunc = null;
         });
+    }
+
+    [EverySecond]
+    static void FollowClock()
+    {
+        foreach (var leaf in sWithDeadline)
+            if (sChecks[leaf]() is { } count && count != Instance.GetRedDotNodePointNum(leaf)) Instance.SetInvoke(leaf, count);
     }
 }

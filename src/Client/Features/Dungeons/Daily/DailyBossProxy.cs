@@ -45,7 +45,7 @@ public sealed class DailyBossProxy() : DailyProxy(sMode, GameConstant.DAILY_BOSS
     [OnNewDay(50)]
     static int BeginDay()
     {
-        if (sMode.IsOpen) Instance.ResetLeftTimes();
+        if (sMode.IsOpen) Instance.Refresh();
         return 0;
     }
 }

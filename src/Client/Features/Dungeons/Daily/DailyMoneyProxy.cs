@@ -54,7 +54,7 @@ public sealed class DailyMoneyProxy() : DailyProxy(sMode, GameConstant.DAILY_MON
     static int BeginDay()
     {
         if (!sMode.IsOpen) return 0;
-        Instance.ResetLeftTimes();
+        Instance.Refresh();
         return 1;
     }
 }

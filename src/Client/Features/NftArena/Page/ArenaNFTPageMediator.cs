@@ -55,6 +55,8 @@ public sealed class ArenaNFTPageMediator : UIBaseMediator<ArenaNFTPage>
         if (Ring.Status == NFTArenaStatus.ArenaEnded) TellClosed();
     }
 
+    public override void OnClose() => Ring.RankList.Shorten();
+
     // The rivals change places overnight, and attack while the connection is gone.
     protected override void Ask() => Ring.RankList.Renew();
 
