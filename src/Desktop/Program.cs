@@ -6,7 +6,7 @@ using OrvServer;
 using OrvTour;
 
 if (OperatingSystem.IsLinux()) Linux.Prepare();
-Log.Written += (kind, line) => Console.Error.WriteLine($"{kind}: {line}");
+Log.Written += (kind, line) => Terminal.Tell($"{kind}: {line}");
 Settings? asked = null;
 try
 {
@@ -15,7 +15,7 @@ try
 }
 catch (Exception problem) when (FailedStart.SentenceFor(problem) is { } sentence)
 {
-    Console.Error.WriteLine(sentence);
+    Terminal.Tell(sentence);
     if (asked is { Attended: true }) FailedStart.ShowMessageBox(sentence);
     return 1;
 }
@@ -64,6 +64,7 @@ static void Play(HostOptions options, Settings settings)
         var remembersPlace = settings.Attended && !settings.SizeIsGiven;
         using var host = new DesktopHost(options, settings.Offscreen, remembersPlace, meanwhile: GameBoot.ReadAhead);
         var server = starting.GetAwaiter().GetResult();
+        server.MoveTo(PlatformUtilBase.GetUdid());
         GameBoot.Start(new()
         {
             Channel = settings.Channel,

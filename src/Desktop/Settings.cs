@@ -134,6 +134,6 @@ sealed class Settings
         int NumberOr(int usual) => rest.TryPeek(out var next) && !next.StartsWith('-') ? Number(least: 1) : usual;
         StartException Misread() => new($"These arguments were not understood. There are: {Usage}");
         string? NextName() => rest.TryPeek(out var name) && !name.StartsWith('-') ? rest.Dequeue() : null;
-        string Next() => rest.TryDequeue(out var next) ? next : throw Misread();
+        string Next() => rest.TryDequeue(out var next) && next != "" ? next : throw Misread();
     }
 }

@@ -11,12 +11,22 @@ public static class Packer
     const string StampFile = ".stamp";
 
     static readonly (string Folder, string Pattern)[] SourceFolders = [("content", "*"), ("src/Client", "*.xml")];
-    static readonly Lock Gate = new();
+    static readonly NamedWaitHandleOptions AllOfThisUser = new() { CurrentUserOnly = true, CurrentSessionOnly = false };
 
     // Quick when nothing changed; otherwise writes what differs and removes what is gone.
     public static void Pack(string repository, string packedFolder)
     {
-        lock (Gate)
+        // Of two games that are started together, the second finds the work done.
+        using var gate = new Mutex("Dunmarch.Packer", AllOfThisUser);
+        try
+        {
+            gate.WaitOne();
+        }
+        catch (AbandonedMutexException)
+        {
+            // Whoever had it was killed; the stamp tells that there is more to do.
+        }
+        try
         {
             packedFolder = Path.GetFullPath(packedFolder);
             var sources = Sources(repository);
@@ -43,6 +53,10 @@ public static class Packer
             foreach (var path in Directory.EnumerateFiles(packedFolder, "*", SearchOption.AllDirectories))
                 if (!wanted.Contains(path)) File.Delete(path);
             File.WriteAllText(stampPath, stamp);
+        }
+        finally
+        {
+            gate.ReleaseMutex();
         }
     }
 

@@ -1,12 +1,17 @@
 namespace OrvGame;
 
-/// <summary>What error replies say. The client reacts to a code only after certain requests, so one can have two names.</summary>
+/// <summary>
+/// What error replies say, and with what a session ends. The client reacts to a code only after certain requests, so one can have
+/// two names.
+/// </summary>
 public enum ErrorCode
 {
     ServerFault = 500,
     CannotSave = 507,
     InvalidRequest = 1000,
+    SessionExpired = InvalidRequest,
     InvalidLevelIdx = 1001,
+    Banned = InvalidLevelIdx,
     ArenaStageNotReached = 2100,
     ShopLocked = 3000,
     PurchaseRefused = 3001,

@@ -132,6 +132,16 @@ sealed class TestGame : Playthrough
         UntilHome();
     }
 
+    /// <summary>Nothing of the server's save can be read any more, so the game is started with a new one.</summary>
+    public void LoseServersSave()
+    {
+        StopServer();
+        Directory.Delete(Path.Combine(Folder, "server"), recursive: true);
+        Clock.Now += TimeSpan.FromHours(1);
+        StartServer();
+        StartAgain();
+    }
+
     /// <summary>What the stopped server has left on the disk.</summary>
     public IEnumerable<byte[]> ServerFiles() => Directory.GetFiles(Path.Combine(Folder, "server")).Select(File.ReadAllBytes);
 

@@ -34,6 +34,18 @@ public class AccountTests
         VisitOsric();
         Assert.Equal(first, Player.UserId);
 
+        // The name that is left has to be the way now.
+        game.OpenAccount();
+        game.SignInAs("Hesk", "network2BindBtn");
+        game.PressWords("OK");
+        game.LoseAnswerTo("account-social_unbind");
+        game.PressWords("Unbind", skip: 1);
+        game.Press("rightBtn");
+        game.Until(() => Accounts.GetBindDataBySocialName(SocialName.Network2) == null, seconds: 30);
+        game.StartAgain();
+        game.UntilHome();
+        Assert.Equal(first, Player.UserId);
+
         void VisitOsric()
         {
             game.OpenAccount();
@@ -115,6 +127,17 @@ public class AccountTests
         game.StopServer();
         Assert.DoesNotContain(game.ServerFiles(), file => file.AsSpan().IndexOf("Wulfstan"u8) >= 0);
         game.StartServer();
+    }
+
+    [Fact]
+    public void A_name_that_no_font_can_draw_is_not_taken()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 5);
+        game.OpenAccount();
+        game.Press("network1BindBtn");
+        game.Type("Osric \u0378");
+        game.Choose(1);
+        Assert.Equal(I18N.T("account_network_unseen_name"), game.Until<PracticePageUI>().problem.Value);
     }
 
     [Theory]

@@ -309,6 +309,18 @@ public class ShopTests
         Assert.False(game.Shows<WebStoreLoginPanel>() || game.Shows<ScreenLoading>());
     }
 
+    [Fact]
+    public void The_web_store_uncovers_the_screen_for_who_has_left_its_sign_in()
+    {
+        using var game = AtHome(StoreKind.Web);
+        StoreManager.Instance.Init();
+        game.Until<WebStoreLoginPanel>();
+        WebStoreLogin.Instance.RunDeviceIDAuth(showLoading: true);
+        UIManager.Instance.CloseUI<WebStoreLoginPanel>();
+        game.Until(() => StoreManager.Instance.IsInitialized);
+        Assert.False(game.Shows<ScreenLoading>());
+    }
+
     static TestGame AtHome(StoreKind store)
     {
         var game = TestGame.AtHome(Open);

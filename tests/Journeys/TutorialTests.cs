@@ -48,6 +48,17 @@ public class TutorialTests
         Assert.False(game.Until<MainBattleHeroAbilityUI>().heroAblityIdleEffectObj.Active);
     }
 
+    [Fact]
+    public void Who_has_lost_the_save_is_led_as_before()
+    {
+        using var game = BeginAnew();
+        var (first, second) = (new Newcomer(game) { Hurries = true }, new Newcomer(game) { Hurries = true });
+        first.PlayTo(4);
+        game.LoseServersSave();
+        second.PlayTo(4);
+        Assert.Equal(first.Seen, second.Seen);
+    }
+
     [Theory, InlineData(1), InlineData(2)]
     public void Nothing_that_befalls_the_game_locks_a_new_player_in(int seed)
     {

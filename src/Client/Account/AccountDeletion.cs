@@ -38,6 +38,23 @@ public static class AccountDeletion
         else Save.Delete(AskedKey);
     }
 
+    /// <summary>
+    /// A server that has lost its save, or was given another, knows somebody else by the same number. Nothing that was remembered
+    /// of the one before is true of the new one.
+    /// </summary>
+    public static void TellApart(string userId, long createTime)
+    {
+        var saved = UserDataManager.Instance;
+        if (saved.UserDataByID.CreateTime == createTime) return;
+        if (saved.UserDataByID.CreateTime != 0)
+        {
+            Erase(userId);
+            saved.LoadUserDataFromLocalByID();
+        }
+        saved.UserDataByID.CreateTime = createTime;
+        saved.SaveUserDataToLocalByID();
+    }
+
     static void Erase(string userId)
     {
         UserDataManager.Instance.Forget(userId);

@@ -78,6 +78,8 @@ public sealed partial class AccountManager : Singleton<AccountManager>
         mAccountBindDataDic.Clear();
         foreach (var (name, social) in accounts)
             if (!social.UnBind) SetAccountBindData(social, name);
+        if (GetBindSocialName() is not SocialName.None and var chosen && !mAccountBindDataDic.ContainsKey(chosen))
+            ClearLocalBindData(mCurChooseAccountBindData);
         LoadPicture();
         Notify(ApplicationFacade.ACCOUNT_PANEL_REFLESH);
     }

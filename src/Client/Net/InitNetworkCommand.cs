@@ -8,7 +8,8 @@ namespace OrvGame;
 public sealed class InitNetworkCommand : SimpleCommand
 {
     // The server ends sessions by these words.
-    public const int CODE_CANNOT_SAVE = (int)ErrorCode.CannotSave, CODE_SESSION_EXPIRED = 1000, CODE_BAN = 1001;
+    public const int CODE_CANNOT_SAVE = (int)ErrorCode.CannotSave, CODE_SESSION_EXPIRED = (int)ErrorCode.SessionExpired,
+        CODE_BAN = (int)ErrorCode.Banned;
 
     /// <summary>Comes from no server: a request could not be sent, or its connection broke.</summary>
     public const ErrorCode CODE_SOCKET_DISCONNECT = (ErrorCode)9999;

@@ -81,6 +81,7 @@ public sealed partial class PlayerProxy : Proxy<PlayerProxy>
         SetLevel(userData.Level + 1);
         UnlockSystemHelper.Init();
         UserDataManager.Instance.LoadUserDataFromLocalByID();
+        AccountDeletion.TellApart(UserId, createTime);
         RestoreVideosAtDawn();
         SoldierBoxData.HandleSoldierBoxData(userData.Chest);
         foreach (var reader in mLoginReaders) Faults.Guard(reader, read => read(login));

@@ -3,6 +3,9 @@ namespace OrvGame;
 /// <summary>What an account has seen on this machine. Lists called "new" hold what no longer is.</summary>
 public sealed class UserDataByID
 {
+    /// <summary>When the account was made; 0 if it was last entered before that was noted.</summary>
+    public long CreateTime;
+
     /// <summary>Avatars and frames that the player has looked at.</summary>
     public List<int> AvatarList = [2000001, 2100001];
 

@@ -74,6 +74,12 @@ sealed unsafe class DesktopHost : GameHost
         // Whoever ends the program from outside gets the same end as one who closes the window.
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
+        Linux.ScreenIsGone = () =>
+        {
+            mMemory?.Remember(mWindow);
+            TakeLeave();
+        };
         var before = SDL_GetTicksNS();
         // The ticks stand still while the machine sleeps.
         var dateBefore = DeviceClock.UtcNow;
@@ -87,6 +93,7 @@ sealed unsafe class DesktopHost : GameHost
             if ((SDL_GetWindowFlags(mWindow) & Unseen) != 0) Rest();
             else DrawInPace(now);
         }
+        Linux.ScreenIsGone = null;
         mMemory?.Remember(mWindow);
     }
 

@@ -11,6 +11,9 @@ static unsafe partial class Linux
 
     readonly record struct Moment(long Seconds, long Nanoseconds);
 
+    /// <summary>What the game still does when its screen is gone. None of it may need that screen.</summary>
+    public static Action? ScreenIsGone { get; set; }
+
     /// <summary>Milliseconds that the calling thread itself has worked.</summary>
     public static double ThreadMilliseconds
     {
@@ -66,7 +69,8 @@ static unsafe partial class Linux
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int TellScreenIsGone(nint display)
     {
-        Console.Error.WriteLine("The connection to the screen is lost.");
+        Terminal.Tell("The connection to the screen is lost.");
+        ScreenIsGone?.Invoke();
         return 0;
     }
 

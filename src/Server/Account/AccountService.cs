@@ -10,8 +10,11 @@ namespace OrvServer;
 /// <summary>What a client asks before it has a session: which server to join, and who it is.</summary>
 sealed class AccountService(Game game, GameServer server)
 {
-    // The client ends a session by these words, wherever they come from.
-    public const string SessionExpired = "1000", Banned = "1001", CannotSave = "507";
+    // A socket that closes with such a word ends the session, or says why it was lost.
+    public static readonly string SessionExpired = Word(ErrorCode.SessionExpired), Banned = Word(ErrorCode.Banned),
+        CannotSave = Word(ErrorCode.CannotSave);
+
+    const string HomeDevice = "device";
 
     public ServerMaintainInfo? Maintenance { get; set; }
 
@@ -51,6 +54,19 @@ sealed class AccountService(Game game, GameServer server)
         server.EndSession(userId, Banned);
     }
 
+    /// <summary>
+    /// Names the device on which the save lies. If it was another before, the save was copied here, or put back after a new
+    /// installation, and the account of that device comes along. No other device takes over an account.
+    /// </summary>
+    public void MoveTo(string device) => game.WithAccounts(save =>
+    {
+        var before = save.Setting(HomeDevice);
+        if (before == device) return;
+        if (save.FindAccount(device) == null
+            && (before != null ? save.FindAccount(before) : LastEnteredAtHome(save)) is { } own) save.SetDevice(own, device);
+        save.SetSetting(HomeDevice, device);
+    });
+
     /// <summary>Whether a client of this version has to be renewed.</summary>
     public bool IsTooOld(string version) =>
         Upgrade != null && !(Version.TryParse(version, out var known) && known >= Version.Parse(Upgrade.MinVersion));
@@ -79,6 +95,11 @@ sealed class AccountService(Game game, GameServer server)
             && list.TableVersion.TryGetValue(group, out var tables)
             ? new() { OtaVer = list.OtaServerVersion, TableVer = tables } : throw new Refusal("There is no such group");
     }
+
+    // Saves had no name of their device at first. An account that was last entered from another's device is only visited there.
+    static long? LastEnteredAtHome(SaveFile save) => save.Players()
+        .Where(player => player.DeviceAccount == 0 || player.DeviceAccount == player.UserId)
+        .MaxBy(player => player.LoginTime)?.UserId;
 
     // A device that nobody has seen before gets a new player. A bound name leads to its owner from any device.
     S2C_Auth Auth(C2S_Auth request)
@@ -111,6 +132,8 @@ sealed class AccountService(Game game, GameServer server)
             ABtest = new ABTest { Groups = { ["1"] = new ABTest.Types.ABTestGroup { Group = group } } },
         };
     }
+
+    static string Word(ErrorCode code) => $"{(int)code}";
 
     PlayerBanInfo? BanOf(SaveFile save, long userId)
     {

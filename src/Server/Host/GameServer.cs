@@ -96,6 +96,9 @@ public sealed class GameServer : IAsyncDisposable
         }
     }
 
+    /// <summary>Names the device on which the save lies, so that a save which was copied there brings the account along.</summary>
+    public void MoveTo(string device) => mAccounts.MoveTo(device);
+
     /// <summary>Asks clients to stay away until it is called with null.</summary>
     public void Maintain(ServerMaintainInfo? window)
     {

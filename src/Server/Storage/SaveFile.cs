@@ -101,8 +101,14 @@ sealed class SaveFile : IDisposable
     public long? FindAccount(string device) => Read<long?>("SELECT id FROM account WHERE device = $0", device);
 
     /// <summary>Reads the records until one fits; a machine has few.</summary>
-    public long? FindAccount(Func<Player, bool> fits) =>
-        Rows("SELECT id, player FROM account").Select(row => Player.Load(row.Id, row.Bytes)).FirstOrDefault(fits)?.UserId;
+    public long? FindAccount(Func<Player, bool> fits) => Players().FirstOrDefault(fits)?.UserId;
+
+    public IEnumerable<Player> Players() =>
+        Rows("SELECT id, player FROM account").Select(row => Player.Load(row.Id, row.Bytes));
+
+    /// <summary>From now on this device opens the account, and the one before doesn't.</summary>
+    public void SetDevice(long id, string device) =>
+        Write("UPDATE account SET device = $1, seal = checksum(id, $1, banned_until, player) WHERE id = $0", id, device);
 
     public bool Holds(long id) => Session(id) != null;
 

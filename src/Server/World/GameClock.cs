@@ -5,6 +5,9 @@ partial class Player
     // The player's time is the machine's and this offset.
     public long ClockOffset { get; set; }
 
+    // The offset from before the machine's clock was last set back.
+    public long EarlierClockOffset { get; set; }
+
     // The player's time at the last change that was saved.
     public long SavedAt { get; set; }
 }
@@ -68,13 +71,15 @@ sealed class GameClock(TimeProvider machine)
     // Players who were saved before there was an offset have only their last visit.
     static long LastSaved(Player player) => Math.Max(player.SavedAt, Math.Max(player.LoginTime, player.LogoutTime));
 
-    // The machine's clock was set, or a start lies between. Its time may be right again, or as far off as before: the one that
-    // is nearer to the latest time counts. If that would lead back, the game goes on from where it was.
+    // The machine's clock was set, or a start lies between. Its time may be right again, as far off as before, or as it was
+    // until it was last set back: what is nearest to the latest time counts. If that would lead back, the game goes on from
+    // where it was.
     void FindOffset(Player player, long latest)
     {
         var machineNow = MachineNow;
-        long DistanceWith(long offset) => Math.Abs(machineNow + offset - latest);
-        var offset = DistanceWith(0) < DistanceWith(player.ClockOffset) ? 0 : player.ClockOffset;
+        long[] known = [player.ClockOffset, 0, player.EarlierClockOffset];
+        var offset = known.MinBy(offset => Math.Abs(machineNow + offset - latest));
+        if (machineNow + player.ClockOffset < latest) player.EarlierClockOffset = player.ClockOffset;
         SetOffset(player, Math.Max(offset, latest - machineNow));
     }
 

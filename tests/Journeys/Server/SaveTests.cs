@@ -104,6 +104,36 @@ public class SaveTests
         await WinAndStopAsync(test, stage: 4);
     }
 
+    // What names the device lies outside the save. Guests only use its server.
+    [Theory]
+    [InlineData("", "2 1 4")]
+    [InlineData("DELETE FROM setting WHERE name = 'device'", "2 1 4")] // as earlier versions left it
+    [InlineData("DELETE FROM account WHERE device = 'old'", "4 1 5")]
+    public async Task A_save_that_is_copied_to_another_device_takes_its_own_account_along(string change, string accounts)
+    {
+        await using var test = await TestServer.StartAsync();
+        test.Server.MoveTo("old");
+        Assert.Equal("1 2", await EnterAsync("guest", "old"));
+        await ServerClient.AuthAsync(test.Server, "passer-by");
+        await test.Server.DisposeAsync();
+        Execute(SaveOf(test), $"PRAGMA user_version; {change}");
+        await test.OpenAsync();
+        test.Server.MoveTo("new");
+        Assert.Equal(accounts, await EnterAsync("new", "guest", "old"));
+
+        async Task<string> EnterAsync(params string[] devices)
+        {
+            var numbers = new List<long>();
+            foreach (var device in devices)
+            {
+                test.Clock.Now += TimeSpan.FromMinutes(5);
+                using var client = await ServerClient.LoginAsync(test.Server, device);
+                numbers.Add(long.Parse(client.UserId) - 100000);
+            }
+            return string.Join(' ', numbers);
+        }
+    }
+
     [Theory]
     [InlineData("schema")]
     [InlineData("record")]

@@ -124,6 +124,8 @@ public class CalendarTests
     [InlineData("yesterday, then today again", "set -24: 0, set 0: 0, start -24: 0, start 1: 1, set -23: 1, start 1: 1")]
     [InlineData("a sleep, and an absence", "set 8: 8, start 9000: 9000")]
     [InlineData("tomorrow, then today again", "set 24: 24, set 0: 24, set 24: 24, start 1: 24, play 2: 25, start 10: 33")]
+    [InlineData("ahead of the machine, then set to and fro", "set 24: 24, set 0: 24, start -8: 24, play -7: 25, start 1: 25, "
+        + "start -7: 25, start 2: 26, set -22: 26, set 2: 26, start 27: 27")]
     [InlineData("less than a minute", "set -0.01: 0, play 1: 1, set 1.01: 1.01")]
     [InlineData("a developer's skip", "skip 0: 48, play 1: 49, start 9: 57, set 10: 58")]
     public void A_wrong_clock_costs_no_day_and_one_put_right_takes_over(string clock, string steps)

@@ -31,11 +31,19 @@ public sealed class PracticeSocialNetwork : ISocialNetwork
             },
         }.Show();
 
-        void Enter(string name) => PracticeService.Instance.Ask(new SignInToNetwork(network, name), reply =>
+        void Enter(string name)
         {
-            (profile, mNames[network]) = (reply, reply.Name);
-            PracticePageUI.Close();
-        });
+            if (!FontFace.CanDraw(name))
+            {
+                PracticePageUI.ShowProblem("account_network_unseen_name");
+                return;
+            }
+            PracticeService.Instance.Ask(new SignInToNetwork(network, name), reply =>
+            {
+                (profile, mNames[network]) = (reply, reply.Name);
+                PracticePageUI.Close();
+            });
+        }
     }
 
     public void SignOut(SocialName network) => mNames.Remove(network);

@@ -69,7 +69,8 @@ public sealed partial class GuideManager
         Save.Delete(SAVE_END_GUIDE_KEY + userId);
         foreach (var key in (string[])[LAST_FAILED_DRAW_CARD_KEY, BATTLE_DRAW_CARD_KEY, FINISH_SHOW_CARD_UNLOCK])
             Save.Delete(key);
+        Instance.LoadEndedSteps();
     }
 
-    void LoadEndedSteps() => mEndedEntityDict = Save.Get(EndedStepsKey, mEndedEntityDict);
+    void LoadEndedSteps() => mEndedEntityDict = Save.Get(EndedStepsKey, new Dictionary<int, bool>());
 }

@@ -21,11 +21,12 @@ public sealed class WebStoreLoginPanelMediator : UIBaseMediator<WebStoreLoginPan
         View.btnNamePasswordSignIn.OnClickWithSound(() => UIManager.Instance.ShowUI<WebStoreNamePasswordLoginPanel>());
         View.btnSignUp.OnClickWithSound(() => UIManager.Instance.ShowUI<WebStoreSignUpPanel>());
         View.btnClose.OnClickWithSound(View.CloseUI);
-        On(ApplicationFacade.WEB_STORE_AUTH_FAIL, () => Notify(ApplicationFacade.HIDE_SCREEN_LOADING));
+        // The player may have left by Escape before the screen was covered.
+        OnAlways(ApplicationFacade.WEB_STORE_AUTH_FAIL, () => Notify(ApplicationFacade.HIDE_SCREEN_LOADING));
+        OnAlways(ApplicationFacade.WEB_STORE_AUTH_SUCCEED, () => Notify(ApplicationFacade.HIDE_SCREEN_LOADING));
         On(ApplicationFacade.WEB_STORE_AUTH_SUCCEED, () =>
         {
             View.CloseUI();
-            Notify(ApplicationFacade.HIDE_SCREEN_LOADING);
             Toast("web_store_login_succeed");
         });
     }
