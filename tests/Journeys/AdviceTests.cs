@@ -41,6 +41,21 @@ public class AdviceTests
     }
 
     [Fact]
+    public void Training_is_advised_for_the_hero_who_has_fought_and_the_pay_can_be_spent_there()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 90, player => player.Bag.Add([(Grusk, 1), (Fragments, 500)], 0),
+            army: true);
+        game.Enter(new(201, BattleType.SpDungeon2));
+        var grusk = PlayerProxy.Instance.GetItemListByTemplateId(Grusk).Single();
+        CampManager.Instance.ChangeHeroById(grusk.ID);
+        PlayerProxy.Instance.Gain([new() { TempID = Coins, Count = 500 }]);
+        Advice.CurrentFailedTriggerList.Insert(0, Case(Train)!);
+        Advice.GoFailedGuideTarget(0);
+        Assert.Equal(grusk, ((HeroDetailShowParam)game.Until<HeroDetailUI>().uiData!).item);
+        Assert.Equal(0, PlayerProxy.Instance.GetItemCountAddedByTemplateId(Coins));
+    }
+
+    [Fact]
     public void Recruiting_is_advised_with_writs_before_prisms_and_ten_draws_before_one()
     {
         using var game = TestGame.AtHome(clearedLevels: 40, player => player.Bag.Items.RemoveAll(item =>

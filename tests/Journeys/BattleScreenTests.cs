@@ -164,7 +164,8 @@ public class BattleScreenTests
     [Fact]
     public void A_pause_keeps_the_speed_however_often_the_window_is_left()
     {
-        using var game = TestGame.Begin(clearedLevels: 1);
+        using var game = TestGame.AtHome(clearedLevels: 2);
+        game.EnterBattle();
         Fight(game);
         Time.Scale = 2;
         LeaveWindow();
@@ -178,6 +179,28 @@ public class BattleScreenTests
         game.Press("btnQuit");
         game.UntilHome();
         Assert.Equal(1, Time.Scale);
+    }
+
+    [Theory]
+    [InlineData("stunned")]
+    [InlineData("between waves")]
+    public void Auto_takes_over_a_hero_who_cannot_cast_at_that_moment(string hero)
+    {
+        using var game = TestGame.AtHome(clearedLevels: 40, army: true);
+        game.EnterBattle();
+        game.Press("fightBtnInOneByOneMode");
+        var world = Battle.Instance.World;
+        foreach (var member in world.RedSides.Concat(world.BlueSides)) member.SetNoDamaged(true, null);
+        var skill = Battle.Instance.BlueHeroes[0].AbilityManager.GetManualToggledImp()!;
+        game.Until(() => skill.IsWaitForTriggered, seconds: 20);
+        game.Play(.1);
+        skill.Caster.AbilitySilented = hero == "stunned";
+        if (hero == "between waves") skill.Stop();
+        game.Press("autoReinforceBtn");
+        game.Play(.5);
+        skill.Caster.AbilitySilented = false;
+        skill.Continue();
+        game.Until(() => !skill.CheckDone(), seconds: 20);
     }
 
     [Fact]

@@ -57,6 +57,9 @@ public class CampTests
         // The new card stays where it was made, although it is the better one.
         var second = Scenes.Find<CampUI>()!.ShownCards.MinBy(card => Vector2.Distance(Pixel(card), archers[1]))!;
         Assert.Equal(2, second.RankDataId % 100);
+        UIManager.Instance.RefreshSoon();
+        game.Play(.1);
+        Assert.Equal(2, second.RankDataId % 100);
         // It flashes when the sparks are gone.
         Assert.Equal((true, false), (second.mergeEffect.Object.Active, second.flashEffect.Object.Active));
         game.Until(() => second.flashEffect.Object.Active);
@@ -71,6 +74,33 @@ public class CampTests
         }
         StartAgain(game);
         Assert.Equal((". W2", "A2 A"), (Field(), Cards()));
+    }
+
+    [Theory]
+    [InlineData("Escape")]
+    [InlineData("window left")]
+    public void What_is_carried_when_the_line_up_is_left_stays_on_the_field(string how)
+    {
+        using var game = OpenCamp(clearedLevels: 6, (Archer, 1));
+        game.Press("prefab_camp_soldier_card_new");
+        Input.FeedDown(0, At(5, 1));
+        game.Play(.1);
+        Input.FeedMove(0, how == "Escape" ? sCards : At(5, 2));
+        game.Play(.1);
+        if (how == "Escape")
+        {
+            game.Key("Escape");
+            game.Play(1);
+            Input.FeedUp(0, sCards);
+        }
+        else
+        {
+            GameHost.Current.Interrupt(true);
+            GameHost.Current.Interrupt(false);
+        }
+        game.Play(.1);
+        Assert.Null(CampHand.Troop);
+        Assert.Equal(2, CampManager.Instance.GetNotNullFormationCount());
     }
 
     [Theory]
@@ -285,6 +315,22 @@ public class CampTests
             field.Type(name);
             field.EndTyping();
         }
+    }
+
+    [Fact]
+    public void A_saved_line_up_that_fights_becomes_the_army_though_the_answer_to_its_merges_is_lost()
+    {
+        using var game = OpenCamp(clearedLevels: 32, (Archer, 2));
+        EventManager.Publish(new GameEvents.ChangeCampFormation(FormationType.Pve, FormationType.Custom1));
+        Drag(game, Card(Archer), At(5, 1), hold: 1);
+        Drag(game, Card(Archer), At(5, 1), hold: 1);
+        Assert.Equal(". A2", Field());
+        game.LoseAnswerTo("logic-combine_soldier");
+        game.Press("closeBtn");
+        game.Press("fightBtnInOneByOneMode");
+        game.Play(10);
+        StartAgain(game);
+        Assert.Equal(". A2", Field());
     }
 
     [Fact]

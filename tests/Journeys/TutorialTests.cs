@@ -43,6 +43,14 @@ public class TutorialTests
         using var game = BeginAnew();
         var newcomer = new Newcomer(game);
         newcomer.PlayUntil(() => Guide.Running == FirstSkill);
+
+        // Whoever leaves the window here comes back to a fight that still waits, and that has no way home.
+        GameHost.Current.Interrupt(true);
+        GameHost.Current.Interrupt(false);
+        Assert.False(game.Until<BattlePauseUI>().btnQuit.Object.ActiveInTree);
+        game.Press("btnResume");
+        Assert.Equal((FirstSkill, 0), (Guide.Running, Time.Scale));
+
         newcomer.Move();
         Assert.Equal(1, Battle.Instance.endLog.heroSkillTimes);
         Assert.False(game.Until<MainBattleHeroAbilityUI>().heroAblityIdleEffectObj.Active);

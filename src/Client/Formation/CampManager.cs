@@ -120,7 +120,12 @@ public partial class CampManager : Proxy<CampManager>
     public long GetCurFormationShowingPower() => GetFormationShowingPower(CurFormationType);
 
     /// <summary>False when the server knows everything.</summary>
-    public bool SaveFormationList() => IsSaved && mSync.SaveFormationList(saved: CheckInitNtfDefenseWhenSaveNtfAttack);
+    public bool SaveFormationList()
+    {
+        if (!IsSaved) return false;
+        UseForBattle();
+        return mSync.SaveFormationList(saved: CheckInitNtfDefenseWhenSaveNtfAttack);
+    }
 
     /// <summary>The player's stage has risen: cells may have opened.</summary>
     public void InitUnlockStep() => mStore.InitUnlockStep();

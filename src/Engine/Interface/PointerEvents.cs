@@ -47,6 +47,12 @@ public static class PointerEvents
             Faults.Guard((turned, wheel), static turn => turn.turned.OnWheel(turn.wheel));
     }
 
+    /// <summary>What is held now will be no click when it is let go.</summary>
+    internal static void ForgetClicks()
+    {
+        foreach (var held in sTouches.Values) held.CanClick = false;
+    }
+
     internal static void Clear()
     {
         sTouches.Clear();

@@ -145,6 +145,7 @@ public abstract class GameHost : IDisposable
     protected static void Pause(bool paused)
     {
         if (!paused && Current.mInterrupted) return;
+        if (paused) Input.EndTouches();
         foreach (var component in Scenes.FindAll<Component>(inactive: true))
             if (component.Running) Faults.Guard((component, paused), static told => told.component.OnPause(told.paused));
     }

@@ -60,6 +60,14 @@ public static class Input
 
     public static void FeedUp(int pointer, Vector2 position) => sFed.Enqueue(new(pointer, TouchPhase.Ended, position));
 
+    /// <summary>The window is left: what was carried is put down there, and what was pressed is let go without a click.</summary>
+    internal static void EndTouches()
+    {
+        PointerEvents.ForgetClicks();
+        foreach (var touch in sTouches)
+            if (touch.Phase != TouchPhase.Ended) FeedUp(touch.Id, touch.Position);
+    }
+
     public static void FeedWheel(float steps) => Wheel += steps;
 
     public static void FeedKeyUp(string key) => sReleasing.Enqueue(key);

@@ -25,6 +25,7 @@ static class OutgrownSteps
         ["altar"] = [Smelt],
         ["species_dungeon"] = [SpDungeon],
         ["tower"] = [Tower],
+        ["custom_formation"] = [Presets],
         ["arena"] = [Arena],
         ["daily_boss"] = [DailyBoss],
         ["battle_hall"] = [HallWelcome, HallInspire, HallMorale, HallMoraleNext, HallFlagChooseDes, HallFlagChoose],

@@ -5,7 +5,8 @@ public static class GuideStep
 {
     // Battle and camp.
     public const int FirstBattle = 2, FirstSkill = 4, FirstMerge = 6, DrawCard = 7, Reinforce = 8, HeroExchange = 10,
-        HeroChangePos = 12, SoldierChangePos = 31, FirstBattleDailyMoney = 41, SecondBattle = 42, FirstDraw = 57, LineUp = 59;
+        HeroChangePos = 12, SoldierChangePos = 31, FirstBattleDailyMoney = 41, SecondBattle = 42, FirstDraw = 57, LineUp = 59,
+        Presets = 61;
 
     // The home page.
     public const int HomeBattle = 1, SoldierBox = 5, HeroBox = 9, CollectGoldBox = 11, Bag = 13, Email = 14,

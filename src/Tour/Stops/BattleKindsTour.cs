@@ -96,6 +96,9 @@ sealed class BattleKindsTour : Tour
         AtHome(Stage);
         this.Enter(new(GameConstant.LEVEL_MAIN_ID_START + Stage, BattleType.ArenaFormationEditor));
         See<MainBattleUI>();
+        Press("attributeContainerBtn");
+        See<BattleAttributeAdditionUI>();
+        Press("btnClose");
         Press("campBtn");
         See<CampUI>();
     }

@@ -22,7 +22,7 @@ public sealed partial record BattleKind
             LevelBringsBlue = true,
             Suppress = info => SuppressLevelSystem.GetSuppressLevelScale(PlayerLevelDataManager.Instance.GetPlayerLevel(),
                 TableManager.GetStageLevelByID(info.levelId)?.SuppressLevel ?? 0),
-            Caption = info => Stage(info.levelId % LevelDefinition.IdsOfMode),
+            Caption = info => $"{I18N.T("ui_readyToFight_btn_02")} {info.levelId % LevelDefinition.IdsOfMode}",
             CountsCoins = true,
             HasReinforcements = true,
             HasSpeedUp = true,
@@ -65,7 +65,7 @@ public sealed partial record BattleKind
             Tracking = new LevelTracking(levelType: 4, RecordDailyBossReplayTimes, GetDailyBossReplayTimes),
         },
         [BattleType.PVP] = Arena with { Tracking = new PointsTracking(PointsTracking.Arena), UnitReportCode = 2 },
-        [BattleType.ArenaFormationEditor] = Arena with { IsOnlyArranged = true, Bonuses = false },
+        [BattleType.ArenaFormationEditor] = Arena with { IsOnlyArranged = true },
         [BattleType.LEGEND] = LegendArena with { Tracking = new PointsTracking(PointsTracking.Legend), UnitReportCode = 12 },
         [BattleType.LEGENDFormationEditor] = LegendArena with { IsOnlyArranged = true },
         [BattleType.NTFAttack] = NftArena(FormationType.NftAttack) with
@@ -113,13 +113,12 @@ public sealed partial record BattleKind
         Rows = FormationType.Sp1,
         Prepare = LevelChoice.Dungeon,
         Species = species,
-        Caption = info => Stage(TableManager.GetSpeciesDungeonByID(info.RowId)?.Sort ?? 1),
+        Caption = info =>
+            $"{I18N.T("ui_species_dungeon_level")} {TableManager.GetSpeciesDungeonByID(info.RowId)?.Sort ?? 1}",
         SideIcons = (blue, red),
         Tracking = new LevelTracking(levelType: 2, RecordSpReplayTimes, GetSpReplayTimes),
     };
 
     static int GuildSetting(string name) =>
         int.TryParse(TableManager.GetGuildArenaBaseByID(name)?.Param, CultureInfo.InvariantCulture, out var value) ? value : 0;
-
-    static string Stage(int number) => $"{I18N.T("ui_readyToFight_btn_02")} {number}";
 }

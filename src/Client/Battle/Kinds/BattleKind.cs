@@ -23,8 +23,6 @@ public sealed partial record BattleKind
     /// <summary>Where the player's open cells lie to one side, the enemy's do too.</summary>
     public bool EnemyStandsOpposite { get; init; }
 
-    public bool Bonuses { get; init; } = true;
-
     /// <summary>What a difference of levels does to both sides.</summary>
     public Func<LoadBattleInfo, (float Blue, float Red)> Suppress { get; init; } = _ => (1, 1);
 

@@ -77,7 +77,7 @@ public sealed class LoadBattleSceneCommand : SimpleCommand
         red.SetHeroList(level.redHeroCells);
         blue.SetHeroList(fromLevel ? level.blueHeroCells : own.HeroCellList);
         if (info.redFormation is { } opponent) red.InitAttributeBuffsList(opponent.AttributeBuffsList);
-        if (kind.Bonuses) blue.InitPlayerFormationAttributeBuff();
+        blue.InitPlayerFormationAttributeBuff();
         Battle.Instance.Init(info, red, blue, kind.Suppress(info));
     }
 

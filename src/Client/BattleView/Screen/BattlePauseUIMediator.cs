@@ -25,6 +25,8 @@ public sealed class BattlePauseUIMediator : UIBaseMediator<BattlePauseUI, LoadBa
     {
         // A fight against time goes on.
         var stops = Data.resultType != BattleResultType.Timer;
+        // The first stages have no home to leave to; what pauses them is the window that is left.
+        View.btnQuit.ShowWithFrame(Data.Kind.CanPause());
         View.txtPaused.Value = I18N.T(stops ? "ui_battle_paused" : "ui_battle_goes_on");
         // The window may be left while the fight is paused already; then the first speed counts.
         if (Time.Scale > 0) originTimeScale = MathF.Max(1, Time.Scale);
@@ -35,17 +37,14 @@ public sealed class BattlePauseUIMediator : UIBaseMediator<BattlePauseUI, LoadBa
     {
         TrackingManager.Instance.TrackingClick("paused_resume");
         View.CloseUI();
-        Time.Scale = originTimeScale;
+        // The tutorial may have stopped the clock before, and goes on.
+        if (!GuideManager.Instance.HoldsClock) Time.Scale = originTimeScale;
         EventManager.Publish(new GameEvents.BattleResume());
         Notify(ApplicationFacade.BATTLE_PANEL_RESUME);
     }
 
-    void AskToGiveUp() => Notify(ApplicationFacade.SHOW_CONFIRMATION, new ConfirmationVO(
-        I18N.T("ui_arena_tips_28"), "", ConfirmationVO.ButtonMask.Left | ConfirmationVO.ButtonMask.Right, GiveUp, null,
-        I18N.T("ui_conmmon_btn_confirm"), I18N.T("ui_conmmon_btn_cancel"))
-    {
-        Subject = this,
-    });
+    void AskToGiveUp() => Notify(ApplicationFacade.SHOW_CONFIRMATION,
+        ConfirmationVO.Question(I18N.T("ui_arena_tips_28"), GiveUp, subject: this));
 
     // The fight stands until the server has answered, so that it cannot come to a result of its own as well.
     void GiveUp()

@@ -48,7 +48,8 @@ public sealed class MainBattleHeroAbilityUI : Component
     public void UpdateHeroAbilityState(bool auto)
     {
         mHeroAbilityAutoLaunch = auto;
-        if (auto && IsReady) LaunchHeroAbilityAnim();
+        // A hero may be held just now, or between two waves: his skill comes as soon as he can.
+        if (auto && !mAbilityCdRun && AbilityImp is { } skill) DoHeroAbilityFillAnim(skill, BecomeReady);
     }
 
     /// <summary>Another wave comes: the skill has to get ready anew.</summary>
@@ -57,7 +58,7 @@ public sealed class MainBattleHeroAbilityUI : Component
         if (AbilityImp is not { } skill) return;
         skill.RefreshCoolDownTime();
         if (mHeroAbilityAutoLaunch) return;
-        heroAblityIdleEffectObj.Active = heroAbilityPlayEffectObj.Active = false;
+        heroAbilityPlayEffectObj.Active = false;
         DoHeroAbilityFillAnim(skill, mAbilityCdCompletedCallback);
     }
 
@@ -66,6 +67,7 @@ public sealed class MainBattleHeroAbilityUI : Component
         AbilityImp = abilityImp;
         mAbilityCdCompletedCallback = callback;
         mAbilityCdRun = true;
+        heroAblityIdleEffectObj.Active = false;
         // Before the first cast it may be waiting already.
         mLeftWaiting = true;
     }
@@ -115,7 +117,6 @@ public sealed class MainBattleHeroAbilityUI : Component
         skill.Lanuch();
         if (!mHeroAbilityAutoLaunch) Battle.Instance.endLog.heroSkillTimes++;
         StartRoutine(ShowLaunch());
-        heroAblityIdleEffectObj.Active = false;
         DoHeroAbilityFillAnim(skill, BecomeReady);
         mLeftWaiting = false;
     }

@@ -21,5 +21,6 @@ public sealed partial class MainBattleUIMediator
         Guide.Fire(GuideStep.FirstMerge, View);
         Guide.Fire(GuideStep.HeroChangePos, View);
         Guide.Fire(GuideStep.HeroExchange, View);
+        if (View.formationEditorBtn.Object.Active) Guide.Fire(GuideStep.Presets, View);
     }
 }

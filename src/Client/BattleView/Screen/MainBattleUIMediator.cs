@@ -208,7 +208,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
 
     void UpdateCampSoldiersCount()
     {
-        var waiting = CampManager.Instance.GetSoldiersCount();
+        var waiting = CampManager.Instance.GetCompatibleSoldiersCount();
         View.soldierCount.Active = waiting > 0;
         View.soldierCountText.Value = $"{waiting}";
     }

@@ -36,6 +36,9 @@ public sealed partial class GuideManager : Singleton<GuideManager>
     /// <summary>The step that runs. While one does, no other starts and waiting popups stay back.</summary>
     public GuideEntity? CurProcessingEntity => mRunning?.Entity;
 
+    /// <summary>The game stands still until that step is over.</summary>
+    public bool HoldsClock => mRunning is { HoldsClock: true };
+
     /// <summary>The battle's camera ignores gestures, so that what the hand points at stays where it is.</summary>
     public bool IsLockCameraRotate
     {

@@ -37,6 +37,9 @@ public partial class CampManager
 
     public int GetSoldiersCount() => mLibrary.Count;
 
+    /// <summary>Those among them who may join it.</summary>
+    public int GetCompatibleSoldiersCount() => mLibrary.All.Count(card => IsCompatibleInCurrentFormation(card.SoldierId()));
+
     /// <summary>Troops on the field.</summary>
     public int GetNotNullFormationCount() => CurFormation.GetSoldierCount();
 
@@ -46,7 +49,7 @@ public partial class CampManager
     public static bool IsInCoolDownInCurrentFormation(Item item) => item.IsInCoolDown();
 
     public bool CanFieldWaitingCard() =>
-        CurFormation.FindFreePlace() != null && mLibrary.All.Any(card => IsCompatibleInCurrentFormation(card.SoldierId()));
+        CurFormation.FindFreePlace() != null && GetCompatibleSoldiersCount() > 0;
 
     /// <summary>The cards beside the formation, in the order that the player has chosen.</summary>
     public List<Item> GetSortedCards() => CardOrder ? NewGenerateCardListByColorDesc() : GenerateCardListByStarDesc();

@@ -36,7 +36,8 @@ public sealed class CarriedTroop : Carried
 
     public override void MoveTo(Vector2 pixel)
     {
-        mOverList = mList != null && mList.IsOverCards(pixel);
+        // The list may close while they are carried over it.
+        mOverList = mList is { Object.ActiveInTree: true } && mList.IsOverCards(pixel);
         mNode?.Visible = !mOverList;
         if (mOverList) HandleModelEnterUI(pixel);
         else EnterFormationCell(GroundAt(pixel));

@@ -62,7 +62,7 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
         View.callbackNode.Active = UnlockSystemHelper.IsFunctionUnlock("recall_all");
         View.smeltNode.Active = UnlockSystemHelper.IsFunctionUnlock("altar");
         UpdateFightLevelInfo();
-        UpdateData(resetPos: IsOpening);
+        UpdateData(IsOpening ? Camp.GetSortedCards() : CardsWhereTheyLie(), resetPos: IsOpening);
     }
 
     public override void OnOpendFromStackTop() => BattleSceneManager.Instance.EnableCamera();
@@ -73,7 +73,7 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
 
     void Listen()
     {
-        On(Commands.UPDATE_CAMP_DATA, () => UpdateData(resetPos: true));
+        On(Commands.UPDATE_CAMP_DATA, () => UpdateData(Camp.GetSortedCards(), resetPos: true));
         On(ApplicationFacade.CAMP_FORCE_REFRESH, Refresh);
         On(Commands.UPDATE_CAMP_UI, UpdateUI);
         On(Commands.UPDATE_SOLDIER_NUM, UpdateUI);
@@ -142,9 +142,9 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
         View.enemySoldierNumText.Value = $"{Battle.Instance.GetMemberCount(EntityType.Red)}";
     }
 
-    void UpdateData(bool resetPos)
+    void UpdateData(List<Item> cards, bool resetPos)
     {
-        SortSoldierCardGameObjects(resetPos);
+        ShowCards(cards, resetPos);
         PointOutMergedCards();
         ShowAllSoldierTitle();
     }
@@ -172,11 +172,13 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
 
     void UpdatePlayerNum() => View.playerSoldierNumText.Value = $"{Battle.Instance.GetMemberCount(EntityType.Blue)}";
 
-    void SortSoldierCardGameObjects(bool resetPos)
+    void SortSoldierCardGameObjects(bool resetPos) => ShowCards(Camp.GetSortedCards(), resetPos);
+
+    void ShowCards(List<Item> cards, bool resetPos)
     {
         HideSoldierCardsUpgradeHints();
         ViewHelper.ChangeSpriteTexture(View.sortIcon, Camp.CardOrder ? "icons/sort_colours" : "icons/sort_stars");
-        mCardList = Camp.GetSortedCards();
+        mCardList = cards;
         View.gridView.SetCount(mCardList.Count, resetPos);
         UpdateUI();
     }
@@ -204,6 +206,22 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
         if (place < 0) return;
         mCardList[place] = mMerged = step.newSoldier;
         View.gridView.SetCount(mCardList.Count, false);
+    }
+
+    // Drawn anew, the cards stay in their places, also one that was merged there and has got the server's id since.
+    List<Item> CardsWhereTheyLie()
+    {
+        var sorted = Camp.GetSortedCards();
+        var fresh = sorted.ExceptBy(mCardList.Select(card => card.ID), card => card.ID).ToList();
+        var lying = new List<Item>();
+        foreach (var card in mCardList)
+        {
+            if ((sorted.Find(same => same.ID == card.ID) ?? fresh.Find(equal => equal.TempID == card.TempID)) is not { } known)
+                return sorted;
+            fresh.Remove(known);
+            lying.Add(known);
+        }
+        return fresh.Count == 0 ? lying : sorted;
     }
 
     void UpdateDustbinState(bool visible) => View.dustbinImage.Object.Active = visible;

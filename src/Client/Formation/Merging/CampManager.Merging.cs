@@ -14,10 +14,12 @@ public partial class CampManager
     public List<Item> SoldiersCreateByAutoCombine { get; } = [];
 
     /// <summary>Brings the server up to date, then goes on: at once when it knows everything already.</summary>
+    /// <param name="needSync">The formation at hand is used for the battle, even if it is a saved line-up.</param>
     public void SendCombineRequest(Action? callback = null, Action? failCallback = null, bool showLoading = false,
         bool needSync = false)
     {
-        if (IsSaved) Merges.Send(new(callback, failCallback, showLoading, needSync));
+        if (needSync) mForBattle = IsCurrentFormationEqualDefault ? null : (CurFormationType, CurDefaultFormationType);
+        if (IsSaved) Merges.Send(new(callback, failCallback, showLoading));
         else callback?.Invoke();
     }
 
@@ -219,7 +221,7 @@ public partial class CampManager
 
     bool Save(SaveRequest request)
     {
-        if (request.NeedSync) UseForBattle();
+        UseForBattle();
         return mSync.SaveFormationList(request.ShowLoading, () =>
         {
             CheckInitNtfDefenseWhenSaveNtfAttack();

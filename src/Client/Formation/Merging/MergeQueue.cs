@@ -126,5 +126,4 @@ public sealed class MergeQueue(CampManager camp, Action<IReadOnlyList<CombineSte
 }
 
 /// <summary>Somebody wants the server to know all merges and formations.</summary>
-/// <param name="NeedSync">The formation at hand is used for the battle, even if it is a saved line-up.</param>
-public sealed record SaveRequest(Action? Done, Action? Failed, bool ShowLoading, bool NeedSync);
+public sealed record SaveRequest(Action? Done, Action? Failed, bool ShowLoading);

@@ -5,6 +5,8 @@ namespace OrvGame;
 // The formation of a battle, and those that the player keeps for any.
 public partial class CampManager
 {
+    (int Kept, int Own)? mForBattle;
+
     public int CurDefaultFormationType => LoadBattleSceneCommand.ParseFormationType(CurBattleType);
 
     /// <summary>The battle's own formation is at hand, and none that the player keeps.</summary>
@@ -41,9 +43,11 @@ public partial class CampManager
         Notify(ApplicationFacade.FORMATION_EDITOR_UI_UPDATE_SELECTED);
     }
 
-    // A kept formation that fights becomes the battle's own.
+    // A kept formation that fights becomes the battle's own, once the server has made all of its cards.
     void UseForBattle()
     {
-        if (!IsCurrentFormationEqualDefault) mStore.InitFormationFromOtherType(CurFormationType, CurDefaultFormationType);
+        if (mForBattle is not var (kept, own) || Merges.Steps.Count > 0) return;
+        mForBattle = null;
+        mStore.InitFormationFromOtherType(kept, own);
     }
 }

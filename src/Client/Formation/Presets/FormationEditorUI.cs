@@ -38,6 +38,7 @@ public sealed class FormationEditorUI : Component
                 OnSelectItem, type == null ? null : ChangeFormationNameCallBack);
         }
         UpdateSelectedState(currentType);
+        Guide.CheckPoint(GuideStep.Presets);
     }
 
     public void UpdateSelectedState(int curFormationType)

@@ -21,7 +21,7 @@ public sealed class UILoading : Component
 
     protected override void OnUpdate()
     {
-        deltaTime += Time.Delta;
+        deltaTime += Time.RealDelta;
         if (deltaTime < interval) return;
         deltaTime = 0;
         index = (index + 1) % MostDots;

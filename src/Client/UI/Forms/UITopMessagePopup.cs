@@ -2,7 +2,7 @@ using OrvEngine;
 
 namespace OrvGame;
 
-/// <summary>A toast: comes, stays, leaves upwards.</summary>
+/// <summary>A toast: comes, stays, leaves upwards, also while a fight is paused.</summary>
 public sealed class UITopMessagePopup : Component
 {
     const float ComesSeconds = 0.2f, StaysSeconds = 1.6f, LeavesSeconds = 0.3f, Rise = 120;
@@ -18,7 +18,7 @@ public sealed class UITopMessagePopup : Component
         var (place, group) = (toast.Rect, toast.GetOrAddComponent<CanvasGroup>());
         var home = place.AnchoredPosition;
         group.Alpha = 0;
-        Tweens.Sequence(this)
+        var steps = Tweens.Sequence(this)
             .Append(Tweens.Run(ComesSeconds, share => group.Alpha = share))
             .Pause(StaysSeconds)
             .Append(Tweens.Run(LeavesSeconds, share =>
@@ -31,5 +31,6 @@ public sealed class UITopMessagePopup : Component
                 Object.Destroy();
                 callback();
             });
+        steps.RealTime = true;
     }
 }

@@ -58,6 +58,8 @@ public sealed class FailedGuideManager : Singleton<FailedGuideManager>
     {
         if (CurrentFailedTriggerList.ElementAtOrDefault(index) is not { } trigger) return;
         mCurrentFailedTrigger = trigger;
+        // Only at home the fight's pay flies in; anywhere else it can be spent at once.
+        if (trigger.Page != AdvicePage.Home) CoinCounter.SettleAll();
         switch (trigger.Page)
         {
             case AdvicePage.Battle: BattleWays.FightAgain(); break;
@@ -80,8 +82,7 @@ public sealed class FailedGuideManager : Singleton<FailedGuideManager>
     static void ReturnToHeroPanel()
     {
         BattleWays.Leave(MainContainer.Instance.BackCard);
-        var cell = CampManager.Instance.PveHeroCellList.FirstOrDefault();
-        if (cell != null && PlayerProxy.Instance.GetItemById(cell.ID) is { } hero)
+        if (CampManager.Instance.CurHeroCell is { } cell && PlayerProxy.Instance.GetItemById(cell.ID) is { } hero)
             UIManager.Instance.ShowUI<HeroDetailUI>(new HeroDetailShowParam(hero));
     }
 

@@ -24,7 +24,8 @@ public sealed class BattleAttributeAdditionItem : Component
     public Image attributeImg;
     public Text attributeNameTxt, playerAttributeTxt, enemyAttributeTxt;
 
-    public void Show(int attributeId, Func<string, float> player, Func<string, float> enemy)
+    /// <param name="enemy">None where an army is only arranged.</param>
+    public void Show(int attributeId, Func<string, float> player, Func<string, float>? enemy)
     {
         if (TableManager.GetAttributeEnumByID(attributeId) is not { } row) return;
         ViewHelper.ChangeSpriteTexture(attributeImg, row.Icon);
@@ -33,7 +34,7 @@ public sealed class BattleAttributeAdditionItem : Component
         var lessening = TableManager.GetWarHallBaseByID("blue_war_flag_attribute")?.Param.Split('|') ?? [];
         var lessens = lessening.Contains($"{attributeId}");
         playerAttributeTxt.Value = TextOf(player(row.Attribute), lessens);
-        enemyAttributeTxt.Value = TextOf(enemy(row.Attribute), lessens);
+        enemyAttributeTxt.Value = enemy == null ? "" : TextOf(enemy(row.Attribute), lessens);
     }
 
     protected override void OnCreated() => attributeImg.OnClickWithSound(() => UIManager.Instance.ShowUI<CommonTips>(

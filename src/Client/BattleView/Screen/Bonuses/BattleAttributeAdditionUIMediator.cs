@@ -32,21 +32,25 @@ public sealed class BattleAttributeAdditionUIMediator : UIBaseMediator<BattleAtt
     void ShowSides(LoadBattleInfo info)
     {
         var (kind, opponent) = (info.Kind, info.OtherUserInfo);
-        View.playerAvatar.Object.Active = View.enemyAvatar.Object.Active = opponent != null;
-        View.playerPveAvatar.Object.Active = View.enemyPveAvatar.Object.Active = opponent == null;
+        var ofPlayers = opponent != null || kind.IsOnlyArranged;
+        View.playerAvatar.Object.Active = ofPlayers;
+        View.playerPveAvatar.Object.Active = View.enemyPveAvatar.Object.Active = !ofPlayers;
+        View.enemyAvatar.Object.Active = opponent != null;
+        View.enemyNameTxt.Object.Active = View.enemyPowerTxt.Object.Active = !kind.IsOnlyArranged;
         View.playerNameTxt.Value = AccountManager.Instance.GetUserName();
         View.enemyNameTxt.Value = opponent != null ? StringHelper.GetPlayerName(opponent) : kind.Caption(info);
         View.playerPowerTxt.Value = $"{CampManager.Instance.GetCurFormationShowingPower()}";
         View.enemyPowerTxt.Value = $"{Battle.Instance.CurrentLevelConfig.redPower}";
-        if (opponent == null)
+        if (!ofPlayers)
         {
             ViewHelper.ChangeSpriteTexture(View.playerPveAvatar, kind.SideIcons.Blue);
             ViewHelper.ChangeSpriteTexture(View.enemyPveAvatar, kind.SideIcons.Red);
             return;
         }
         View.playerAvatar.ShowOwn();
-        View.enemyAvatar.SetData(opponent);
         View.playerPowerTxt.Value = WithLevel(PlayerLevelDataManager.Instance.GetPlayerLevel(), View.playerPowerTxt.Value);
+        if (opponent == null) return;
+        View.enemyAvatar.SetData(opponent);
         View.enemyPowerTxt.Value = WithLevel(opponent.Level, View.enemyPowerTxt.Value);
 
         static string WithLevel(int level, string power) => $"{I18N.T("ui_hero_level", "num", level)} · {power}";
@@ -58,6 +62,7 @@ public sealed class BattleAttributeAdditionUIMediator : UIBaseMediator<BattleAtt
         var (player, enemy) = (battle.BlueFormation.GetBuffRate(target), battle.RedFormation.GetBuffRate(target));
         View.attributeList.Fill<BattleAttributeAdditionItem>(mAttributeIdList.Length,
             (row, index) => row.Show(mAttributeIdList[index],
-                key => player.GetValueOrDefault(key), key => enemy.GetValueOrDefault(key)), reset);
+                key => player.GetValueOrDefault(key),
+                Data.Kind.IsOnlyArranged ? null : key => enemy.GetValueOrDefault(key)), reset);
     }
 }

@@ -42,6 +42,9 @@ public abstract class AbstractTrigger
     /// <summary>The player cannot do what the step asks. If it stays so, the step is given up and may come again.</summary>
     public abstract bool IsStuck { get; }
 
+    /// <summary>It has stopped the clock, and will set it going again.</summary>
+    public bool HoldsClock => mSpeedBeforePause != null;
+
     public int GetEntityId() => Entity.guideId;
 
     public int GetTriggerPrior() => Entity.triggerPrior;

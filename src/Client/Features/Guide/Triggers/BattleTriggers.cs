@@ -94,6 +94,9 @@ static class BattleTriggers
     };
 
     [GuideTrigger]
+    static AbstractTrigger UnlockPresetsTrigger() => new ForceGuideTrigger();
+
+    [GuideTrigger]
     static AbstractTrigger DrawCardTrigger() => new SoftTipsTrigger { When = IsDrawHintDue };
 
     // Once in each battle of a listed stage; at the others once after a defeat.

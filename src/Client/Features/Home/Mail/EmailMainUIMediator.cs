@@ -7,6 +7,8 @@ public sealed class EmailMainUIMediator : UIBaseMediator<EmailMainUI>
 {
     List<Mail> mMailList = [];
 
+    bool HasGoods => mMailList.Exists(mail => !mail.IsReceived && mail.Items.Count > 0);
+
     public override void OnRegister()
     {
         View.closeBtnImage.OnClickWithSound(View.CloseUI);
@@ -26,15 +28,15 @@ public sealed class EmailMainUIMediator : UIBaseMediator<EmailMainUI>
         mMailList = EmailDataManager.Instance.Sort();
         View.btnObj.Active = View.scrollContent.Active = mMailList.Count > 0;
         View.deleteBtnImage.Interactable = mMailList.Exists(mail => mail.IsReceived);
+        // Grey, it still answers: a toast says that nothing is left.
+        View.collectBtnImage.ChangeRole(HasGoods ? "green" : "grey");
         View.emptyBoxObj.Active = mMailList.Count == 0;
         View.loopList.Fill(mMailList, (EmailItem row, Mail mail) => row.UpdateData(mail), reset: IsOpening);
     }
 
     void CollectAll()
     {
-        var open = mMailList.FindAll(mail => !mail.IsReceived);
-        if (open.Exists(mail => mail.Items.Count > 0))
-            EmailDataProxy.Instance.ReceiveMail(open.Select(mail => mail.Id));
+        if (HasGoods) EmailDataProxy.Instance.ReceiveMail(mMailList.Where(mail => !mail.IsReceived).Select(mail => mail.Id));
         else Toast("ui_mail_lab_14");
     }
 }
