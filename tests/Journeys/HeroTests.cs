@@ -160,6 +160,7 @@ public class HeroTests
     public void A_card_that_has_shaken_shines_if_it_is_a_hero()
     {
         using var game = TestGame.AtHome(clearedLevels: 5);
+        game.Play(seconds: 10); // each answer after the login draws the page anew
         game.Press(MainChromeTap.Card);
         var card = game.Until<CardPageItem>().card;
         foreach (var (template, shines) in new[] { (Militia, false), (Faelin, true), (Faelin - 1, false) })
