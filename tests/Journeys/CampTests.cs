@@ -285,6 +285,9 @@ public class CampTests
     {
         using var game = OpenCamp(clearedLevels: 32, (Archer, 1));
         game.Press("formationEditorBtn");
+        game.Key("Escape");
+        Assert.Equal((false, true), (game.Shows<FormationEditorUI>(), game.Shows<CampUI>()));
+        game.Press("formationEditorBtn");
         Scenes.Find<FormationEditorUI>()!.formationListObj.GetAllInChildren<FormationEditorItem>().ElementAt(1).itemBtn.Click();
         game.Until(() => CampManager.Instance.CurFormationType == (int)FormationType.Custom1, seconds: 5);
         Assert.Equal("", Field());

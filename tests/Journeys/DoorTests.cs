@@ -101,7 +101,9 @@ public class DoorTests
         using var game = TestGame.AtHome(clearedLevels: 70, player => player.JoinTriad());
         game.Play(seconds: 20);
         var titles = game.VisitAll().Select(visit => visit.Title).ToList();
-        foreach (var key in (string[])["mail", "announcement", "level_reward", "bag", "setting", "first_purchase"])
+        string[] atTheSides =
+            ["mail", "announcement", "level_reward", "bag", "setting", "buy_trs", "web_activity", "first_purchase"];
+        foreach (var key in atTheSides)
         {
             game.PressSideButton(key);
             game.Play(seconds: 2);
@@ -113,7 +115,8 @@ public class DoorTests
         [
             "Home", "Bar", "Orders of the Day", "Daily Bag", "Lord - Mordrec", "Wayfarer's Board", "For newcomers", "CardListPage",
             "VenturesPage", "Muster Hall", "Hall of Banners", "GuildMenuUI", "ChallengePage", "Proving Grounds", "Beacon Tower 1",
-            "Rings of Shields", "Triad Ring", "Mail", "News", "Road of Renown", "Bag", "Settings", "Starter's Gifts",
+            "Rings of Shields", "Triad Ring", "Mail", "News", "Road of Renown", "Bag", "Settings", "Tarnstone",
+            "Newcomers' Muster", "Starter's Gifts",
         ], titles);
     }
 

@@ -111,6 +111,9 @@ public class DrawTests
         });
         var prisms = Owned(Prisms);
         game.OpenVault();
+        game.Press("lotteryTipBtn");
+        game.Key("Escape");
+        Assert.Equal((false, true), (game.Shows<LotteryTips>(), game.Shows<HeroDrawPanelUI>()));
         game.Press("changeHeroBtn");
         game.Press("cardTouchImage", skip: 1);
         game.Press("confirmBtn");

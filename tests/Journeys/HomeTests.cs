@@ -41,6 +41,12 @@ public class HomeTests
         game.Play(seconds: 10);
         Assert.Equal(first, Buttons());
 
+        // Both columns hold more than they show, and cut through an icon to tell so.
+        foreach (var view in new[] { page.leftHomePageSidebar.scrollVeiwRect, page.rightHomePageSidebar.scrollVeiwRect })
+            Assert.Contains(view.Object.GetAllInChildren<HomeSidebarItem>(inactive: false), button =>
+                ClipRect.Of(button.stillObj.Rect) is var icon && ClipRect.Of(view.Object.Rect).Min.Y is var edge
+                && icon.Min.Y < edge && edge < icon.Max.Y);
+
         static string Buttons() => string.Join('\n', Scenes.FindAll<HomeSidebarItem>().Where(button => button.IsShown)
             .Select(button => $"{button.FuncKey} {button.Object.Rect.AnchoredPosition.Y}"));
     }

@@ -16,7 +16,7 @@ sealed unsafe class DesktopHost : GameHost
     const ulong Second = 1_000_000_000;
     const float LongestFrame = 0.1f;
     const SDL_WindowFlags Unseen = SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_OCCLUDED;
-    const SDL_Keymod PasteKeys = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI; // held with V
+    const SDL_Keymod CommandKeys = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI; // held with A, C, V, X
 
     readonly Rumble mRumble = new();
     readonly HeapTidier mHeap = new();
@@ -268,13 +268,56 @@ sealed unsafe class DesktopHost : GameHost
                 Input.TextTarget?.Type(told.text.GetText() ?? "");
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when Input.TextTarget is { } target:
-                if (told.key.key == SDL_Keycode.SDLK_BACKSPACE) target.EraseLast();
-                else if (told.key.key is SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER) target.Submit();
-                else if (told.key.key == SDL_Keycode.SDLK_V && (told.key.mod & PasteKeys) != 0)
-                    target.Type(SDL_GetClipboardText() ?? "");
+                Strike(target, told.key);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_UP:
                 Input.FeedKeyUp(SDL_GetKeyName(told.key.key) ?? "");
+                break;
+        }
+    }
+
+    static void Strike(ITextTarget field, in SDL_KeyboardEvent struck)
+    {
+        var selects = (struck.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0;
+        // Windows reports the key for a third letter, such as that of a Polish "ą", as Ctrl with Alt.
+        var commands = (struck.mod & CommandKeys) != 0 && (struck.mod & SDL_Keymod.SDL_KMOD_ALT) == 0;
+        // On a Mac, Cmd and an arrow go to the end of the line.
+        var toEnd = (struck.mod & SDL_Keymod.SDL_KMOD_GUI) != 0;
+        switch (struck.key)
+        {
+            case SDL_Keycode.SDLK_LEFT:
+                field.Move(toEnd ? CursorWay.Home : CursorWay.Left, selects);
+                break;
+            case SDL_Keycode.SDLK_RIGHT:
+                field.Move(toEnd ? CursorWay.End : CursorWay.Right, selects);
+                break;
+            case SDL_Keycode.SDLK_UP:
+                field.Move(CursorWay.Up, selects);
+                break;
+            case SDL_Keycode.SDLK_DOWN:
+                field.Move(CursorWay.Down, selects);
+                break;
+            case SDL_Keycode.SDLK_HOME:
+                field.Move(CursorWay.Home, selects);
+                break;
+            case SDL_Keycode.SDLK_END:
+                field.Move(CursorWay.End, selects);
+                break;
+            case SDL_Keycode.SDLK_BACKSPACE or SDL_Keycode.SDLK_DELETE:
+                field.Erase(ahead: struck.key == SDL_Keycode.SDLK_DELETE);
+                break;
+            case SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER:
+                field.Submit();
+                break;
+            case SDL_Keycode.SDLK_A when commands:
+                field.SelectAll();
+                break;
+            case SDL_Keycode.SDLK_V when commands:
+                field.Type(SDL_GetClipboardText() ?? "");
+                break;
+            case SDL_Keycode.SDLK_C or SDL_Keycode.SDLK_X when commands && field.Selected != "":
+                SDL_SetClipboardText(field.Selected);
+                if (struck.key == SDL_Keycode.SDLK_X) field.Erase(ahead: false);
                 break;
         }
     }

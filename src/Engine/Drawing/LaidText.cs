@@ -13,6 +13,9 @@ public readonly record struct Letter(FontFace Face, ushort Glyph, float Size, Ve
 /// <summary>A drawing that stands between letters.</summary>
 public readonly record struct InlineIcon(Sprite Sprite, Vector2 Corner, Vector2 Size);
 
+/// <summary>The room of one sign on its line, spaces included, from the lower left corner of the text's box.</summary>
+public readonly record struct LetterRoom(float Left, float Right, float Middle);
+
 /// <summary>A text whose letters have their places.</summary>
 public sealed class LaidText
 {

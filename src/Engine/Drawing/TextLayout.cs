@@ -31,7 +31,17 @@ public static class TextLayout
         return width * size;
     }
 
-    public static LaidText Place(TextShape shape)
+    /// <summary>The room of every sign, and the end behind the last one: where a cursor may stand.</summary>
+    public static List<LetterRoom> RoomsOf(TextShape shape)
+    {
+        var rooms = new List<LetterRoom>();
+        Place(shape, rooms);
+        return rooms;
+    }
+
+    public static LaidText Place(TextShape shape) => Place(shape, null);
+
+    static LaidText Place(TextShape shape, List<LetterRoom>? rooms)
     {
         var signs = Read(shape);
         var lines = Break(signs, float.PositiveInfinity);
@@ -49,10 +59,10 @@ public static class TextLayout
                 lines = Break(signs, shape.Box.X / scale);
             }
         }
-        return Place(shape, signs, lines, scale);
+        return Place(shape, signs, lines, scale, rooms);
     }
 
-    static LaidText Place(TextShape shape, List<Sign> signs, List<Line> lines, float scale)
+    static LaidText Place(TextShape shape, List<Sign> signs, List<Line> lines, float scale, List<LetterRoom>? rooms)
     {
         var letters = new List<Letter>(signs.Count);
         var icons = new List<InlineIcon>();
@@ -70,8 +80,12 @@ public static class TextLayout
                 var size = sign.Size * scale;
                 if (sign.Icon != null) icons.Add(new(sign.Icon, new(x, middle - size / 2), new(sign.Width * scale, size)));
                 else if (!sign.Space) letters.Add(new(sign.Font.Face, sign.Font.Glyph, size, new(x, baseline), sign.Colour));
+                rooms?.Add(new(x, x + sign.Width * scale, middle));
                 x += sign.Width * scale;
             }
+            // The space or the sign that breaks a line has no room of its own, and neither has the end.
+            var next = i + 1 < lines.Count ? lines[i + 1].From : signs.Count + 1;
+            for (var at = line.To; at < next; at++) rooms?.Add(new(x, x, middle));
             top -= heights[i];
         }
         return new()

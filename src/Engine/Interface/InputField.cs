@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using System.Text;
 using R3;
 
@@ -7,9 +8,19 @@ namespace OrvEngine;
 /// <summary>Takes a line of text from the keyboard.</summary>
 public sealed class InputField : Control, ITextTarget, IPointerClick
 {
+    // In sizes of the letters.
+    const float CursorHeight = 1.15f, CursorWidth = 0.1f;
+
+    static readonly Colour sSelected = Colour.Parse("4A90E266");
+
     readonly Subject<string> mChanged = new(), mEnded = new(), mSubmitted = new();
+    readonly List<Image> mMarks = [];
     string mValue = "", mComposed = "";
     bool mSecret;
+    LaidText? mMarked;
+
+    // Before which letter the cursor stands, and where the selection began that ends there.
+    int mCursor, mAnchor;
 
     public Observable<string> Changed => mChanged;
 
@@ -45,6 +56,8 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
 
     public ClipRect Area => ClipRect.Of(Label.Rect);
 
+    public string Selected => Secret ? "" : mValue[Around.Before.Length..^Around.After.Length];
+
     public string Value
     {
         get => mValue;
@@ -59,6 +72,8 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
     public void SetWithoutNotice(string value)
     {
         mValue = value;
+        var letters = Letters(value);
+        (mCursor, mAnchor) = (Math.Min(mCursor, letters), Math.Min(mAnchor, letters));
         Show();
     }
 
@@ -67,13 +82,22 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
         if (!Interactable || Typing) return;
         Input.TextTarget?.EndTyping();
         Input.TextTarget = this;
+        mCursor = mAnchor = Letters(mValue);
         Show();
     }
 
-    public void OnPointerClick(PointerEvent touch) => Focus();
+    public void OnPointerClick(PointerEvent touch)
+    {
+        Focus();
+        if (!Typing || mComposed != "") return;
+        var place = Label.Rect.ToLocal(touch.World);
+        mCursor = mAnchor = Nearest(Rooms(), place.X - Label.Rect.Corner.X, place.Y - Label.Rect.Corner.Y);
+        ShowMarks();
+    }
 
     public void Compose(string text)
     {
+        if (text != "" && mCursor != mAnchor) Erase(ahead: false);
         mComposed = text;
         Show();
     }
@@ -81,21 +105,53 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
     public void Type(string text)
     {
         Compose("");
-        var next = mValue;
+        var (before, after) = Around;
+        var next = before;
         foreach (var letter in text.EnumerateRunes())
         {
             // Some keyboards send an accent after its letter; the fonts have the two as one sign.
             var isAccent = Rune.GetUnicodeCategory(letter) == UnicodeCategory.NonSpacingMark;
             var longer = isAccent ? (next + letter).Normalize() : next + letter;
             var last = Rune.GetRuneAt(longer, LastLetterOf(longer));
-            if (!Rune.IsControl(last) && Takes?.Invoke(last) != false && (Max == 0 || Letters(longer) <= Max)) next = longer;
+            var hasRoom = Max == 0 || Letters(longer + after) <= Max;
+            if (!Rune.IsControl(last) && Takes?.Invoke(last) != false && hasRoom) next = longer;
         }
-        Value = next;
+        if (next != before) Replace(next, after);
     }
 
-    public void EraseLast()
+    public void Erase(bool ahead)
     {
-        if (mValue != "" && mComposed == "") Value = mValue[..LastLetterOf(mValue)];
+        if (mComposed != "") return;
+        if (mCursor == mAnchor) Move(ahead ? CursorWay.Right : CursorWay.Left, selects: true);
+        Replace(Around.Before, Around.After);
+    }
+
+    public void Move(CursorWay way, bool selects)
+    {
+        if (mComposed != "") return;
+        var rooms = Rooms();
+        var (left, middle) = (rooms[mCursor].Left, rooms[mCursor].Middle);
+        var line = Label.FontSize * Label.Lead * Label.Laid.Scale;
+        // Without shift, a selection is left at its end on that side.
+        var leaves = mCursor != mAnchor && !selects;
+        mCursor = way switch
+        {
+            CursorWay.Left => leaves ? Math.Min(mCursor, mAnchor) : Math.Max(0, mCursor - 1),
+            CursorWay.Right => leaves ? Math.Max(mCursor, mAnchor) : Math.Min(rooms.Count - 1, mCursor + 1),
+            CursorWay.Up => Nearest(rooms, left, middle + line),
+            CursorWay.Down => Nearest(rooms, left, middle - line),
+            CursorWay.Home => rooms.FindIndex(room => room.Middle == middle),
+            _ => rooms.FindLastIndex(room => room.Middle == middle),
+        };
+        if (!selects) mAnchor = mCursor;
+        ShowMarks();
+    }
+
+    public void SelectAll()
+    {
+        if (mComposed != "") return;
+        (mAnchor, mCursor) = (0, Letters(mValue));
+        ShowMarks();
     }
 
     public void EndTyping()
@@ -114,6 +170,12 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
 
     protected internal override void OnCreated() => Show();
 
+    // The field may have been stretched.
+    protected internal override void OnLateUpdate()
+    {
+        if (Typing && Label.Laid != mMarked) ShowMarks();
+    }
+
     protected internal override void OnDisabled() => EndTyping();
 
     protected internal override void OnDestroyed()
@@ -123,12 +185,68 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
         mSubmitted.Dispose();
     }
 
+    // The text before and behind what is selected.
+    (string Before, string After) Around =>
+        (mValue[..PlaceOf(Math.Min(mCursor, mAnchor))], mValue[PlaceOf(Math.Max(mCursor, mAnchor))..]);
+
+    int PlaceOf(int letter) => mValue.EnumerateRunes().Take(letter).Sum(rune => rune.Utf16SequenceLength);
+
+    void Replace(string before, string after)
+    {
+        mCursor = mAnchor = Letters(before);
+        Value = before + after;
+    }
+
     void Show()
     {
         if (Hint == null) return;
         Hint.Object.Active = mValue == "" && !Typing;
-        var shown = Secret ? new string('•', Letters(mValue + mComposed)) : mValue + mComposed;
-        Label.Value = Typing ? shown + "|" : shown;
+        var shown = mValue.Insert(PlaceOf(mCursor), mComposed);
+        Label.Value = Secret ? new string('•', Letters(shown)) : shown;
+        ShowMarks();
+    }
+
+    List<LetterRoom> Rooms() => TextLayout.RoomsOf(Label.Laid.Shape);
+
+    // On the nearest line the nearest end of a letter.
+    static int Nearest(List<LetterRoom> rooms, float x, float y)
+    {
+        var line = rooms.MinBy(room => MathF.Abs(room.Middle - y)).Middle;
+        return Enumerable.Range(0, rooms.Count).Where(at => rooms[at].Middle == line).MinBy(at => MathF.Abs(rooms[at].Left - x));
+    }
+
+    // The cursor, and the selected part of each line.
+    void ShowMarks()
+    {
+        var used = 0;
+        if (Typing)
+        {
+            mMarked = Label.Laid;
+            var rooms = Rooms();
+            var (at, half) = (rooms[mCursor + Letters(mComposed)], Label.FontSize * Label.Laid.Scale * CursorWidth / 2);
+            Mark(at.Left - half, at.Left + half, at.Middle, Label.Colour);
+            var (from, to) = (Math.Min(mCursor, mAnchor), Math.Max(mCursor, mAnchor));
+            foreach (var line in rooms[from..to].GroupBy(room => room.Middle))
+                Mark(line.First().Left, line.Last().Right, line.Key, sSelected);
+        }
+        foreach (var mark in mMarks.Skip(used)) mark.Object.Active = false;
+
+        void Mark(float left, float right, float middle, Colour colour)
+        {
+            if (used == mMarks.Count) mMarks.Add(MakeMark());
+            var mark = mMarks[used++];
+            (mark.Object.Active, mark.Colour) = (true, colour);
+            mark.Rect.Size = new(right - left, Label.FontSize * Label.Laid.Scale * CursorHeight);
+            mark.Rect.AnchoredPosition = new((left + right) / 2, middle);
+        }
+    }
+
+    Image MakeMark()
+    {
+        var made = new SceneObject("mark", flat: true);
+        made.Transform.SetParent(Label.Transform);
+        made.Rect.AnchorMin = made.Rect.AnchorMax = Vector2.Zero;
+        return made.AddComponent<Image>();
     }
 
     static int LastLetterOf(string text) => text.Length - (char.IsLowSurrogate(text[^1]) ? 2 : 1);

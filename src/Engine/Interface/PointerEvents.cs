@@ -84,11 +84,11 @@ public static class PointerEvents
             ExitBy = pressed.GetInParents<IPointerExit>(),
             UpBy = pressed.GetInParents<IPointerUp>(),
             ClickBy = pressed.GetInParents<IPointerClick>(),
-            DragBy = pressed.GetInParents<IDrag>(),
+            DragBy = DragAbove(pressed),
         };
         sTouches[touch.Id] = started;
         started.DragBy?.OnTouched(started);
-        started.DownBy?.OnPointerDown(started);
+        if (started.DownBy is { } down && IsThere(down)) down.OnPointerDown(started);
     }
 
     static void Follow(PointerEvent known)
@@ -119,6 +119,13 @@ public static class PointerEvents
         if (known is { CanClick: true, ClickBy: { } click, Over: { } over } && Enabled && IsThere(click) &&
             ReferenceEquals(over.GetInParents<IPointerClick>(), click))
             click.OnPointerClick(known);
+    }
+
+    // A list that is off leaves the finger to the one around it.
+    static IDrag? DragAbove(SceneObject? at)
+    {
+        var drag = at?.GetInParents<IDrag>();
+        return drag is Component { Running: false } off ? DragAbove(off.Transform.Parent?.Object) : drag;
     }
 
     static bool Reaches(Touch touch, IPointerExit thing) =>

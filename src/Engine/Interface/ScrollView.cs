@@ -145,9 +145,11 @@ public class ScrollView : Component, IDrag, IWheel
 
     public void OnWheel(float steps)
     {
-        if (!Enabled)
+        // A row leaves the wheel to the list that it lies in.
+        var around = Transform.Parent?.Object.GetInParents<ScrollView>();
+        if (!Enabled || !Vertical && around?.Range.Y > 0)
         {
-            Transform.Parent?.Object.GetInParents<IWheel>()?.OnWheel(steps);
+            around?.OnWheel(steps);
             return;
         }
         Stop();

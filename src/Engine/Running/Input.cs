@@ -121,6 +121,9 @@ public static class Input
     }
 }
 
+/// <summary>Where a key takes the cursor: by a letter, by a line, or to an end of its line.</summary>
+public enum CursorWay { Left, Right, Up, Down, Home, End }
+
 /// <summary>Takes typed text.</summary>
 public interface ITextTarget
 {
@@ -130,8 +133,19 @@ public interface ITextTarget
     /// <summary>Shows what an input method is still putting together, which is not typed yet.</summary>
     void Compose(string text);
 
+    /// <summary>What could be copied; empty in a secret field.</summary>
+    string Selected { get; }
+
+    /// <summary>In place of what is selected.</summary>
     void Type(string text);
-    void EraseLast();
+
+    /// <summary>What is selected, or else the letter beside the cursor.</summary>
+    void Erase(bool ahead);
+
+    /// <param name="selects">Selects what it passes.</param>
+    void Move(CursorWay way, bool selects);
+
+    void SelectAll();
     void EndTyping();
 
     /// <summary>Ends the typing as the return key does.</summary>

@@ -1,3 +1,5 @@
+using OrvEngine;
+
 namespace OrvTour;
 
 /// <summary>The ways from the home page to the features.</summary>
@@ -23,8 +25,23 @@ static class DoorSteps
         game.Press<ChallengeItem>(tile => tile.mChallengeType == type && tile.mState == ChallengeItem.State.Loaded);
     }
 
-    public static void PressSideButton(this Playthrough game, string key) =>
-        game.Press<HomeSidebarItem>(button => button.FuncKey == key);
+    /// <summary>Presses a button at the side of the home page, pulling its column first where it lies beyond the edge.</summary>
+    public static void PressSideButton(this Playthrough game, string key)
+    {
+        var name = $"prefab_side_btn_{key}";
+        if (Scenes.FindAll<HomeSidebarItem>().FirstOrDefault(button => button.Name == name) is { } button && !IsInSight(button))
+        {
+            var column = button.Object.GetInParents<ScrollView>()!;
+            var held = column.Object.GetAllInChildren<HomeSidebarItem>(inactive: false).First(IsInSight);
+            var way = held.Object.Rect.Middle.Y - button.Object.Rect.Middle.Y;
+            game.Drag(held.Name, 0, way * Screen.UnitsPerWorld);
+            game.Play(seconds: 1);
+        }
+        game.Press(name);
+
+        static bool IsInSight(HomeSidebarItem button) =>
+            ClipRect.Of(button.Object.GetInParents<ScrollView>()!.Object.Rect).Contains(button.Object.Rect.Middle);
+    }
 
     public static void OpenOffer(this Playthrough game, string page)
     {

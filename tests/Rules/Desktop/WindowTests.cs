@@ -65,14 +65,22 @@ public sealed class WindowTests
         {
             var typed = new SDL_Event { text = new() { type = SDL_EventType.SDL_EVENT_TEXT_INPUT, text = text } };
             SDL_PushEvent(&typed);
-            foreach (var key in new[] { SDL_Keycode.SDLK_BACKSPACE, SDL_Keycode.SDLK_RETURN })
-            {
-                var pressed = new SDL_Event { key = new() { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = key } };
-                SDL_PushEvent(&pressed);
-            }
+            Strike(SDL_Keycode.SDLK_BACKSPACE);
+            Strike(SDL_Keycode.SDLK_DELETE);
+            Strike(SDL_Keycode.SDLK_HOME);
+            Strike(SDL_Keycode.SDLK_RIGHT, SDL_Keymod.SDL_KMOD_LSHIFT);
+            Strike(SDL_Keycode.SDLK_A, SDL_Keymod.SDL_KMOD_LCTRL);
+            Strike(SDL_Keycode.SDLK_A, SDL_Keymod.SDL_KMOD_LCTRL | SDL_Keymod.SDL_KMOD_RALT); // writes "ą"
+            Strike(SDL_Keycode.SDLK_RETURN);
             stage.Frame();
         }
-        Assert.Equal(["type Ysé", "erase", "submit"], field.Heard);
+        Assert.Equal(["type Ysé", "erase", "erase ahead", "Home", "Right selects", "all", "submit"], field.Heard);
+
+        static void Strike(SDL_Keycode key, SDL_Keymod held = default)
+        {
+            var struck = new SDL_Event { key = new() { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = key, mod = held } };
+            SDL_PushEvent(&struck);
+        }
     }
 
     sealed class Field : ITextTarget
@@ -85,7 +93,13 @@ public sealed class WindowTests
 
         public void Type(string text) => Heard.Add($"type {text}");
 
-        public void EraseLast() => Heard.Add("erase");
+        public string Selected => "";
+
+        public void Erase(bool ahead) => Heard.Add(ahead ? "erase ahead" : "erase");
+
+        public void Move(CursorWay way, bool selects) => Heard.Add(selects ? $"{way} selects" : $"{way}");
+
+        public void SelectAll() => Heard.Add("all");
 
         public void EndTyping() => Heard.Add("end");
 

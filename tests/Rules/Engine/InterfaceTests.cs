@@ -115,10 +115,27 @@ public class InterfaceTests
     {
         using var stage = new InterfaceStage("""
             <Scroll name="outer" dir="x" box="0 0 1000 1000"><Box box="0 0 3000 1000" hold="lt">
-              <Scroll name="inner" box="0 0 1000 1000" hold="lt"><Box box="0 0 1000 3000" hold="lt"/></Scroll></Box></Scroll>
+              <Scroll name="inner" box="0 0 1000 1000" hold="lt"><Box box="0 0 1000 3000" hold="lt" touch="yes"/>
+                <Scroll name="row" dir="x" box="0 600 1000 200" hold="lt"><Box box="0 0 3000 200" hold="lt" touch="yes"/></Scroll>
+              </Scroll></Box></Scroll>
             """);
         stage.Drag(800, 500, 700, 510, lift: false);
-        Assert.Equal((90, 0), (Round(stage.Get<ScrollView>("outer").At.X), Round(stage.Get<ScrollView>("inner").At.Y)));
+        var (outer, inner) = (stage.Get<ScrollView>("outer"), stage.Get<ScrollView>("inner"));
+        Assert.Equal((90, 0), (Round(outer.At.X), Round(inner.At.Y)));
+
+        // So does every drag while this one is off.
+        stage.Lift();
+        outer.Stop();
+        (inner.Enabled, outer.At) = (false, default);
+        stage.Drag(800, 500, 700, 510, lift: false);
+        Assert.Equal(90, Round(outer.At.X));
+
+        // The wheel turns a list also where a row in it lies under the mouse.
+        inner.Enabled = true;
+        stage.Tap(500, 700);
+        Input.FeedWheel(-1);
+        stage.Frame();
+        Assert.Equal((ScrollView.WheelStep, 0), (inner.At.Y, stage.Get<ScrollView>("row").At.X));
 
         static int Round(float value) => (int)MathF.Round(value);
     }
@@ -132,6 +149,13 @@ public class InterfaceTests
         button.Interactable = false;
         stage.Tap(50, 50);
         Assert.Equal((0, "kit/btn_grey"), (clicks, button.Face!.Sprite!.Name));
+
+        // One that hears no release shows no press.
+        (button.Interactable, button.Enabled) = (true, false);
+        stage.Tap(50, 50);
+        stage.Frame(20);
+        Assert.Equal((0, 0), (clicks, button.Depth));
+        button.Enabled = true;
 
         // What is locked still answers, so that it can say why.
         (button.Interactable, button.Locked) = (true, true);
@@ -196,19 +220,44 @@ public class InterfaceTests
         var field = stage.Get<InputField>("field");
         Input.TextTarget!.Type("Ab\n👑cd");
         Assert.Equal("Ab👑", field.Value);
-        field.EraseLast();
+        field.Erase(ahead: false);
         field.Compose("ni");
-        field.EraseLast();
-        Assert.Equal(("Ab", "Abni|"), (field.Value, field.Label.Value));
+        field.Erase(ahead: false);
+        Assert.Equal(("Ab", "Abni"), (field.Value, field.Label.Value));
         field.Type("e\u0302\u0301");
-        Assert.Equal(("Abế", "Abế|"), (field.Value, field.Label.Value));
-        field.EraseLast();
+        Assert.Equal(("Abế", "Abế"), (field.Value, field.Label.Value));
+        field.Erase(ahead: false);
         var ended = "";
         field.Ended.Subscribe(text => ended += text);
         stage.Tap(100, 540);
         Assert.Equal(("", field), (ended, Input.TextTarget));
         field.EndTyping();
         Assert.Equal(("Ab", null), (ended, Input.TextTarget));
+    }
+
+    // Letters move the cursor to the left, right, up, down, home and end, capitals select on the way; x is typed.
+    [Theory]
+    [InlineData("ab👑cd", "l l x", "ab👑xcd")]
+    [InlineData("ab👑cd", "h x r > > x", "xaxcd")]
+    [InlineData("ab👑cd", "l l < l <", "bcd")]
+    [InlineData("ab👑cd", "h R R l x", "xab👑cd")]
+    [InlineData("ab👑cd", "L L x H >", "")]
+    [InlineData("ab👑cd", "all x x", "xx")]
+    [InlineData("one two three four five six", "h x l u x e x", "xone two threex xfour five six")]
+    [InlineData("one two three four five six", "tap d x", "one two three xfour five six")]
+    public void The_cursor_goes_where_a_slip_is(string value, string steps, string mended)
+    {
+        using var stage = new InterfaceStage("""<Input name="field" art="strip" box="0 0 400 300"/>""");
+        var field = stage.Get<InputField>("field");
+        (field.Value, field.Label.Lines) = (value, 3);
+        field.Focus();
+        foreach (var step in steps.Split(' '))
+            if (step == "x") field.Type(step);
+            else if (step is "<" or ">") field.Erase(ahead: step == ">");
+            else if (step == "all") field.SelectAll();
+            else if (step == "tap") stage.Tap(38, 125);
+            else field.Move((CursorWay)"lrudhe".IndexOf(char.ToLower(step[0])), selects: char.IsUpper(step[0]));
+        Assert.Equal(mended, field.Value);
     }
 
     [Fact]

@@ -24,6 +24,7 @@ public sealed class AccountDeleteTipsMediator : UIBaseMediator<AccountDeleteTips
         View.btnCancel.OnClickWithSound(View.CloseUI);
         View.btnClose.OnClickWithSound(View.CloseUI);
         View.btnCannot.OnClickWithSound(() => View.tipsPopObj.Active = true);
+        View.tipsPopObj.AddComponent<EscapeButton>().Pressed = () => View.tipsPopObj.Active = false;
         View.btnOk.OnClickWithSound(() =>
         {
             if (View.toggleAgree.IsOn) UIManager.Instance.ShowUI<AccountDeleteUI>();

@@ -34,6 +34,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
         View.cardBtn.OnClickWithSound(DrawCard);
         View.waveRewardBtn.Pressed.Subscribe(_ => ShowWaveRewards()).AddTo(View);
         View.formationEditorBtn.OnClickWithSound(() => ShowFormationEditor(!battleInfo.ShowFormationEditor));
+        View.formationEditorUI.Object.AddComponent<EscapeButton>().Pressed = () => ShowFormationEditor(false);
         View.nftHeroBuffBtn.OnClickWithSound(() => mKind.ShowHeroBonus?.Invoke());
         RegisterControls();
         Listen();

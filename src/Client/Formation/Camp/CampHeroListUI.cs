@@ -5,7 +5,10 @@ namespace OrvGame;
 /// <summary>All heroes of the player, of whom one may lead the formation.</summary>
 public sealed class CampHeroListUI : UIBase
 {
-    const int InRow = 4, MostRows = 3;
+    const int InRow = 4;
+
+    // Half a row tells that more follow.
+    const float MostRows = 3.5f;
 
     // Heights: a row of cards, the inset around the rows, the panel around the inset, and the toggle.
     const float RowTakes = 324, InsetTakes = 38, PanelTakes = 346, ToggleTakes = 84;

@@ -39,6 +39,7 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
         View.callbackBtn.OnClickWithSound(() => EventManager.Publish(new GameEvents.CallbackAllSoldiers()), "recall_all");
         View.smeltBtn.OnClickWithSound(OpenSmelt, "open_smelt");
         View.formationEditorBtn.OnClickWithSound(() => ShowPresets(!battleInfo.ShowFormationEditor));
+        View.formationEditorUI.Object.AddComponent<EscapeButton>().Pressed = () => ShowPresets(false);
         View.gridView.Init(0, OnGetItemByRowColumn);
         Listen();
     }

@@ -53,7 +53,13 @@ public sealed class EscapeButtonManager : ComponentSingleton<EscapeButtonManager
         var isCovered = FormOf(stack[^1])?.GetCurrentRenderSorting() < front?.GetCurrentRenderSorting();
         return (isCovered ? stack.FindLast(button => FormOf(button) == front) : null) ?? stack[^1];
 
-        static UIBase? FormOf(EscapeButton button) => button.Object.GetInParents<UIBase>();
+        // A page inside a form has no order of its own.
+        static UIBase? FormOf(EscapeButton button)
+        {
+            var form = button.Object.GetInParents<UIBase>();
+            while (form?.Transform.Parent?.Object.GetInParents<UIBase>() is { } around) form = around;
+            return form;
+        }
     }
 
     // What lies under a dialog that has no such button waits like everything else there.

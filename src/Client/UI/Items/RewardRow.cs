@@ -4,11 +4,21 @@ using OrvEngine;
 
 namespace OrvGame;
 
-/// <summary>Items side by side, in one line or several. A few stand in the middle of their room, more scroll.</summary>
+/// <summary>
+/// Items side by side, in one line or several. A few stand in the middle of their room. More are shown smaller, and scroll where
+/// that is not enough.
+/// </summary>
 public sealed class RewardRow : Component
 {
     const int Samples = 3;
     const float GapShare = 0.11f;
+
+    // Smaller than this nobody reads their numbers.
+    const float LeastSize = 84, ScaleStep = 0.02f;
+
+    // Of the first item that has no room so much shows, so that one sees how they go on.
+    const float CutShare = 0.5f;
+
     const float SecondsToLand = 0.25f, MostSecondsApart = 0.1f, MostSecondsInAll = 1.5f;
 
     public LoopGrid cells;
@@ -22,6 +32,9 @@ public sealed class RewardRow : Component
 
     /// <summary>The name that taps on its items are tracked by.</summary>
     public string clickLog { get; set; } = "";
+
+    /// <summary>How much of its width the items leave free.</summary>
+    public float Spare => Object.Rect.Width - (cells.Count == 0 ? 0 : cells.Object.Rect.Width * cells.Transform.LocalScale.X);
 
     /// <summary>The items that can be seen, in order.</summary>
     public IEnumerable<CommonItemUI1> Shown => cells.Shown.Select(shown => shown.Row.GetComponent<CommonItemUI2>()!.cell);
@@ -70,17 +83,36 @@ public sealed class RewardRow : Component
 
     void Arrange(int count)
     {
-        var room = Object.Rect.Size;
-        var gap = cells.Gap = cells.GapAcross = MathF.Floor(cellSize * GapShare);
-        var fitting = Math.Max(1, (int)((room.X + gap) / (cellSize + gap)));
-        var columns = Math.Max(1, cells.Horizontal ? count : Math.Min(count, fitting));
-        var lines = (count + columns - 1) / columns;
-        var needed = new Vector2(columns, lines) * (cellSize + gap) - new Vector2(gap);
-        var width = MathF.Min(needed.X, room.X);
-        cells.Columns = cells.Horizontal ? 1 : columns;
-        cells.Object.Rect.Size = room with { X = width };
-        cells.Object.Rect.AnchoredPosition = new((int)side * (room.X - width) / 2, 0);
+        cells.Gap = cells.GapAcross = MathF.Floor(cellSize * GapShare);
+        var (room, scale) = (Object.Rect.Size, 1f);
+        var needed = Divide(count, room);
+        while (IsLarger(needed, room / scale) && cellSize * scale > LeastSize)
+        {
+            scale -= ScaleStep;
+            needed = Divide(count, room / scale);
+        }
+        if (IsLarger(needed, room / scale))
+        {
+            var (length, step) = (cells.Horizontal ? room.X : room.Y, cellSize + cells.Gap);
+            scale = MathF.Min(1, length / ((MathF.Max(1, MathF.Floor((length + cells.Gap) / step)) + CutShare) * step));
+            needed = Divide(count, room / scale);
+        }
         // What fits is not cut at its edges, and leaves the finger to the list around it.
-        cells.Enabled = cells.GetComponent<Mask>()!.Enabled = needed.X > room.X || needed.Y > room.Y;
+        cells.Enabled = cells.GetComponent<Mask>()!.Enabled = IsLarger(needed, room / scale);
+        var size = Vector2.Min(needed, room / scale);
+        cells.Transform.LocalScale = new(scale);
+        cells.Object.Rect.Size = scale < 1 ? size : size with { Y = room.Y };
+        cells.Object.Rect.AnchoredPosition = new((int)side * (room.X - size.X * scale) / 2, 0);
     }
+
+    // Into the columns that this room has; answers how much of it they take.
+    Vector2 Divide(int count, Vector2 room)
+    {
+        var step = cellSize + cells.Gap;
+        var columns = Math.Max(1, cells.Horizontal ? count : Math.Min(count, (int)((room.X + cells.Gap) / step)));
+        cells.Columns = cells.Horizontal ? 1 : columns;
+        return new Vector2(columns, (count + columns - 1) / columns) * step - new Vector2(cells.Gap);
+    }
+
+    static bool IsLarger(Vector2 needed, Vector2 room) => needed.X > room.X || needed.Y > room.Y;
 }

@@ -32,6 +32,8 @@ public sealed class NTFRewardTips : Component
         Transform.Position = tip.position with { X = Math.Clamp(tip.position.X, -room, room) };
     }
 
+    protected override void OnCreated() => Object.AddComponent<EscapeButton>().Pressed = () => Object.Active = false;
+
     protected override void OnUpdate()
     {
         for (var i = 0; i < Input.Touches.Count; i++)

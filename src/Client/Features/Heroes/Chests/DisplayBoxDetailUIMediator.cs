@@ -21,6 +21,8 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator<DisplayBoxDetail
         View.closeBtnImage.OnClickWithSound(View.CloseUI, "chest_close");
         View.helpBtn.OnClickWithSound(() => ToggleHelp(View.helpObject));
         View.accHelpBtn.OnClickWithSound(() => ToggleHelp(View.accObject));
+        foreach (var help in new[] { View.helpObject, View.accObject })
+            help.AddComponent<EscapeButton>().Pressed = () => help.Active = false;
         View.openBtnImage.OnClickWithSound(() =>
             PlayerProxy.Instance.C2SOpenChest(BoxType, reply => ShowContent(reply.RewardItems)));
         View.coinBtnImage.OnClickWithSound(OpenAtOnce);

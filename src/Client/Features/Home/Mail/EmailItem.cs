@@ -1,3 +1,4 @@
+using System.Numerics;
 using Logic;
 using OrvEngine;
 
@@ -14,6 +15,7 @@ public sealed class EmailItem : Component
     public Button touchImage;
 
     Mail? data;
+    Vector2 mTitleEnd;
 
     public void UpdateData(Mail mail)
     {
@@ -24,11 +26,16 @@ public sealed class EmailItem : Component
         expireTimeText.Value = AgeTexts.GetExpireString(mail.ExpireTime);
         var items = ItemHelper.MergeItems(mail.Items, mergeIncludeBaseItems: true, sort: true);
         RewardList.Show([.. items.Take(MostRewards)]);
+        titleText.Rect.OffsetMax = mTitleEnd + new Vector2(RewardList.Spare, 0);
         redPointImage.Active = commonImage.Active = mail.IsUnread;
         receiveMask.Active = expireImage.Active = !mail.IsUnread;
     }
 
-    protected override void OnCreated() => touchImage.OnClickWithSound(Open);
+    protected override void OnCreated()
+    {
+        mTitleEnd = titleText.Rect.OffsetMax;
+        touchImage.OnClickWithSound(Open);
+    }
 
     void Open()
     {

@@ -6,9 +6,9 @@ namespace OrvGame;
 /// <summary>Buttons of features at an edge of the home page. Folded, it keeps only those that always stay.</summary>
 public sealed class HomePageSidebar : Component
 {
-    // Of more buttons than this the last one is cut, which shows that the column can be moved.
-    const int MostWhole = 4;
-    const float RowsUnfolded = 4.9f, RowsFolded = 4;
+    // So many buttons just fit. Of more, the last one in sight is cut in half, which shows that the column can be moved.
+    const int MostWhole = 5;
+    const float RowsWhole = 4.9f, RowsCut = 4.55f, RowsFolded = 4;
 
     // The buttons of one side are shown smaller than their templates.
     const int SmallLocation = 1;
@@ -69,7 +69,7 @@ public sealed class HomePageSidebar : Component
         Tweens.Kill(this);
         CalculateItemLocalPos(duration);
         var shown = mHomeSidebarItemList.Count(item => item.IsShown);
-        var (from, to) = (Object.Rect.Height, HeightFor(shown, isShow ? RowsUnfolded : RowsFolded));
+        var (from, to) = (Object.Rect.Height, HeightFor(shown));
         Glide(duration, share => Object.Rect.Height = float.Lerp(from, to, share));
     }
 
@@ -102,8 +102,11 @@ public sealed class HomePageSidebar : Component
         }
     }
 
-    float HeightFor(int count, float most) =>
-        (count > MostWhole ? most : count) * sideItemsInterval + sideItemTopPadding + sideItemBottomPadding;
+    float HeightFor(int count)
+    {
+        var most = !mIsShow ? RowsFolded : count > MostWhole ? RowsCut : RowsWhole;
+        return MathF.Min(count, most) * sideItemsInterval + sideItemTopPadding + sideItemBottomPadding;
+    }
 
     void Glide(float duration, Action<float> step)
     {
