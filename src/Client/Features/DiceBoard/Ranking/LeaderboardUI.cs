@@ -28,6 +28,12 @@ public sealed class LeaderboardUI : UIPopup
         tip.AnchoredPosition = tip.AnchoredPosition with { X = Math.Clamp(tip.AnchoredPosition.X, -room, room) };
     }
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        timerTips.AddComponent<EscapeButton>().Pressed = () => timerTips.Active = false;
+    }
+
     // A press ends in a click only later, so it hides the old tip and not the new one.
     protected override void OnUpdate()
     {
