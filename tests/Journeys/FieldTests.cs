@@ -18,11 +18,13 @@ public class FieldTests
         Screen.Size = new(width, height);
         game.Play(.1);
 
-        var world = Battle.Instance.World;
-        Assert.NotEmpty(Battle.Instance.RedHeroes);
-        foreach (var member in world.BlueSides.Concat(world.RedSides))
+        var (world, heroes) = (Battle.Instance.World, Battle.Instance.RedHeroes);
+        Assert.NotEmpty(heroes);
+        Assert.Equal(CameraFrame.FieldMiddle, Camera.Main!.Transform.Position.X, tolerance: 1);
+        // Beside a small army the enemy's hero stands so far out that he comes into view only with the fight.
+        foreach (var member in world.BlueSides.Concat(world.RedSides).Except(stage < 30 ? heroes : []))
         {
-            var seen = Camera.Main!.WorldToScreen(member.Body.Position)!.Value / Screen.Size;
+            var seen = Camera.Main.WorldToScreen(member.Body.Position)!.Value / Screen.Size;
             Assert.True(seen is { X: > .01f and < .99f, Y: > .15f and < .85f }, $"{member.PrefabId} stands at {seen}");
         }
     }
@@ -31,19 +33,27 @@ public class FieldTests
     [Theory]
     [InlineData(15, 540, 1170)]
     [InlineData(10, 640, 1152)]
-    public void The_enemy_hero_stays_in_the_picture_while_he_walks_in(int stage, float width, float height)
+    public void The_fight_shows_the_enemy_hero_as_he_walks_in_and_the_players_where_he_began(int stage, float width, float height)
     {
         using var game = TestGame.AtHome(stage - 1, army: true);
         game.EnterBattle();
-        game.Press("fightBtn");
         Screen.Size = new(width, height);
+        game.Play(.1);
+        // An archer would stay there.
+        var place = Battle.GetHeroFormationCell(HeroSlot.Right).Position;
+        Battle.Instance.BlueHeroes.Single().Body.Position = place;
+        game.Press("fightBtn");
         var (hero, camera) = (Battle.Instance.RedHeroes.Single(), Scenes.Find<BattleCamera>()!);
-        for (var moment = 0; moment < 55; moment++)
+        game.Play(1.2);
+        for (var moment = 0; moment < 43; moment++)
         {
             game.Play(.1);
-            Assert.InRange(Camera.Main!.WorldToScreen(hero.Body.Position)!.Value.X / width, .01, .99);
+            Assert.InRange(SeenAt(hero.Body.Position), .01, .99);
+            Assert.InRange(SeenAt(place), .03, .97);
         }
         game.Until(() => InputManager.Instance.Serves(camera), seconds: 1);
+
+        float SeenAt(Vector3 position) => Camera.Main!.WorldToScreen(position)!.Value.X / width;
     }
 
     [Fact]

@@ -8,7 +8,8 @@ namespace OrvDesktop;
 /// <summary>Sky and dark corners of a picture: flat colours on the canvas, behind and before the world.</summary>
 sealed unsafe class WorldBackdrop : IDisposable
 {
-    const float Beyond = 2000;
+    // Canvas units of sky on every side, enough for a window that spans two wide screens.
+    const float Beyond = 4000;
 
     static readonly Vector2 sMiddle = Screen.Reference / 2;
 

@@ -13,6 +13,11 @@ public sealed class Ground : Scenery
     /// <summary>What it covers: left, near, right, far.</summary>
     public Vector4 Area { get; init; }
 
+    /// <summary>
+    /// Metres that it reaches on at the left and the right, for wide windows. Its triangles there are larger, not more.
+    /// </summary>
+    public float Sides { get; init; }
+
     /// <summary>Cuts it to a tile with six equal sides, which are this far from the middle; 0: it fills its area.</summary>
     public float Hexagon { get; init; }
 
@@ -68,13 +73,19 @@ public sealed class Ground : Scenery
         for (var i = 0; i <= columns; i++)
             for (var j = 0; j <= rows; j++)
             {
-                var x = Area.X + (i + (Noise.At(i, j) - .5f) * Uneven) * Cell;
+                var x = Widen(Area.X + (i + (Noise.At(i, j) - .5f) * Uneven) * Cell);
                 var z = Area.Y + (j + (Noise.At(j, i + 77) - .5f) * Uneven) * Cell;
                 var place = Hexagon > 0 ? new Vector2(x, z) * MathF.Min(1, Hexagon / Outwards(x, z)) : new(x, z);
                 corners[i, j] = new(place.X, Transform.Position.Y + HeightAt(place.X, place.Y), place.Y);
             }
         foreach (var strip in Enumerable.Range(0, columns).Chunk(Math.Max(1, SceneryMesh.FacetsInPiece / (2 * rows + 1))))
             into.AddGround(() => FacetsOf(strip, rows, corners));
+    }
+
+    float Widen(float x)
+    {
+        var aside = (2 * x - Area.X - Area.Z) / (Area.Z - Area.X);
+        return x + Sides * MathF.Pow(aside, 7);
     }
 
     List<Facet> FacetsOf(int[] columns, int rows, Vector3[,] corners)

@@ -16,6 +16,9 @@ public abstract class GroundCover : Scenery
 
     public int Seed { get; init; }
 
+    /// <summary>How high above its object lies what is added next.</summary>
+    private protected float Lift { get; set; }
+
     /// <summary>Adds a convex outline in one colour between the darkest, 0, and the lightest, 1.</summary>
     private protected void Add(SceneryMesh into, float light, params ReadOnlySpan<Vector2> outline)
     {
@@ -33,5 +36,5 @@ public abstract class GroundCover : Scenery
 
     private protected Vector2 Stray(int a, int b) => new Vector2(Roll(a, b + 300) - .5f, Roll(a, b + 600) - .5f) * Ragged;
 
-    Vector3 InWorld(Vector2 place) => Vector3.Transform(new(place.X, 0, place.Y), Transform.World);
+    Vector3 InWorld(Vector2 place) => Vector3.Transform(new(place.X, Lift, place.Y), Transform.World);
 }

@@ -5,6 +5,9 @@ namespace OrvEngine;
 /// <summary>Round spots strewn over an area: snow, moss, puddles. With a hole they are rings.</summary>
 public sealed class Patches : GroundCover
 {
+    // Enough for the farthest pixels, and so little that a handful stays below the next pattern.
+    const float LayerHeight = .002f;
+
     /// <summary>Where their middles lie: left, near, right, far.</summary>
     public Vector4 Area { get; init; }
 
@@ -20,10 +23,17 @@ public sealed class Patches : GroundCover
 
     internal override void Build(SceneryMesh into)
     {
+        var spots = new List<(Vector2 Middle, float Reach, int Layer)>();
         for (var patch = 0; patch < Count; patch++)
         {
             var middle = new Vector2(float.Lerp(Area.X, Area.Z, Roll(patch, 1)), float.Lerp(Area.Y, Area.W, Roll(patch, 2)));
             var radius = float.Lerp(Sizes.X, Sizes.Y, Roll(patch, 3));
+            // Of two that overlap, one has to cover the other.
+            var reach = radius * (1 + Ragged / Sizes.Y);
+            var taken = spots.Where(spot => Vector2.Distance(spot.Middle, middle) < spot.Reach + reach).Select(spot => spot.Layer);
+            var layer = Enumerable.Range(0, Count).Except(taken).First();
+            spots.Add((middle, reach, layer));
+            Lift = layer * LayerHeight;
             for (var i = 0; i < Corners; i++)
             {
                 var (from, to) = (Spoke(patch, i, radius), Spoke(patch, (i + 1) % Corners, radius));

@@ -55,7 +55,7 @@ static class WorldElements
         at.Object.AddComponent(new Ground
         {
             Area = new(area), Flat = new(flat), Rise = new(rise), Rolls = at.Flag("rolls"), Cell = at.Number("cell", 1.7f),
-            Hexagon = at.Number("hexagon", 0), Flows = at.Flag("flows"),
+            Hexagon = at.Number("hexagon", 0), Sides = at.Number("sides", 0), Flows = at.Flag("flows"),
             RoadAt = road[0], RoadWidth = road[1], Shore = shore?[0], Beach = shore?[1] ?? 0,
             Grass = Pair(at, "grass", "4C8C36 7FB246"), Road = Pair(at, "dirt", "9C7A4C B59562"),
             Sand = Pair(at, "sand", "C79F63 E6C98B"), Water = Pair(at, "water", "2A7FC4 5FC4E0"),

@@ -12,8 +12,8 @@ public sealed class CameraCutHandler : Component, IBaseGesture
 {
     const float ChangeToFightCutDuration = 1.2f, ChangeToLineUpDuration = 0.5f, SlideWidth = 0.75f;
 
-    // Seconds for which the fight cut waits for an enemy hero to walk in, and the metres that it keeps beside him.
-    const float LongestWait = 4, HeroRoom = 1.3f;
+    // Seconds for which the fight cut waits for an enemy hero to walk in.
+    const float LongestWait = 4;
 
     const float SecondsToLineUp = 1.5f;
 
@@ -125,15 +125,12 @@ public sealed class CameraCutHandler : Component, IBaseGesture
         }, owner: this).Completed = mBattleCamera.Init;
     }
 
-    // False when they were all in the picture already.
-    bool MakeRoomFor(IEnumerable<Member> heroes)
+    // As much of it as is asked for. False when they were all in the picture already.
+    bool MakeRoomFor(IEnumerable<Member> heroes, float share = 1)
     {
         var before = Transform.Position;
         foreach (var hero in heroes)
-        {
-            var seen = Vector3.Transform(hero.Body.Position - Transform.Position, Quaternion.Inverse(Transform.Rotation));
-            Transform.Position += Vector3.Transform(CameraFrame.StepToShow(seen, HeroRoom), Transform.Rotation);
-        }
+            Transform.Position += CameraFrame.StepToShow(hero.Body.Position, Transform.Position, Transform.Rotation) * share;
         return Vector3.Distance(Transform.Position, before) > 1e-3f;
     }
 
@@ -164,7 +161,7 @@ public sealed class CameraCutHandler : Component, IBaseGesture
         Transform.LocalPosition = Arc(from.position, to.position, share);
         Transform.LocalRotation = Quaternion.Slerp(from.Quat, to.Quat, share);
         mCamera.FieldOfView = float.Lerp(from.fov, to.fov, share);
-        if (state == CameraCutEnum.FightStart) MakeRoomFor(Battle.Instance.RedHeroes);
+        if (state == CameraCutEnum.FightStart) MakeRoomFor(Battle.Instance.RedHeroes, share);
     }
 
     // Swings around the field's origin instead of cutting through the air above it.

@@ -5,14 +5,17 @@ namespace OrvGame;
 /// <summary>The cuts for a formation of so many rows. A small army is seen from lower down, a large one from above.</summary>
 public sealed record CameraCutView(int rows, CameraFrame Preview, CameraFrame Fight)
 {
-    // The room around the feet of a soldier and of a hero, and that around the middle of a tile or a platform.
-    const float UnitRoom = 0.8f, HeroRoom = 2.2f, CellRoom = 1.7f;
+    // The room around the feet of a soldier, and that around the middle of a tile or a platform.
+    const float UnitRoom = 0.8f, CellRoom = 1.7f;
 
     // The armies are framed where they will be after this much of their march. Assassins stop the player's last row early.
     const float OwnMarch = 2.5f, EnemyMarch = 4.5f;
 
-    // Heroes begin at the sides, those of the road's enemies far out, and come in by themselves.
-    const float Inwards = 1.4f, FarthestLeft = -9.5f, FarthestRight = 17.5f, FarthestBack = 19;
+    // Heroes begin at the sides, and archers among them stay there. Those of the road's enemies come in from far out.
+    const float FarthestLeft = -9.5f, FarthestRight = 17.5f, FarthestBack = 19;
+
+    // So many metres the camera steps back for one of those before the fight.
+    const float FarthestStep = 4;
 
     static readonly CameraFrame sLineUp = new(Pitch: 66, Above: 280, Below: 1000);
 
@@ -30,9 +33,18 @@ public sealed record CameraCutView(int rows, CameraFrame Preview, CameraFrame Fi
 
     public static CameraCutView For(int rows) => Array.Find(sAll, view => view.rows == rows) ?? sAll[^1];
 
-    /// <summary>The player's places and all enemies, their heroes too.</summary>
-    public CameraCut PreviewCut(Battle battle) =>
-        Preview.Around(OwnPlaces(battle).Concat(battle.World.RedSides.SelectMany(RoomOfEnemy)));
+    /// <summary>The player's places and all enemies, but no hero so far out that the others would look small beside him.</summary>
+    public CameraCut PreviewCut(Battle battle)
+    {
+        var troops = battle.World.RedSides.Where(enemy => !IsFarOut(enemy));
+        var cut = Preview.Around(OwnPlaces(battle).Concat(troops.SelectMany(enemy => RoomOf(enemy, enemy.Body.Position))));
+        foreach (var hero in battle.RedHeroes)
+        {
+            var step = CameraFrame.StepToShow(hero.Body.Position, cut.position, cut.Quat);
+            if (step.Length() < FarthestStep) cut = cut with { position = cut.position + step };
+        }
+        return cut;
+    }
 
     public CameraCut OwnSideCut(Battle battle) => (Preview with { Pitch = sLineUp.Pitch }).Around(OwnPlaces(battle));
 
@@ -42,19 +54,19 @@ public sealed record CameraCutView(int rows, CameraFrame Preview, CameraFrame Fi
     public CameraCut FightCut(Battle battle)
     {
         var members = battle.World.BlueSides.Concat(battle.World.RedSides);
-        // The heroes of a duel stand opposite each other, and meet at the side.
-        var inwards = battle.RedHeroes.Any(hero => hero.Body.Position.Z <= FarthestBack) ? 0 : Inwards;
-        return Fight.Around(members.SelectMany(member => RoomOf(member, AfterMarch(member, inwards))).Concat(sLeastField));
+        return Fight.Around(members.SelectMany(member => RoomOf(member, AfterMarch(member))).Concat(sLeastField));
     }
 
-    static Vector3 AfterMarch(Member member, float inwards)
+    static Vector3 AfterMarch(Member member)
     {
-        var place = member.Body.Position;
-        var z = place.Z + (member.Type == EntityType.Red ? -EnemyMarch : OwnMarch);
-        if (member.SoldierType != SoldierType.Hero) return place with { Z = z };
-        if (place.Z <= FarthestBack) return new(place.X + Math.Clamp(CameraFrame.FieldMiddle - place.X, -inwards, inwards), 0, z);
-        return new(Math.Clamp(place.X, FarthestLeft, FarthestRight), 0, MathF.Min(z, FarthestBack));
+        var (place, isHero) = (member.Body.Position, member.SoldierType == SoldierType.Hero);
+        if (member.Type == EntityType.Blue) return isHero ? place : place + OwnMarch * Vector3.UnitZ;
+        place.Z -= EnemyMarch;
+        return isHero ? new(Math.Clamp(place.X, FarthestLeft, FarthestRight), 0, MathF.Min(place.Z, FarthestBack)) : place;
     }
+
+    static bool IsFarOut(Member enemy) =>
+        enemy.SoldierType == SoldierType.Hero && enemy.Body.Position.X is < FarthestLeft or > FarthestRight;
 
     static IEnumerable<FormationCell> Tiles(Battle battle) => CampFormation.Places()
         .Where(place => battle.FormationCellUnlock.Contains(place.Row, place.Column))
@@ -67,10 +79,6 @@ public sealed record CameraCutView(int rows, CameraFrame Preview, CameraFrame Fi
     }
 
     static Vector3[] RoomOf(FormationCell cell) => Room(cell.Position, CellRoom, CellRoom);
-
-    static Vector3[] RoomOfEnemy(Member enemy) => enemy.SoldierType == SoldierType.Hero
-        ? Room(enemy.Body.Position, HeroRoom, enemy.Size.Y)
-        : RoomOf(enemy, enemy.Body.Position);
 
     static Vector3[] RoomOf(Member member, Vector3 place) =>
         Room(place, MathF.Max(UnitRoom, member.Size.X), member.Size.Y);

@@ -14,6 +14,9 @@ public sealed record CameraFrame(float Pitch, float Above, float Below)
 
     public const float FieldMiddle = 4;
 
+    // Metres beside a hero.
+    const float HeroRoom = 1.3f;
+
     // Of the height that is left over, this share lies below what is shown.
     const float SpareBelow = 0.35f;
 
@@ -22,12 +25,13 @@ public sealed record CameraFrame(float Pitch, float Above, float Below)
 
     static Vector2 Half => Screen.Size / Screen.Scale / 2;
 
-    /// <summary>The step back and aside that takes in a point of the camera's space and keeps the other edge.</summary>
-    public static Vector3 StepToShow(Vector3 seen, float room)
+    /// <summary>The step back and aside with which a camera takes in a hero and keeps the other edge.</summary>
+    public static Vector3 StepToShow(Vector3 hero, Vector3 eye, Quaternion turn)
     {
         var side = Half.X * Unit;
-        var missing = MathF.Max(0, MathF.Abs(seen.X) + room - side * seen.Z);
-        return new Vector3(MathF.Sign(seen.X), 0, -1 / side) * missing / 2;
+        var seen = Vector3.Transform(hero - eye, Quaternion.Inverse(turn));
+        var missing = MathF.Max(0, MathF.Abs(seen.X) + HeroRoom - side * seen.Z);
+        return Vector3.Transform(new Vector3(MathF.Sign(seen.X), 0, -1 / side) * missing / 2, turn);
     }
 
     /// <summary>The nearest pose that shows all these points, over the middle of the field where they allow it.</summary>

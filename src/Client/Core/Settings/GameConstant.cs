@@ -153,7 +153,7 @@ public static class GameConstant
     public const string ATTRIBUTE_BUFF_BASE_ATK_RANGE = "atk_range";
 
     /// <summary>The species' flags stand beside the front row of each side; their turns are in degrees.</summary>
-    public static readonly Vector3 sp_flag_blue_pos = new(-8, 0, -4), sp_flag_red_pos = new(16, 0, 6);
+    public static readonly Vector3 sp_flag_blue_pos = new(-6.2f, 0, -2), sp_flag_red_pos = new(14.2f, 0, 6);
     public const float sp_flag_blue_roty = 17, sp_flag_red_roty = -17;
 
     /// <summary>Prices and counts that the player cannot afford.</summary>
