@@ -22,7 +22,7 @@ public sealed partial record BattleKind
             LevelBringsBlue = true,
             Suppress = info => SuppressLevelSystem.GetSuppressLevelScale(PlayerLevelDataManager.Instance.GetPlayerLevel(),
                 TableManager.GetStageLevelByID(info.levelId)?.SuppressLevel ?? 0),
-            Caption = info => $"{I18N.T("ui_readyToFight_btn_02")} {info.levelId % LevelDefinition.IdsOfMode}",
+            Caption = info => Stage(info.levelId % LevelDefinition.IdsOfMode),
             CountsCoins = true,
             HasReinforcements = true,
             HasSpeedUp = true,
@@ -113,12 +113,13 @@ public sealed partial record BattleKind
         Rows = FormationType.Sp1,
         Prepare = LevelChoice.Dungeon,
         Species = species,
-        Caption = info =>
-            $"{I18N.T("ui_species_dungeon_level")} {TableManager.GetSpeciesDungeonByID(info.RowId)?.Sort ?? 1}",
+        Caption = info => Stage(TableManager.GetSpeciesDungeonByID(info.RowId)?.Sort ?? 1),
         SideIcons = (blue, red),
         Tracking = new LevelTracking(levelType: 2, RecordSpReplayTimes, GetSpReplayTimes),
     };
 
     static int GuildSetting(string name) =>
         int.TryParse(TableManager.GetGuildArenaBaseByID(name)?.Param, CultureInfo.InvariantCulture, out var value) ? value : 0;
+
+    static string Stage(int number) => $"{I18N.T("ui_readyToFight_btn_02")} {number}";
 }
