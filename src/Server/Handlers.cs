@@ -27,7 +27,8 @@ abstract class Handlers
     public virtual bool Withholds(Player player, Good good) => false;
 
     /// <summary>Runs for every good that the player gets: the place for what hangs on it.</summary>
-    public virtual void Granted(Player player, Good good) { }
+    /// <param name="paidAt">What is sold once in a period counts for that of this time, which may be over.</param>
+    public virtual void Granted(Player player, Good good, long paidAt) { }
 
     /// <summary>Adds what the feature knows to the card of a rival, or without one to the player's own.</summary>
     public virtual void CompleteCard(Player player, Rival? rival, OtherUserInfo card) { }

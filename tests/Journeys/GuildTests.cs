@@ -19,8 +19,11 @@ public sealed class GuildTests
         Assert.Equal(1, Dots(RedDotEnum.Root_Territory_Guild_UnJoin));
         game.Press("btnChooseCreate");
         game.TypeInto("guildNameInputFiled", "Rowan guard🌳");
-        game.TypeInto("guildCodeInputFiled", "ROW");
+        game.TypeInto("guildCodeInputFiled", "ROW\u0378"); // no font has that one
         game.TypeInto("manifastoInputFiled", "Onwards");
+        game.Press("createGuildBtn");
+        Assert.Equal(I18N.T("ui_common_unseen_text"), game.Until<UITopMessagePopup>().messageText.Value);
+        game.Until<GuildCreateUI>().guildCodeInputFiled.Value = "ROW";
         game.Press("createGuildBtn");
         var page = game.Until<GuildPageUI>();
         Assert.Equal(("Rowanguard", prisms - 500), (page.txtGuildName.Value, PlayerProxy.Instance.DiamondCount));

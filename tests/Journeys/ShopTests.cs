@@ -268,6 +268,25 @@ public class ShopTests
     }
 
     [Fact]
+    public void What_the_web_store_owes_since_last_week_stays_on_the_screen_and_takes_nothing_from_this_week()
+    {
+        using var game = InShop(StoreKind.Web);
+        var (prisms, pack) = (Owned(Prisms), Shop.ShopTabBaseDic["week_3"]);
+        game.Change(player => player.Orders =
+        [
+            .. new[] { "dia_1", "week_3" }.Select((good, i) =>
+                new Order(i + 1, StoreKind.Web, good, good, 99) { Step = OrderStep.Paid }),
+        ]);
+        game.StartAgain();
+        game.UntilHome();
+        game.Until(() => Saved(game).Orders.All(order => order.Step == OrderStep.Closed));
+        game.Play(5);
+        var rewards = game.Until<CommonRewardUI>().rewardDataList;
+        Assert.Equal((440, prisms + 440), (rewards.Single(item => item.TempID == Prisms).Count, Owned(Prisms)));
+        Assert.Equal(0, Shop.GetPurchaseTimes(pack));
+    }
+
+    [Fact]
     public void The_web_store_refuses_a_wrong_password_and_renews_an_old_token()
     {
         using var game = AtHome(StoreKind.Web);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using OrvEngine;
 
 namespace OrvGame;
@@ -19,7 +18,7 @@ public sealed class MainChromeUI : UIBase
         springSaleTips.Active = sale != null;
         if (sale == null) return;
         ViewHelper.SetItemIcon(springSaleTipsIcon, sale.ItemId);
-        springSaleExtraTxt.Value = "x" + sale.Factor.ToString(CultureInfo.InvariantCulture);
+        springSaleExtraTxt.Value = "x" + sale.Factor.ToString(I18N.Numbers);
     }
 
     // It lies above the pages and takes only its own touches, so it has no mask.

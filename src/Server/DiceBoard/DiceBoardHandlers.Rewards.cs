@@ -55,7 +55,7 @@ partial class DiceBoardHandlers
     public override bool Withholds(Player player, Good good) =>
         good.Id == DiceBoardRules.LapPass && (!player.HasOpened(Function) || !IsRunning || player.Board.IsPurchased);
 
-    public override void Granted(Player player, Good good)
+    public override void Granted(Player player, Good good, long paidAt)
     {
         if (good.Id != DiceBoardRules.LapPass) return;
         player.Board.IsPurchased = true;

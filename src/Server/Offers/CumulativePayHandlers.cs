@@ -38,7 +38,8 @@ class CumulativePayHandlers : Handlers
             if (deed.Kind == "spend" && KindOfItem.TryGetValue(deed.Detail, out var kind)) Count(player, kind, deed.Times);
     }
 
-    public override void Granted(Player player, Good good) => Count(player, CumulativePayType.CumulativePay, good.Cents / 100m);
+    public override void Granted(Player player, Good good, long paidAt) =>
+        Count(player, CumulativePayType.CumulativePay, good.Cents / 100m);
 
     [Handles("logic-cumulative_pay_info")]
     S2C_CumulativePayInfo List(Player player, C2S_CumulativePayInfo request) => new()

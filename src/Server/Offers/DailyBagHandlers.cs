@@ -29,14 +29,16 @@ class DailyBagHandlers : Handlers
     // The gifts that have to be bought, by the kind of reward.
     static readonly Dictionary<int, int> GiftsNeeded = new() { [Deals.ForThree] = 3, [Deals.ForFive] = 5 };
 
+    static string GiftId => TableManager.GetDailyRechargeBagByID(Deals.BoughtGift)!.DealId;
+
     public override bool Withholds(Player player, Good good) =>
         IsGift(good) && (!player.HasOpened(Function) || player.Today.BagGifts.Contains(Deals.BoughtGift));
 
-    public override void Granted(Player player, Good good)
+    public override void Granted(Player player, Good good, long paidAt)
     {
         if (!IsGift(good)) return;
-        player.Today.BagGifts.Add(Deals.BoughtGift);
-        player.DailyBag.Bought++;
+        if (paidAt >= Period.Day.StartAt(Now)) player.Today.BagGifts.Add(Deals.BoughtGift);
+        if (paidAt >= Period.Week.StartAt(Now)) player.DailyBag.Bought++;
     }
 
     [Handles("logic-recharge_info", Function = Function)]
@@ -79,13 +81,16 @@ class DailyBagHandlers : Handlers
     [Closes(Period.Week)]
     void MailWhatIsLeft(Player player)
     {
+        // One that was paid this week, and has yet to come, counts now.
+        player.DailyBag.Bought += player.Orders.Count(order =>
+            order.Good == GiftId && order.Step == OrderStep.Paid && order.PaidAt >= Period.Week.StartAt(Now));
         var earned = GiftsNeeded.Keys.Where(kind => StateOf(player, kind) == RewardState.Reached)
             .Select(kind => SoldierOf(player, kind));
         player.AddReward(TableManager.GetConfig().DailyRechargeMail, Now, earned);
         player.DailyBag = new() { Soldiers = player.DailyBag.Soldiers };
     }
 
-    static bool IsGift(Good good) => good.Id == TableManager.GetDailyRechargeBagByID(Deals.BoughtGift)?.DealId;
+    static bool IsGift(Good good) => good.Id == GiftId;
 
     static RewardState StateOf(Player player, int kind) => GiftsNeeded.TryGetValue(kind, out var needed)
         ? RewardState.Of(player.DailyBag.Bought >= needed, player.DailyBag.Claimed.Contains(kind))

@@ -25,10 +25,10 @@ class ValuePackHandlers : Handlers
         && (!player.HasOpened(Function) || group.DealTpye == Deals.FreeGroup || !IsOnOffer(player, group, good)
             || (group.DealTpye == Deals.GroupOfVault && !Vault.IsOpen(player)));
 
-    // A deal that was paid in one period and granted in the next skips no step of the new chain.
-    public override void Granted(Player player, Good good)
+    // A deal that was paid in one period and granted in the next neither takes nor skips a step of the new chain.
+    public override void Granted(Player player, Good good, long paidAt)
     {
-        if (GroupOf(good) is { } group && IsOnOffer(player, group, good))
+        if (GroupOf(good) is { } group && paidAt >= StartOf(group) && IsOnOffer(player, group, good))
             player.ValuePacks[group.Id] = new(CountOf(player, group) + 1, Now);
     }
 
@@ -66,12 +66,13 @@ class ValuePackHandlers : Handlers
         _ => null,
     };
 
+    long StartOf(Tab_RoundRechargeGroup group) => PeriodOf(group)?.StartAt(Now) ?? 0;
+
     bool IsOnOffer(Player player, Tab_RoundRechargeGroup group, Good good) =>
         OfferOf(player, group) is { LeftBuyTimes: > 0 } offer && offer.DealId == good.Id && offer.EndAt > Now;
 
     int CountOf(Player player, Tab_RoundRechargeGroup group) =>
-        player.ValuePacks.TryGetValue(group.Id, out var bought) && bought.LastAt >= (PeriodOf(group)?.StartAt(Now) ?? 0)
-            ? bought.Count : 0;
+        player.ValuePacks.TryGetValue(group.Id, out var bought) && bought.LastAt >= StartOf(group) ? bought.Count : 0;
 
     RoundRechargeGroup OfferOf(Player player, Tab_RoundRechargeGroup group)
     {

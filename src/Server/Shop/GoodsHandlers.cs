@@ -19,8 +19,7 @@ class GoodsHandlers : Handlers
     const int SaleDays = 3; // the first of each season
 
     /// <summary>Of the sale of this season, which may be over.</summary>
-    public (long StartAt, long EndAt) Sale =>
-        (Period.Season.StartAt(Now), GameDay.EndOfDays(Period.Season.StartAt(Now), SaleDays));
+    public (long StartAt, long EndAt) Sale => (Period.Season.StartAt(Now), EndOfSale(Now));
 
     /// <summary>How often the player has bought it in its present period.</summary>
     public int CountOf(Player player, Good good)
@@ -31,8 +30,7 @@ class GoodsHandlers : Handlers
 
     public bool IsSoldOut(Player player, Good good) => good.Limit >= 0 && CountOf(player, good) >= good.Limit;
 
-    public bool IsOnSale(Player player, Good good) => good.SaleBonus != "" && Now < Sale.EndAt
-        && player.SaleBonusSeasons.GetValueOrDefault(good.Id) != Period.Season.NumberAt(Now);
+    public bool IsOnSale(Player player, Good good) => IsOnSale(player, good, Now);
 
     /// <summary>For a good that is free or costs items.</summary>
     public (List<Item> Rewards, List<Item> Paid) Sell(Player player, Good good)
@@ -44,18 +42,32 @@ class GoodsHandlers : Handlers
     }
 
     /// <summary>For a good that has been paid. No limit stops it any more: that is checked before money is taken.</summary>
-    public List<Item> Grant(Player player, Good good)
+    /// <param name="order">Of a good from a store, which may come long after it was paid.</param>
+    public List<Item> Grant(Player player, Good good, Order? order = null)
     {
-        var rewards = player.Bag.Add([.. Rewards(good.Reward), .. Rewards(UseBonus(player, good))], Now);
-        player.Bought[good.Id] = new(CountOf(player, good) + 1, Now);
-        foreach (var feature in Game.Features) feature.Granted(player, good);
+        var paidAt = order?.PaidAt ?? Now;
+        // A sale that ended while the payment page stood open still counts.
+        var bonus = UseBonus(player, good, paidAt, order?.OpenedAt ?? paidAt);
+        var rewards = player.Bag.Add([.. Rewards(good.Reward), .. Rewards(bonus)], Now);
+        // What was paid in a period that is over takes nothing from this one.
+        if (paidAt >= (good.Per?.StartAt(Now) ?? 0)) player.Bought[good.Id] = new(CountOf(player, good) + 1, Now);
+        foreach (var feature in Game.Features) feature.Granted(player, good, paidAt);
         return rewards;
     }
 
-    string UseBonus(Player player, Good good)
+    static long EndOfSale(long time) => GameDay.EndOfDays(Period.Season.StartAt(time), SaleDays);
+
+    static bool IsOnSale(Player player, Good good, long time) => good.SaleBonus != "" && time < EndOfSale(time)
+        && player.SaleBonusSeasons.GetValueOrDefault(good.Id) < Period.Season.NumberAt(time);
+
+    static string UseBonus(Player player, Good good, params ReadOnlySpan<long> times)
     {
-        if (!IsOnSale(player, good)) return good.FirstBonus != "" && player.UsedFirstBonuses.Add(good.Id) ? good.FirstBonus : "";
-        player.SaleBonusSeasons[good.Id] = Period.Season.NumberAt(Now);
-        return good.SaleBonus;
+        foreach (var time in times)
+            if (IsOnSale(player, good, time))
+            {
+                player.SaleBonusSeasons[good.Id] = Period.Season.NumberAt(time);
+                return good.SaleBonus;
+            }
+        return good.FirstBonus != "" && player.UsedFirstBonuses.Add(good.Id) ? good.FirstBonus : "";
     }
 }

@@ -17,6 +17,7 @@ record Order(int Id, StoreKind Store, string Product, string Good, int Cents)
 {
     public OrderStep Step { get; set; }
 
+    public long OpenedAt { get; init; }
     public long PaidAt { get; set; }
 
     /// <summary>The store goes on telling the client of it.</summary>

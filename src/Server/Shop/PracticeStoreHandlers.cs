@@ -73,7 +73,7 @@ class PracticeStoreHandlers : Handlers
             throw new PracticeRefusal(StoreRefusals.Unfinished);
         CheckSale(player, good);
         player.Orders.RemoveAll(order => order.Step == OrderStep.Open);
-        player.Orders.Add(new(++player.LastOrderId, store, product, good.Id, good.Cents));
+        player.Orders.Add(new(++player.LastOrderId, store, product, good.Id, good.Cents) { OpenedAt = Now });
         return StateOf(player, player.Orders[^1]);
     }
 

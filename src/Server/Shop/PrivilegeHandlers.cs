@@ -13,7 +13,7 @@ class PrivilegeHandlers : Handlers
 
     public override bool Withholds(Player player, Good good) => PassOf(good) != null && !player.HasOpened("vip_charge");
 
-    public override void Granted(Player player, Good good)
+    public override void Granted(Player player, Good good, long paidAt)
     {
         if (PassOf(good) is { } pass) player.AddPass(pass.Id, Now, TimeSpan.FromDays(pass.Duration));
     }

@@ -104,7 +104,7 @@ class StoreHandlers : Handlers
         player.PaidCents += order.Cents;
         if (player.FirstChargeAt == 0 && good.Payment?.TriggerFirstPurchase == 1) player.FirstChargeAt = Now;
         if (Goods.IsOnSale(player, good)) Push("logic-shop_spring_sale_notify", new S2C_ShopSpringSaleNotify());
-        var reply = new S2C_StorePurchase { Id = good.Id, RewardItems = { Goods.Grant(player, good) } };
+        var reply = new S2C_StorePurchase { Id = good.Id, RewardItems = { Goods.Grant(player, good, order) } };
         if (TableManager.GetChargeByID(good.Id)?.Vip > 0) reply.Privileges.Add(player.PrivilegesAt(Now));
         return reply;
     }

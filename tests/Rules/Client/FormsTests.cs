@@ -126,13 +126,13 @@ public class FormsTests
     }
 
     [Fact]
-    public void Rewards_that_come_while_others_appear_are_shown_with_them()
+    public void Rewards_that_come_before_others_are_tapped_away_are_shown_with_them()
     {
         using var stage = new FormStage();
         Assert.Equal(100, Show(100));
         Assert.Equal(150, Show(50));
         Assert.True(stage.Until(() => Scenes.Find<CommonRewardUI>()!.tipText.Object.Active));
-        Assert.Equal(7, Show(7));
+        Assert.Equal(157, Show(7));
 
         long Show(int crowns)
         {

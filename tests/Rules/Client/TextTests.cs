@@ -56,7 +56,25 @@ public class TextTests
     [InlineData(105_390, "105.3K")]
     [InlineData(1_234_567, "1.23M")]
     [InlineData(2_500_000_000, "2.5G")]
-    public void Numbers_stay_short(long count, string expected) => Assert.Equal(expected, StringUtils.ToShort(count));
+    public void Numbers_stay_short(long count, string expected)
+    {
+        using var stage = new ClientStage();
+        Assert.Equal(expected, StringUtils.ToShort(count));
+    }
+
+    [Theory]
+    [InlineData(Language.EN, "12.000 0.5 48.25K 12.5% 2.5s 6d 23h 24m 0m 5s")]
+    [InlineData(Language.KR, "12.000 0.5 48.25K 12.5% 2.5초 6일 23시간 24분 0분 5초")]
+    [InlineData(Language.ES, "12 0,5 48,25K 12,5% 2,5\u00a0s 6 d 23 h 24 min 0 min 5 s")]
+    [InlineData(Language.IDO, "12 0,5 48,25K 12,5% 2,5\u00a0dtk 6 hr 23 j 24 mnt 0 mnt 5 dtk")]
+    public void Amounts_and_times_are_written_as_in_the_players_language(Language language, string written)
+    {
+        using var stage = new ClientStage();
+        I18N.Instance.SaveLocalLanguage(language);
+        Assert.Equal(written, string.Join(' ', WalletTexts.Fixed(12), WalletTexts.Brief(.5m), StringUtils.ToShort(48_250),
+            ViewHelper.PercentOf(.125f), ViewHelper.Seconds("2.5"), TimeUtils.SecTodhmsFormat(601_200),
+            TimeUtils.SecTodhmFormat(1_440), TimeUtils.SecTodhmsFormat(5)));
+    }
 
     [Theory]
     [InlineData(999_999, "999,999")]
@@ -78,10 +96,12 @@ public class TextTests
     [InlineData(90_061, "1d 1h", "1d 1h", "25:01:01")]
     [InlineData(7_260, "2h 1m", "2h 1m", "02:01:00")]
     [InlineData(300, "5m 0s", "5m", "00:05:00")]
-    public void A_time_is_told_by_its_two_largest_units(long seconds, string withSeconds, string without, string clock) =>
-        Assert.Equal(
-        (withSeconds, without, clock), (TimeUtils.SecTodhmsFormat(seconds), TimeUtils.SecTodhmFormat(seconds),
+    public void A_time_is_told_by_its_two_largest_units(long seconds, string withSeconds, string without, string clock)
+    {
+        using var stage = new ClientStage();
+        Assert.Equal((withSeconds, without, clock), (TimeUtils.SecTodhmsFormat(seconds), TimeUtils.SecTodhmFormat(seconds),
             CommonUtils.ToHourMinuteAndSecond(TimeSpan.FromSeconds(seconds))));
+    }
 
     [Theory]
     [InlineData(93_600, "Ends in 1d 2h", "1d ago")]

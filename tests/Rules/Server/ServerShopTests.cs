@@ -1,3 +1,4 @@
+using System.Globalization;
 using Logic;
 using OrvServer;
 
@@ -81,6 +82,44 @@ public class ServerShopTests
         Assert.False(game.Ask(Key, honest, S2C_StorePurchase.Parser).DuplicateOrder);
         Assert.True(game.Ask(Key, honest, S2C_StorePurchase.Parser).DuplicateOrder);
         Assert.Equal(120, game.Saved.Bag.Count(Prisms));
+    }
+
+    // The sale ends on 2 May, the week on 6 May, both at 04:00.
+    [Theory]
+    [InlineData("dia_2", "05-02 03:50", "05-02 03:55", "05-02 12:00", "sale")]
+    [InlineData("dia_2", "05-02 03:50", "05-02 04:10", "05-02 04:10", "sale")]
+    [InlineData("dia_2", "05-02 04:00", "05-02 04:10", "05-30 12:00", "first")]
+    [InlineData("week_3", "05-06 03:50", "05-06 03:59", "05-06 04:01", "")]
+    [InlineData("week_3", "05-06 03:50", "05-06 04:00", "05-06 04:01", "counts")]
+    [InlineData("round_21", "05-06 03:50", "05-06 03:59", "05-06 04:01", "")]
+    [InlineData("round_21", "05-06 03:50", "05-06 04:00", "05-06 04:01", "counts")]
+    [InlineData("bag_gift", "05-06 03:50", "05-06 03:59", "05-06 04:01", "soldier")]
+    [InlineData("bag_gift", "05-05 03:50", "05-05 03:59", "05-05 04:01", "")]
+    [InlineData("bag_gift", "05-06 03:50", "05-06 04:00", "05-06 04:01", "counts")]
+    public void What_comes_late_counts_for_the_time_of_its_payment(
+        string id, string opened, string paid, string comes, string how)
+    {
+        DateTimeOffset At(string time) => DateTimeOffset.Parse($"2030-{time}Z", CultureInfo.InvariantCulture);
+        using var game = new ServerGame(player => player.ClearedLevel = 45);
+        game.Clock.Now = At(paid);
+        game.Login();
+        var order = new Order(1, StoreKind.App, id, id, 99)
+        {
+            Step = OrderStep.Paid,
+            OpenedAt = At(opened).ToUnixTimeMilliseconds(), PaidAt = At(paid).ToUnixTimeMilliseconds(),
+        };
+        game.Do(player => (player.Orders, player.DailyBag.Bought) = ([order], 2));
+        game.Clock.Now = At(comes);
+        game.Ask(Key, new C2S_StorePurchase { Id = id, OrderID = "1", Receipt = order.Receipt() }, S2C_StorePurchase.Parser);
+
+        var good = StoreHandlers.GoodOf(id);
+        var saved = game.Saved;
+        Assert.Equal(how, string.Join(' ', new[]
+        {
+            ("sale", saved.SaleBonusSeasons.ContainsKey(id)), ("first", saved.UsedFirstBonuses.Contains(id)),
+            ("counts", id != "dia_2" && !game.Do(player => game.Feature<StoreHandlers>().Sells(player, good))),
+            ("soldier", saved.Mails.Exists(mail => mail.ToString().Contains("111150103"))),
+        }.Where(sign => sign.Item2).Select(sign => sign.Item1)));
     }
 
     [Theory]

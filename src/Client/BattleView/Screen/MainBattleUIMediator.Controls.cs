@@ -100,7 +100,7 @@ public sealed partial class MainBattleUIMediator
     {
         Time.Scale = isRaised ? VipProxy.Instance.GetBattleSpeedUp() : UsualSpeed;
         Reinforcements.SaveDoubleSpeedUp(isRaised);
-        View.speedText.Value = $"x{Time.Scale:0.#}";
+        View.speedText.Value = $"x{Time.Scale.ToString("0.#", I18N.Numbers)}";
         View.ShowSpeed(canChange: true, isRaised);
     }
 

@@ -29,6 +29,14 @@ public static partial class StringHelper
     /// <summary>What a player wrote, with nothing left in it that a label or a translation would read as a sign.</summary>
     public static string Plain(string text) => text.Replace('<', '‹');
 
+    /// <summary>Whether all that a player wrote can be read in the game. If not, the player is told.</summary>
+    public static bool CheckReadable(string text)
+    {
+        var isReadable = FontFace.CanDraw(text);
+        if (!isReadable) Toast("ui_common_unseen_text");
+        return isReadable;
+    }
+
     /// <summary>A text with "26:03:09" in the place of the key.</summary>
     public static string Formathhmmss(TimeSpan span, string localText, string key) =>
         I18N.T(localText, key, CommonUtils.ToHourMinuteAndSecond(span < TimeSpan.Zero ? TimeSpan.Zero : span));

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using OrvGame;
 
 namespace OrvSDK;
 
@@ -30,7 +31,7 @@ public static class StringUtils
         if (Math.Abs(count) < wholeBelow) return count.ToString(CultureInfo.InvariantCulture);
         var scaled = ConvertToKMG(count, out var unit, 2);
         if (Math.Abs(scaled) >= 100) scaled = ConvertToKMG(count, out unit, 1);
-        return scaled.ToString("0.##", CultureInfo.InvariantCulture) + unit;
+        return scaled.ToString("0.##", I18N.Numbers) + unit;
     }
 
     /// <summary>Two bytes for each letter, the low one first.</summary>

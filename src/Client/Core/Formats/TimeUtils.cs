@@ -53,18 +53,13 @@ public static class TimeUtils
     }
 
     /// <summary>The two largest units: "1d 1h", "0m 5s".</summary>
-    public static string SecTodhmsFormat(long duration) => ParseToDHMS(Math.Max(0, duration)) switch
-    {
-        ( > 0, _, _, _) time => $"{time.Days}d {time.Hours}h",
-        (_, > 0, _, _) time => $"{time.Hours}h {time.Minutes}m",
-        var time => $"{time.Minutes}m {time.Seconds}s",
-    };
+    public static string SecTodhmsFormat(long duration) => duration >= 3600 ? FormatDynamicDHM(duration)
+        : I18N.T("ui_common_end_09", ("num1", Math.Max(0, duration / 60)), ("num2", Math.Max(0, duration % 60)));
 
     /// <summary>The same without seconds, and never less than a minute.</summary>
-    public static string SecTodhmFormat(long duration) =>
-        duration < 3600 ? $"{Math.Max(1, duration / 60)}m" : SecTodhmsFormat(duration);
+    public static string SecTodhmFormat(long duration) => FormatDynamicDHM(Math.Max(60, duration));
 
-    /// <summary>The two largest units in the player's language.</summary>
+    /// <summary>The same, down to no minute at all.</summary>
     public static string FormatDynamicDHM(long leftTime) => StringHelper.FormatDynamicDHM(TimeSpan.FromSeconds(leftTime));
 
     /// <summary>Today's messages show their hour, older ones their day.</summary>

@@ -58,14 +58,15 @@ public sealed class ShopDataProxy : Proxy<ShopDataProxy>
 
     static void Receive(S2C_StorePurchase reply, PurchaseLogData? order = null, Action? granted = null)
     {
-        if (reply.DuplicateOrder || PlayerProxy.Instance.KnowsReply) CatchUp();
+        if (order != null || PlayerProxy.Instance.KnowsReply) CatchUp();
         if (!reply.DuplicateOrder) Shop.PaySuccess(reply);
         granted?.Invoke();
         if (!reply.DuplicateOrder) PurchaseTracking.Succeeded(order);
         else if (order != null) PurchaseTracking.Report(PurchaseCategory.DuplicateTransaction, order);
     }
 
-    // The goods came with the login, but nobody has counted the purchase. The sales come last, and redraw the shop.
+    // The goods came with the login, and nobody has counted the purchase. Or a store brought them, perhaps late: only the server
+    // knows for which day and which sale they count. The sales come last, and redraw the shop.
     static void CatchUp()
     {
         Ask(Shop.RequestShopSpringSaleData, Sending.Background);

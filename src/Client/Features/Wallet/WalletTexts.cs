@@ -14,9 +14,11 @@ public static class WalletTexts
     public static decimal Parse(string? tokens) =>
         decimal.TryParse(tokens, NumberStyles.Number, CultureInfo.InvariantCulture, out var amount) ? amount : 0;
 
-    public static string Fixed(decimal tokens) => tokens.ToString("f3", CultureInfo.InvariantCulture);
+    /// <summary>"12.000", but only where that can't be read as thousands.</summary>
+    public static string Fixed(decimal tokens) =>
+        I18N.Numbers.NumberDecimalSeparator == "," ? Brief(tokens) : tokens.ToString("f3", I18N.Numbers);
 
-    public static string Brief(decimal tokens) => tokens.ToString("0.###", CultureInfo.InvariantCulture);
+    public static string Brief(decimal tokens) => tokens.ToString("0.###", I18N.Numbers);
 
     /// <summary>Asks a wallet to send these tokens to the game.</summary>
     public static string PaymentLink(decimal tokens)

@@ -62,6 +62,7 @@ public sealed class FormationEditorUI : Component
             UIManager.Instance.Show1ButtonTips("", I18N.T("lineup_name_too_long"), null, isCloseBg: true);
             return false;
         }
+        if (!StringHelper.CheckReadable(name)) return false;
         Camp.SetCustomFormationName(FormationTypesDic[index]!.Value, name);
         return true;
     }

@@ -36,7 +36,7 @@ public sealed class LoadingMediator(LoadingContainer container) : Mediator
     {
         container.UpdateTargetProgress(download.downloadedSize / MathF.Max(download.totalSize, float.Epsilon),
             download.completed);
-        container.ShowLoadingTxt($"{download.downloadedSize:F2}M/{download.totalSize:F2}M");
+        container.ShowLoadingTxt(string.Create(I18N.Numbers, $"{download.downloadedSize:F2}M/{download.totalSize:F2}M"));
     }
 
     // A new question takes the place of the one that is shown.

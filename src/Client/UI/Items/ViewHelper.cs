@@ -98,16 +98,20 @@ public static class ViewHelper
     public static string Percent(int tenThousandths) => PercentOf(tenThousandths / 10000f);
 
     /// <summary>"12.5%" for 0.125.</summary>
-    public static string PercentOf(float share) => (share * 100).ToString("G6", CultureInfo.InvariantCulture) + "%";
+    public static string PercentOf(float share) => (share * 100).ToString("G6", I18N.Numbers) + "%";
 
     /// <summary>A value as it is (0), as a share of a hundred (1) or in seconds (2).</summary>
     public static string GetAttSuffix(string text, int kind) => kind switch
     {
         0 => text,
         1 => PercentOf(float.Parse(text, CultureInfo.InvariantCulture)),
-        2 => text + "s",
+        2 => Seconds(text),
         _ => "",
     };
+
+    /// <summary>"2.5s" for "2.5", as the tables write it.</summary>
+    public static string Seconds(string number) =>
+        I18N.T("ui_common_seconds", "num", number.Replace(".", I18N.Numbers.NumberDecimalSeparator));
 
     /// <summary>The unit whose picture an item shows, by the number of its model; 0 where it is a thing.</summary>
     public static int GetPortraitUnit(Tab_Item item)

@@ -11,14 +11,16 @@ public sealed class CommonRewardUI : UIPopup
 
     public List<Item> rewardDataList { get; private set; } = [];
 
+    /// <summary>Those of them whose heroes and soldiers have yet to present themselves.</summary>
+    public List<Item> newcomers { get; private set; } = [];
+
     public override void SetData(object? data)
     {
         base.SetData(data);
         var rewards = data as IEnumerable<Item> ?? [];
-        // Others that still appear do so again, with the new ones. Those that all stood there count as tapped away.
-        if (IsActive() && canCloseByClickBlackBgWhenPopu) Deliver(rewardDataList);
-        else if (IsActive()) rewards = rewardDataList.Concat(rewards);
-        rewardDataList = ItemHelper.MergeItems(rewards, mergeIncludeBaseItems: true, sort: true);
+        // Others that the player has not tapped away appear again, with the new ones.
+        newcomers = Merge(IsActive() && !canCloseByClickBlackBgWhenPopu ? newcomers.Concat(rewards) : rewards);
+        rewardDataList = Merge(IsActive() ? rewardDataList.Concat(rewards) : rewards);
     }
 
     public override void Close() => Deliver(rewardDataList);
@@ -30,4 +32,7 @@ public sealed class CommonRewardUI : UIPopup
             if (CoinCounter.Of(reward.TempID) is { } counter) Notify(counter.Arrives, reward.Count);
             else if (reward.TempID == GameConstant.ITEM_TYPE_EXP) Notify(ApplicationFacade.HOME_UPDATE_EXP_ANI, reward.Count);
     }
+
+    static List<Item> Merge(IEnumerable<Item> rewards) =>
+        ItemHelper.MergeItems(rewards, mergeIncludeBaseItems: true, sort: true);
 }

@@ -22,6 +22,6 @@ public sealed class CommonRewardUIMediator : UIBaseMediator<CommonRewardUI>
     {
         View.canCloseByClickBlackBgWhenPopu = true;
         View.tipText.Object.Active = true;
-        RewardReveals.Instance.ShowRewardNewSoldierHero(View.rewardDataList);
+        RewardReveals.Instance.ShowRewardNewSoldierHero(View.newcomers);
     }
 }

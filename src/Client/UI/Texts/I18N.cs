@@ -32,11 +32,17 @@ public sealed partial class I18N : Singleton<I18N>
         ("zh", Language.CHS), ("ko", Language.KR), ("es", Language.ES), ("vi", Language.VN), ("id", Language.IDO),
     ];
 
+    static readonly NumberFormatInfo sWithComma = new() { NumberDecimalSeparator = ",", NumberGroupSeparator = "." };
+
     readonly Dictionary<string, Tab_Dictionaries> localDict = [];
 
     I18N() { }
 
     public Language CurrentLanguage { get; private set; }
+
+    /// <summary>How the player's language writes numbers: "7.8" or "7,8".</summary>
+    public static NumberFormatInfo Numbers => Instance.CurrentLanguage is Language.ES or Language.VN or Language.IDO
+        ? sWithComma : NumberFormatInfo.InvariantInfo;
 
     /// <summary>The languages to choose from, in the order of their list.</summary>
     public static Language[] Offered =>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using OrvEngine;
 
 namespace OrvGame;
@@ -18,5 +17,5 @@ public sealed class BattleAttributeBufferItem : Component
     }
 
     /// <summary>With one digit behind the point.</summary>
-    public static string PercentOf(float rate) => (rate * 100).ToString("0.0", CultureInfo.InvariantCulture) + "%";
+    public static string PercentOf(float rate) => (rate * 100).ToString("0.0", I18N.Numbers) + "%";
 }

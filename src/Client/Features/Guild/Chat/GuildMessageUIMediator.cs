@@ -55,7 +55,7 @@ public sealed class GuildMessageUIMediator : UIBaseMediator<GuildMessageUI>
     void SendChatMessage()
     {
         var text = View.inputField.Value;
-        if (text.Trim(' ') == "") return;
+        if (text.Trim(' ') == "" || !StringHelper.CheckReadable(text)) return;
         View.inputField.Value = "";
         Guild.C2S_GuildSendMessage(text, callBack: null, _ => View.inputField.Value = text);
     }

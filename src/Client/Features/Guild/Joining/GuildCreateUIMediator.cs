@@ -68,6 +68,7 @@ public sealed class GuildCreateUIMediator : UIBaseMediator<GuildCreateUI>
         if (name.Length < GuildRules.ShortestName) Toast("ui_guild_list_build_tips3");
         else if (code.Length < GuildRules.ShortestCode) Toast("ui_guild_list_build_tips6");
         else if (manifesto.Length < GuildRules.ShortestManifesto) Toast("ui_guild_list_build_tips4");
+        else if (!StringHelper.CheckReadable(name + code + manifesto)) return;
         else if (!Purchases.CanPay(item, count))
         {
             MissingMoney.Name(item);

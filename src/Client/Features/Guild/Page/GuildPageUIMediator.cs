@@ -89,14 +89,14 @@ public sealed class GuildPageUIMediator : UIBaseMediator<GuildPageUI>
     {
         if (text == Guild.playerGuildBase?.Manifesto) return;
         if (text.Length < GuildRules.ShortestManifesto) Toast("ui_guild_list_build_tips4");
-        else Guild.C2S_GuildManifestoEditor(text, callBack: null);
+        else if (StringHelper.CheckReadable(text)) Guild.C2S_GuildManifestoEditor(text, callBack: null);
     }
 
     void ChangeCode(string text)
     {
         if (text == Guild.playerGuildBase?.Code) return;
         if (text.Length < GuildRules.ShortestCode) Toast("ui_guild_list_build_tips6");
-        else Guild.C2S_GuildCodeEditor(text, reply =>
+        else if (StringHelper.CheckReadable(text)) Guild.C2S_GuildCodeEditor(text, reply =>
         {
             if (!reply.IsSuccess) Toast("ui_guild_list_build_tips9");
         });

@@ -63,7 +63,7 @@ public sealed class SkillWords(int skillId)
     public string Condition(int level)
     {
         if (mSkill.DescTrigger == ByCoolDown)
-            return FormattableString.Invariant($"{I18N.T("skill_config_27")} {Config.CoolTime}s");
+            return $"{I18N.T("skill_config_27")} {ViewHelper.Seconds($"{Config.CoolTime}")}";
         if (mSkill.DescTrigger == 0) return Under(I18N.T("ui_card_bank_lab_19"));
         var trigger = Column($"{mSkill.DescTrigger}");
         return trigger.Coloured(Under($"{trigger.Name} {trigger.Written(level)}"));

@@ -55,7 +55,7 @@ public sealed class LevelRewardMainUIMediator : UIBaseMediator<LevelRewardMainUI
         UpdatePowerUpValue();
     }
 
-    static string Percent(float share) => $"{share * 100:F1}";
+    static string Percent(float share) => (share * 100).ToString("F1", I18N.Numbers);
 
     static void Explain(Button button, string key, Func<float> share) => button.OnClickWithSound(() =>
         UIManager.Instance.ShowUI<CommonTips>(

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Logic;
 using OrvEngine;
 
@@ -30,7 +29,7 @@ public sealed class CumulativePayTaskItem : Component
         static string Short(string amount) => StringUtils.ToShort((long)CumulativePayProxy.Amount(amount));
 
         string Money(string dollars, Func<decimal, decimal> round) =>
-            (round(CumulativePayProxy.Amount(dollars) * rate * 100) / 100).ToString("0.##", CultureInfo.InvariantCulture);
+            (round(CumulativePayProxy.Amount(dollars) * rate * 100) / 100).ToString("0.##", I18N.Numbers);
     }
 
     public void UpdateInfo(CumulativePayType type, CumulativePayTask task, string currentCount,

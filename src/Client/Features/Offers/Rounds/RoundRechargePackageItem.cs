@@ -1,4 +1,3 @@
-using System.Globalization;
 using Logic;
 using OrvEngine;
 using OrvTable;
@@ -77,7 +76,7 @@ public sealed class RoundRechargePackageItem : Component
     {
         var shop = ShopDataManager.Instance;
         purchaseTxt.Value = shop.GetStorePrice(shop.GetProductIDByShopID(deal.Payment));
-        discountTxt.Value = "<size=36>x</size>" + deal.Discount.ToString(CultureInfo.InvariantCulture);
+        discountTxt.Value = "<size=36>x</size>" + deal.Discount.ToString(I18N.Numbers);
         extraTxt.Value = I18N.T(deal.LabelShow);
         rewardsContainer.Show(deal.Reward);
     }
