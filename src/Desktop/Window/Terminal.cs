@@ -10,6 +10,6 @@ static class Terminal
         {
             Console.Error.WriteLine(line);
         }
-        catch (IOException) { }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { }
     }
 }
