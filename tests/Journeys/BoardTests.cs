@@ -63,7 +63,9 @@ public class BoardTests
         var stones = Owned(Tarnstone);
         Throw(game, 1, lands: Bank);
         game.PressWords("Deposit");
-        game.TypeInto("numInput", "101");
+        game.Press("numInput");
+        Input.TextTarget!.Erase(ahead: false); // a 0 comes back, and what is typed stands behind it
+        game.Type("101");
         game.PressWords("Deposit");
         game.Until(() => game.Until<DiceBoardBankPanel>().txtItemNum2.Value == "3");
         Assert.Equal((stones - 101, "+101"), (Owned(Tarnstone), Scenes.Find<CheckerboardBankDeposit>()!.addText.Value));

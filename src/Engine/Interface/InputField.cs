@@ -71,10 +71,13 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
 
     public void SetWithoutNotice(string value)
     {
+        var (end, newEnd) = (Letters(mValue), Letters(value));
         mValue = value;
-        var letters = Letters(value);
-        (mCursor, mAnchor) = (Math.Min(mCursor, letters), Math.Min(mAnchor, letters));
+        (mCursor, mAnchor) = (Kept(mCursor), Kept(mAnchor));
         Show();
+
+        // Behind the text it stays there, so that typing goes on.
+        int Kept(int at) => at == end ? newEnd : Math.Min(at, newEnd);
     }
 
     public void Focus()
@@ -193,8 +196,11 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
 
     void Replace(string before, string after)
     {
+        var isNew = before + after != mValue;
+        SetWithoutNotice(before + after);
         mCursor = mAnchor = Letters(before);
-        Value = before + after;
+        ShowMarks();
+        if (isNew) mChanged.OnNext(mValue);
     }
 
     void Show()

@@ -105,13 +105,15 @@ public sealed class RewardRow : Component
         cells.Object.Rect.AnchoredPosition = new((int)side * (room.X - size.X * scale) / 2, 0);
     }
 
-    // Into the columns that this room has; answers how much of it they take.
+    // Into the columns that this room has; answers how much of it they take. In the middle, lines are about equally long.
     Vector2 Divide(int count, Vector2 room)
     {
         var step = cellSize + cells.Gap;
         var columns = Math.Max(1, cells.Horizontal ? count : Math.Min(count, (int)((room.X + cells.Gap) / step)));
+        var lines = Math.Max(1, (count + columns - 1) / columns);
+        if (side == Side.Middle) columns = Math.Max(1, (count + lines - 1) / lines);
         cells.Columns = cells.Horizontal ? 1 : columns;
-        return new Vector2(columns, (count + columns - 1) / columns) * step - new Vector2(cells.Gap);
+        return new Vector2(columns, lines) * step - new Vector2(cells.Gap);
     }
 
     static bool IsLarger(Vector2 needed, Vector2 room) => needed.X > room.X || needed.Y > room.Y;
