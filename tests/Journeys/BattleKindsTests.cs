@@ -129,7 +129,7 @@ public class BattleKindsTests
             (new(3, BattleType.Tower), "Floor 3", 1, 3),
             (LoadBattleInfo.DailyMoney(TableManager.GetDailyGoldDiffByID(2)!), "Wave 1/3", 3, 2),
             (LoadBattleInfo.DailyBoss(TableManager.GetDailyBossByID(2)!), "Boss", 4, 2),
-            (new(202, BattleType.SpDungeon2), "Trial 2", 2, 202),
+            (new(202, BattleType.SpDungeon2), "Stage 2", 2, 202),
         ];
         foreach (var (battle, caption, type, row) in levels)
         {

@@ -38,11 +38,18 @@ public sealed partial class I18N : Singleton<I18N>
 
     I18N() { }
 
-    public Language CurrentLanguage { get; private set; }
+    public Language CurrentLanguage
+    {
+        get;
+        private set
+        {
+            field = value;
+            Numbers = value is Language.ES or Language.VN or Language.IDO ? sWithComma : NumberFormatInfo.InvariantInfo;
+        }
+    }
 
     /// <summary>How the player's language writes numbers: "7.8" or "7,8".</summary>
-    public static NumberFormatInfo Numbers => Instance.CurrentLanguage is Language.ES or Language.VN or Language.IDO
-        ? sWithComma : NumberFormatInfo.InvariantInfo;
+    public static NumberFormatInfo Numbers { get; private set; } = NumberFormatInfo.InvariantInfo;
 
     /// <summary>The languages to choose from, in the order of their list.</summary>
     public static Language[] Offered =>
@@ -83,6 +90,12 @@ public sealed partial class I18N : Singleton<I18N>
         // A choice that was made stays saved while its fonts are away.
         CurrentLanguage = CanDraw(wanted) ? wanted : Language.EN;
         if (!save.Has(KEY)) SaveLocalLanguage(CurrentLanguage);
+    }
+
+    public override void Dispose()
+    {
+        Numbers = NumberFormatInfo.InvariantInfo;
+        base.Dispose();
     }
 
     /// <summary>Takes effect when the game starts again.</summary>
