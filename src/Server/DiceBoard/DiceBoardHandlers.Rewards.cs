@@ -57,7 +57,7 @@ partial class DiceBoardHandlers
 
     public override void Granted(Player player, Good good, long paidAt)
     {
-        if (good.Id != DiceBoardRules.LapPass) return;
+        if (good.Id != DiceBoardRules.LapPass || paidAt < Period.Week.StartAt(Now)) return;
         player.Board.IsPurchased = true;
         Push("logic-dice_round_purchased", new S2C_NoticeDiceRoundPurchased());
     }

@@ -45,6 +45,8 @@ partial class DiceBoardHandlers
             player.AddReward(config.ActivityDiceMailEnd, Now, Rewards(band?.Reward), board.Laps, place);
             player.LastBoard = ResultOf(player);
         }
+        // A pass that was paid this week, and has yet to come, counts now.
+        board.IsPurchased |= player.CountOwed(DiceBoardRules.LapPass, Period.Week.StartAt(Now)) > 0;
         var left = board.ClaimBoth(board.CompleteLaps()).Concat(TasksOf(player, daily: false).Claimable.Select(task => task.Reward));
         player.AddReward(config.ActivityDiceMailPass, Now, left.SelectMany(Rewards));
         player.AddReward(config.ActivityDiceMailBank, Now,

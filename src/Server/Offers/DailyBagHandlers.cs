@@ -82,8 +82,7 @@ class DailyBagHandlers : Handlers
     void MailWhatIsLeft(Player player)
     {
         // One that was paid this week, and has yet to come, counts now.
-        player.DailyBag.Bought += player.Orders.Count(order =>
-            order.Good == GiftId && order.Step == OrderStep.Paid && order.PaidAt >= Period.Week.StartAt(Now));
+        player.DailyBag.Bought += player.CountOwed(GiftId, Period.Week.StartAt(Now));
         var earned = GiftsNeeded.Keys.Where(kind => StateOf(player, kind) == RewardState.Reached)
             .Select(kind => SoldierOf(player, kind));
         player.AddReward(TableManager.GetConfig().DailyRechargeMail, Now, earned);

@@ -7,6 +7,10 @@ partial class Player
     // Oldest first.
     public List<Order> Orders { get; set; } = [];
     public int LastOrderId { get; set; }
+
+    /// <summary>How often this good was paid since then and has yet to come.</summary>
+    public int CountOwed(string good, long since) =>
+        Orders.Count(order => order.Good == good && order.Step == OrderStep.Paid && order.PaidAt >= since);
 }
 
 /// <summary>An order is paid at the store, granted by the game, and then closed at the store: confirmed, or consumed.</summary>

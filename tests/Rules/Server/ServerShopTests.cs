@@ -96,6 +96,8 @@ public class ServerShopTests
     [InlineData("bag_gift", "05-06 03:50", "05-06 03:59", "05-06 04:01", "soldier")]
     [InlineData("bag_gift", "05-05 03:50", "05-05 03:59", "05-05 04:01", "")]
     [InlineData("bag_gift", "05-06 03:50", "05-06 04:00", "05-06 04:01", "counts")]
+    [InlineData("privilege_pay_dice", "05-05 12:00", "05-05 12:01", "05-06 04:01", "lap")]
+    [InlineData("privilege_pay_dice", "05-05 12:00", "05-05 12:01", "05-06 03:59", "counts")]
     public void What_comes_late_counts_for_the_time_of_its_payment(
         string id, string opened, string paid, string comes, string how)
     {
@@ -108,7 +110,7 @@ public class ServerShopTests
             Step = OrderStep.Paid,
             OpenedAt = At(opened).ToUnixTimeMilliseconds(), PaidAt = At(paid).ToUnixTimeMilliseconds(),
         };
-        game.Do(player => (player.Orders, player.DailyBag.Bought) = ([order], 2));
+        game.Do(player => (player.Orders, player.DailyBag.Bought, player.Board.Laps) = ([order], 2, 1));
         game.Clock.Now = At(comes);
         game.Ask(Key, new C2S_StorePurchase { Id = id, OrderID = "1", Receipt = order.Receipt() }, S2C_StorePurchase.Parser);
 
@@ -119,6 +121,8 @@ public class ServerShopTests
             ("sale", saved.SaleBonusSeasons.ContainsKey(id)), ("first", saved.UsedFirstBonuses.Contains(id)),
             ("counts", id != "dia_2" && !game.Do(player => game.Feature<StoreHandlers>().Sells(player, good))),
             ("soldier", saved.Mails.Exists(mail => mail.ToString().Contains("111150103"))),
+            // The free reward of the first lap is 5, that of the pass 15.
+            ("lap", saved.Mails.Exists(mail => mail.Items.Any(item => item is { TempID: Tarnstone, Count: 20 }))),
         }.Where(sign => sign.Item2).Select(sign => sign.Item1)));
     }
 

@@ -54,7 +54,7 @@ public static class TimeUtils
 
     /// <summary>The two largest units: "1d 1h", "0m 5s".</summary>
     public static string SecTodhmsFormat(long duration) => duration >= 3600 ? FormatDynamicDHM(duration)
-        : I18N.T("ui_common_end_09", ("num1", Math.Max(0, duration / 60)), ("num2", Math.Max(0, duration % 60)));
+        : I18N.T("ui_common_minutes", ("num1", Math.Max(0, duration / 60)), ("num2", Math.Max(0, duration % 60)));
 
     /// <summary>The same without seconds, and never less than a minute.</summary>
     public static string SecTodhmFormat(long duration) => FormatDynamicDHM(Math.Max(60, duration));

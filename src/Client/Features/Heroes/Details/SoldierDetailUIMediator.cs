@@ -55,7 +55,7 @@ public sealed class SoldierDetailUIMediator : UIBaseMediator<SoldierDetailUI, It
         View.soldierCard.UpdateSoldierLevel(rank.Level);
         View.rankText.Value = I18N.T("ui_soldier_rank", "num", rank.Level);
         (View.hpText.Value, View.defText.Value, View.attText.Value) = ($"{rank.Hp}", $"{rank.Def}", $"{rank.Atk}");
-        (View.spedText.Value, View.numText.Value) = (FormattableString.Invariant($"{rank.AtkSpeed}"), $"{rank.Number}");
+        (View.spedText.Value, View.numText.Value) = (rank.AtkSpeed.ToString(I18N.Numbers), $"{rank.Number}");
         View.skillAttParent.Fill(Skill?.Shown ?? [],
             (SoldierAttriItem row, SkillWords.Parameter number) => row.UpdateData(number, rank.Level));
     }
