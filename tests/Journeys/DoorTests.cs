@@ -138,7 +138,7 @@ public class DoorTests
         bar.InitSidebarState(true);
 
         var shown = bar.Object.GetAllInChildren<HomeSidebarItem>(inactive: false).ToList();
-        Assert.Equal([(0, -82, false), (0, -230, true), (148, -82, false)], shown.Select(item =>
+        Assert.Equal([(0, -76, false), (0, -224, true), (148, -76, false)], shown.Select(item =>
             ((int)item.Object.Rect.AnchoredPosition.X, (int)item.Object.Rect.AnchoredPosition.Y, item.effectObj.Active)));
         game.Press("prefab_side_btn_activity");
         Assert.Equal("activity", opened);
