@@ -126,8 +126,8 @@ public class TriadTests
         var page = game.Until<ArenaNFTPage>();
         game.Press("btnChallenge");
         game.Until<ArenaNFTChallengePanel>();
-        game.Clock.Now += TimeSpan.FromMinutes(21);
-        game.Until(() => IsLit(RedDotEnum.Root_Challenge_NFTArena_BattleLog) && Ring.RankList.Rows.Count > 0);
+        game.Await(TimeSpan.FromMinutes(21),
+            () => IsLit(RedDotEnum.Root_Challenge_NFTArena_BattleLog) && Ring.RankList.Rows.Count > 0);
         Assert.Equal("6", page.ranking.selfRank.place.number.Value);
         game.Press("btnChallenge");
         Assert.False(game.Shows<ArenaNFTChallengePanel>() || LoadBattleSceneCommand.fighting);

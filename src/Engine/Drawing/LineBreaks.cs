@@ -10,8 +10,7 @@ static class LineBreaks
     /// <summary>Stands for a drawing between letters, which counts as a word.</summary>
     public static readonly Rune Picture = new(0xFFFC);
 
-    // "300/300" is one word.
-    public static bool Between(Rune before, Rune after) => before.Value == '/' && !Rune.IsDigit(after)
+    public static bool Between(Rune before, Rune after) => before.Value == '/'
         || (IsWord(before) || IsWord(after)) && !IsAmong(NeverLast, before) && !IsAmong(NeverFirst, after);
 
     // Chinese signs carry whole words. Korean syllables lie among them, but are joined to words that spaces divide.

@@ -34,7 +34,6 @@ public class TextLayoutTests
     [InlineData("黑湖上|涨，我们")]
     [InlineData("黑湖上|「我们」")]
     [InlineData("검은 |호수가넘")]
-    [InlineData("Now |(12000/12000)")]
     public void Lines_without_spaces_end_where_readers_expect_it(string expected)
     {
         var lines = expected.Split('|');
