@@ -197,11 +197,12 @@ public class Unit
         Fighting = (float)(PowerAt(rank) / SizeAt(rank)),
     };
 
-    // Fragments are spread over twelve heroes, while all Oathmarks may go to one.
+    // Fragments are spread over twelve heroes, while all Oathmarks may go to one. Twenty levels come quickly, so that whom the
+    // player prefers soon counts in a fight.
     string UpgradePrice(int level)
     {
-        var step = (level + 3) / 4;
-        var (material, count) = IsWalletHero ? (Oathmarks, 5 * step) : (FragmentId, 4 + step);
+        var (material, count) = IsWalletHero ? (Oathmarks, 5 * ((level + 3) / 4))
+            : (FragmentId, level < 20 ? 4 : level < 30 ? 10 : 22);
         return $"[[{Coins},{Math.Round(100 * Math.Pow(HeroGrowth, level))}],[{material},{count}]]";
     }
 

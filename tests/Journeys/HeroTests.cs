@@ -19,7 +19,7 @@ public class HeroTests
     public void A_hero_is_made_from_fragments_trained_and_stronger_in_the_next_fight()
     {
         using var game =
-            TestGame.AtHome(clearedLevels: 5, player => player.Bag.Add([(Faelin - 1, 35), (Coins, 500)], 0), army: true);
+            TestGame.AtHome(clearedLevels: 5, player => player.Bag.Add([(Faelin - 1, 34), (Coins, 500)], 0), army: true);
         game.Press(MainChromeTap.Card);
         game.Press<CardPageItem>(card => card.mData!.TempID == Ysolde);
         game.Press("helpBtn");
@@ -152,7 +152,7 @@ public class HeroTests
         game.Press("heroButton");
         var reveal = game.Until<OpenBoxUI>();
         game.Until(() => reveal.btnObject.Active);
-        Assert.Equal((true, "X1", "30/5"),
+        Assert.Equal((true, "X1", "30/4"),
             (reveal.heroHasToFragementText.Object.Active, reveal.giveCount.Value, reveal.heroFragmentCountText.Value));
     }
 

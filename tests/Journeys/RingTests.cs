@@ -34,7 +34,8 @@ public class RingTests
         Assert.Equal((true, false), (report.blueSide.winCup.Active, report.redSide.winCup.Active));
         Assert.Equal((AccountManager.Instance.GetUserName(), rival.Base.Name),
             (report.blueSide.playerName.Value, report.redSide.playerName.Value));
-        Assert.Equal(report.redSide.soldierNumText.Value, report.soldierAttrItems[^1].txtBlueValue.Value);
+        // Whom the rival's hero has called is among the fallen, too.
+        Assert.True(int.Parse(report.soldierAttrItems[^1].txtBlueValue.Value) >= int.Parse(report.redSide.soldierNumText.Value));
         game.Press("btnClose");
         game.Press("nextBtn");
         Assert.Equal("Fights left: 4", game.Until<ArenaChallengePanel>().chances.textRemainingTimes.Value);

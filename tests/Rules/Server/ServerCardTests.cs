@@ -69,7 +69,7 @@ public class ServerCardTests
     [Fact]
     public void Heroes_are_made_of_fragments_and_raised_with_more()
     {
-        using var game = new ServerGame(player => player.Bag.Add([(YsoldeFragments, 35), (Coins, 130)], 0));
+        using var game = new ServerGame(player => player.Bag.Add([(YsoldeFragments, 34), (Coins, 130)], 0));
         var fragments = game.Saved.Bag.Items.Find(item => item.TempID == YsoldeFragments)!;
         var make = new C2S_UpgradeHeroPuzzle { HeroItem = fragments };
         var made = game.Ask("logic-upgrade_hero_puzzle", make, S2C_UpgradeHeroPuzzle.Parser);
@@ -79,7 +79,7 @@ public class ServerCardTests
         var raise = new C2S_UpgradeHero { HeroItem = made.HeroItem };
         var raised = game.Ask("logic-upgrade_hero", raise, S2C_UpgradeHero.Parser);
         Assert.Equal((made.HeroItem.ID, 2), (raised.HeroItem.ID, raised.HeroItem.Level));
-        Assert.Equal([(Coins, 120), (YsoldeFragments, 5)], raised.ConsumeItems.Select(item => (item.TempID, (int)item.Count)));
+        Assert.Equal([(Coins, 120), (YsoldeFragments, 4)], raised.ConsumeItems.Select(item => (item.TempID, (int)item.Count)));
         Assert.Equal(1000, game.Refusal("logic-upgrade_hero", raise)); // nothing is left to pay with
         Assert.Equal(10, game.Saved.Bag.Count(Coins));
         game.Do(player => player.Bag.Add([(Coins, 1000), (YsoldeFragments, 10)], 0));

@@ -16,6 +16,7 @@ public static class WinnersPicture
     const float BossOverBox = 1.8f;
 
     const int InRow = 5, MostRows = 7;
+    const float EmptyWidth = 5, EmptyHeight = 1.8f;
 
     // The camera stands a little above their heads, and sees them in this part of the picture's half height above its middle.
     const float EyeHeight = 1.9f, ChestHeight = 1, Above = 0.4f;
@@ -29,8 +30,8 @@ public static class WinnersPicture
         if (BattleSceneManager.Instance.BattleCamera?.GetComponent<Camera>() is not { } camera) return null;
         var (world, won) = (Battle.Instance.World, Battle.Instance.Result == BattleResult.Win);
         var (side, others) = won ? (world.BlueSides, world.RedSides) : (world.RedSides, world.BlueSides);
-        if (side.Count == 0) return null;
-        float widest = 0, tallest = 0;
+        // The last of both sides may fall in one moment. Then only the banners stand there, a third one between them.
+        var (widest, tallest) = side.Count == 0 ? (EmptyWidth, EmptyHeight) : (0, 0);
         var z = FrontRow;
         // One of each kind first, so that those in front differ.
         Member[] winners = [.. side
@@ -57,7 +58,7 @@ public static class WinnersPicture
         if (Templates.Find(Confetti)?.Instantiate(Battle.Instance.BattleView?.battleRoot) is not { } confetti) return null;
         confetti.Transform.Position = new(FieldMiddle, -3.5f, FrontRow - 2);
         var edge = (z - camera.Transform.Position.Z) * Camera.HalfHeight(Lens) * Screen.Reference.X / Screen.Reference.Y;
-        foreach (var hand in new[] { -1, 1 })
+        foreach (var hand in side.Count == 0 ? new[] { -1, 0, 1 } : [-1, 1])
             RaiseBanner(confetti, new(FieldMiddle + hand * BannerAt * edge, 0, z), BannerSize * edge);
         return confetti;
     }

@@ -1,4 +1,6 @@
 using OrvEngine;
+using OrvSDK;
+using R3;
 
 namespace OrvTour;
 
@@ -42,13 +44,16 @@ sealed class RoadErrand(CarefulRobot robot) : Errand
             Draw(isNeeded: spends || tried > 0);
             robot.LineUp();
             var isFirst = diary.Armies.TryAdd(stage, Warband.Now());
+            // The battle's own clock goes on while the winners cheer.
+            var seconds = 0f;
+            using var end = EventManager.GetEvent<GameEvents.BattleOver>().Subscribe(_ => seconds = Battle.Instance.Timer);
             var won = robot.Fight();
-            int[] advice = won ? [] : [.. FailedGuideManager.Instance.CurrentFailedGuideIdList];
-            diary.Attempts.Add(new(robot.Sitting, stage, isFirst, won, Battle.Instance.Timer, advice));
+            var attempt = Diary.Attempt.Now(robot.Sitting, stage, isFirst, won, seconds);
+            diary.Attempts.Add(attempt);
             robot.ComeHome();
             robot.Book(Name);
             if (won) return true;
-            robot.Heed(advice);
+            robot.Heed(attempt.Advice);
         }
         return false;
     }
