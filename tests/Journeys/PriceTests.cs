@@ -25,7 +25,7 @@ public class PriceTests
         [
             ("[Prisms] More Prisms: You need 50 more", () => Press("buyIdleBtn", "getRewardBtn")),
             ("[Prisms] More Prisms: You need 48 more", () => Press("soilderButton", "coinBtnImage")),
-            ("[Crowns] More Crowns: You need 743 more", () =>
+            ("[Crowns] More Crowns: You need 1070 more", () =>
             {
                 game.Press(MainChromeTap.Card);
                 game.Press<CardPageItem>(card => card.mData!.TempID == Ysolde);
