@@ -194,21 +194,23 @@ public class BattleTests
         Assert.All(log.RedLogList.Values, unit => Assert.Equal(0, unit.healedHp));
     }
 
-    // The weariness of long fights comes from nobody, whom thorns cannot hurt; so no fight lasts for ever.
+    // The weariness of long fights comes from nobody, whom thorns cannot hurt; so no fight lasts for ever. Nor do reinforcements
+    // win it by coming until then.
     [Fact]
     public void Nothing_ends_what_belongs_to_the_whole_battle()
     {
         using var field = new BattleField();
         field.Prepare(1, BattleField.Army(Militia));
-        foreach (var member in BattleField.World.BlueSides.Concat(BattleField.World.RedSides)) member.IncreaseMaxHp(1_000_000);
         Field.Start();
-        while (!Battle.Instance.IsOver && Battle.Instance.Timer < Field.LongestFight)
+        for (var step = 0; !Battle.Instance.IsOver && Battle.Instance.Timer < Field.LongestFight; step++)
         {
+            if (step % 60 == 0) Battle.Instance.Reinforce(GameConstant.FIRST_SOLDIER_ID, 1, Vector3.Zero);
+            foreach (var member in BattleField.World.BlueSides.Concat(BattleField.World.RedSides)) member.DonotRunUpdate = true;
             foreach (var nobody in BattleField.World.WorldSides)
                 nobody.DelHp(1_000_000, BattleField.World.RedSides[0], HpAttribute.Rebound, DamageType.Skill);
             Battle.Instance.Step();
         }
-        Assert.True(Battle.Instance.IsOver);
+        Assert.Equal(BattleResult.Fail, Battle.Instance.Result);
     }
 
     [Fact]
