@@ -283,26 +283,19 @@ sealed unsafe class DesktopHost : GameHost
         var commands = (struck.mod & CommandKeys) != 0 && (struck.mod & SDL_Keymod.SDL_KMOD_ALT) == 0;
         // On a Mac, Cmd and an arrow go to the end of the line.
         var toEnd = (struck.mod & SDL_Keymod.SDL_KMOD_GUI) != 0;
+        CursorWay? way = struck.key switch
+        {
+            SDL_Keycode.SDLK_LEFT => toEnd ? CursorWay.Home : CursorWay.Left,
+            SDL_Keycode.SDLK_RIGHT => toEnd ? CursorWay.End : CursorWay.Right,
+            SDL_Keycode.SDLK_UP => CursorWay.Up,
+            SDL_Keycode.SDLK_DOWN => CursorWay.Down,
+            SDL_Keycode.SDLK_HOME => CursorWay.Home,
+            SDL_Keycode.SDLK_END => CursorWay.End,
+            _ => null,
+        };
+        if (way is { } there) field.Move(there, selects);
         switch (struck.key)
         {
-            case SDL_Keycode.SDLK_LEFT:
-                field.Move(toEnd ? CursorWay.Home : CursorWay.Left, selects);
-                break;
-            case SDL_Keycode.SDLK_RIGHT:
-                field.Move(toEnd ? CursorWay.End : CursorWay.Right, selects);
-                break;
-            case SDL_Keycode.SDLK_UP:
-                field.Move(CursorWay.Up, selects);
-                break;
-            case SDL_Keycode.SDLK_DOWN:
-                field.Move(CursorWay.Down, selects);
-                break;
-            case SDL_Keycode.SDLK_HOME:
-                field.Move(CursorWay.Home, selects);
-                break;
-            case SDL_Keycode.SDLK_END:
-                field.Move(CursorWay.End, selects);
-                break;
             case SDL_Keycode.SDLK_BACKSPACE or SDL_Keycode.SDLK_DELETE:
                 field.Erase(ahead: struck.key == SDL_Keycode.SDLK_DELETE);
                 break;
