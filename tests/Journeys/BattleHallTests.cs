@@ -19,8 +19,14 @@ public class BattleHallTests
         for (var i = 0; i < 3; i++) Inspire(game);
         game.Give((RedFlag, 4));
         var best = PlayerProxy.Instance.GetItemListByTemplateId(RedFlag).Max(flag => flag.IParam);
-        game.Press("redFlagBtn");
-        game.Press("btnConfirm");
+        for (var i = 0; i < 2; i++)
+        {
+            // The next best, and in its place the best.
+            game.Press("redFlagBtn");
+            game.Press<BattleHallChooseItem>(flag => !flag.selectObj.Active);
+            game.Press("btnConfirm");
+        }
+        game.Until(() => Hall.FlagIn(HallRules.RedSlot)!.IParam == best);
         game.Press("backBtn");
         var stronger = CampManager.Instance.GetFormationShowingPower(0);
         Assert.True(stronger > power);

@@ -35,6 +35,7 @@ public class HeroTests
         game.Press("levelUpBtn");
         game.Until(() => game.Until<HeroDetailUI>().levelText.Value == "LV.2");
         Assert.Equal((coins - 120, 0), (Player.CoinCount, Owned(Faelin - 1)));
+        Assert.Equal("144", game.Until<HeroDetailUI>().attText.Value);
 
         game.PressWords("Level up");
         game.Until<SourceUI>();
@@ -191,6 +192,9 @@ public class HeroTests
         game.Until<CardListPage>();
         Assert.Equal([Ysolde, Hesk],
             Scenes.FindAll<CardPageItem>().Where(card => card.canLevelUpTips.Active).Select(card => card.mData!.TempID));
+        UIManager.Instance.ShowUI<SoldierDetailUI>(new Item { TempID = Militia });
+        var page = game.Until<SoldierDetailUI>();
+        Assert.Equal(("20", "12"), (page.attText.Value, page.defText.Value));
     }
 
     [Fact]

@@ -59,6 +59,7 @@ public class ProfileTests
         Assert.Equal(coins + 2 * TableManager.GetItemUseValueByID(Purse)!.UseValue, Player.CoinCount);
         var bag = Scenes.Find<BagUI>()!;
         Assert.DoesNotContain(Purse, Shown().Select(item => item.TempID));
+        Assert.False(bag.emptyObj.Active);
 
         bag.navigationButtonList.Selected("bag_tab_4");
         Assert.Equal([1, 1, 1], Shown().Select(flag => flag.Count));

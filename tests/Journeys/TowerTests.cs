@@ -66,7 +66,7 @@ public class TowerTests
             game.Until<CommonRewardUI>().CloseUI();
         }
         Assert.Equal([20, 25, 30, 5, 10, 15], Tower.GetShowRewardList().Select(row => row.NeedTowerLevel));
-        Assert.Equal((prisms + 150, false), (Owned(Prisms), Tower.HasCanClaimTowerReward()));
+        Assert.Equal((prisms + 150, false), (Owned(Prisms), IsLit(RedDotEnum.Root_Challenge_Tower_Reward)));
     }
 
     [Fact]

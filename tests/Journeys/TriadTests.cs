@@ -59,6 +59,8 @@ public class TriadTests
         Assert.Equal(3, CampManager.Instance.CurHeroCellList.DistinctBy(hero => hero.slot).Count());
 
         game.Press("fightBtn");
+        var atRight = Battle.Instance.BlueHeroes.Find(hero => hero.Slot == HeroSlot.Right)!;
+        game.Until(() => Scenes.Find<MainBattleUI>()?.RightAbilityUI.AbilityImp is { } skill && skill.Caster == atRight);
         Assert.Equal($"+{LastPlace - rival.Rank}", game.Until<BattleResultUI>(seconds: 200).changeText.Value);
         game.Press("nextBtn");
         var page = game.Until<ArenaNFTPage>();
