@@ -116,7 +116,7 @@ public static class TextLayout
     static List<Line> Break(List<Sign> signs, float width)
     {
         var lines = new List<Line>();
-        var (from, x) = (0, 0f);
+        var (from, x, first) = (0, 0f, 0);
         // Where the line may end, how wide it is there, and where the next one begins.
         var (end, endWidth, next) = (-1, 0f, 0);
         for (var i = 0; i < signs.Count; i++)
@@ -124,8 +124,8 @@ public static class TextLayout
             var sign = signs[i];
             if (sign.Break)
             {
-                lines.Add(new(from, i, x));
-                (from, x, end) = (i + 1, 0, -1);
+                Close(i);
+                (from, x, end, first) = (i + 1, 0, -1, lines.Count);
                 continue;
             }
             if (sign.Space) (end, endWidth, next) = (i, x, i + 1);
@@ -141,8 +141,26 @@ public static class TextLayout
             if (!sign.Space && i + 1 < signs.Count && LineBreaks.Between(sign.Rune, signs[i + 1].Rune))
                 (end, endWidth, next) = (i + 1, x, i + 1);
         }
-        lines.Add(new(from, signs.Count, x));
+        Close(signs.Count);
         return lines;
+
+        // A single Chinese sign does not stand alone on a last line: the one before it comes along.
+        void Close(int to)
+        {
+            if (to - from is 1 or 2 && lines.Count > first && lines[^1] is { SplitsWord: false } above && above.To == from)
+            {
+                var at = from - 1;
+                while (at > above.From && !LineBreaks.Between(signs[at - 1].Rune, signs[at].Rune)) at--;
+                if (at > above.From)
+                {
+                    var moved = 0f;
+                    for (var i = at; i < from; i++) moved += signs[i].Width;
+                    lines[^1] = above with { To = at, Width = above.Width - moved };
+                    (from, x) = (at, x + moved);
+                }
+            }
+            lines.Add(new(from, to, x));
+        }
     }
 
     static List<Sign> Read(TextShape shape)
