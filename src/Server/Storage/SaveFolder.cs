@@ -106,6 +106,9 @@ sealed class SaveFolder : IDisposable
         if (wasThere)
         {
             File.OpenWrite(SavePath).Dispose();
+            // A journal that the last run left may belong to another file; it is needed only where the save is torn.
+            if (new FileInfo(SavePath + "-journal") is { Exists: true, Length: > 0 } && PrepareFrom(SavePath))
+                File.Delete(SavePath + "-journal");
             if (TryOpen(SavePath) is { } sound) return sound;
         }
 
