@@ -234,7 +234,8 @@ public class FormsTests
         Assert.Equal("b", answers);
     }
 
-    // Two dialogs, of which the later one can be closed or has to be answered; what is left before each press.
+    // Two dialogs, of which the later one can be closed or has to be answered, and a popup that has come below them last; which
+    // dialogs are left before each press.
     [Theory]
     [InlineData(true, false, "ab.a..")]
     [InlineData(false, true, "ab.a..")]
@@ -249,6 +250,7 @@ public class FormsTests
             vo.closeClickBg = byTap;
             dialog.GetComponent<ConfirmationUI>()!.Show(vo);
         }
+        Forms.ShowUI<CommonRewardUI>(new List<Logic.Item>());
         var shown = "";
         for (var i = 0; i < 3; i++)
         {

@@ -51,7 +51,11 @@ public sealed class EscapeButtonManager : ComponentSingleton<EscapeButtonManager
     {
         var front = UIManager.IsNull() ? null : UIManager.Instance.CurrentStackTop.Form;
         var isCovered = FormOf(stack[^1])?.GetCurrentRenderSorting() < front?.GetCurrentRenderSorting();
-        return (isCovered ? stack.FindLast(button => FormOf(button) == front) : null) ?? stack[^1];
+        var last = (isCovered ? stack.FindLast(button => FormOf(button) == front) : null) ?? stack[^1];
+        // What is no form, such as a question, may lie over a popup that has come later.
+        return stack.Where(button => button == last || FormOf(button) == null).OrderBy(LayerOf).Last();
+
+        static int LayerOf(EscapeButton button) => button.Object.GetInParents<Canvas>()?.SortingOrder ?? 0;
 
         // A page inside a form has no order of its own.
         static UIBase? FormOf(EscapeButton button)
