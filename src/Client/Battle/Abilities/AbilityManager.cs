@@ -151,8 +151,9 @@ public sealed class AbilityManager(Member caster, BattleType battleType)
             skill.Lanuch();
     }
 
-    // Another player's units show it too.
-    bool ShowLevelEffect() => caster.Level == TableManager.GetConfig().SoldiersMaxLevel
+    // Another player's soldiers show it too. A hero has levels and no ranks, and a summoned unit has its caster's.
+    bool ShowLevelEffect() => caster.SoldierType == SoldierType.Soldier
+        && caster.Level == TableManager.GetConfig().SoldiersMaxLevel
         && (caster.Type == EntityType.Blue || battleType.IsPvp())
         && Battle.Instance.BattleView != null && PlayerProxy.Instance.BattleEffectOn;
 
