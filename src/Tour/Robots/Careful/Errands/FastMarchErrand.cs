@@ -15,6 +15,8 @@ sealed class FastMarchErrand(CarefulRobot robot) : Errand
         var march = robot.Enter<BuyIdleRewardUI>(() => robot.Do("buyIdleBtn"));
         while (IsDue)
         {
+            // For a moment after a popup has closed, a march that costs something takes no tap.
+            robot.Look();
             robot.Do(march.getRewardBtn);
             robot.Until<CommonRewardUI>();
             if (!robot.TryBackTo<BuyIdleRewardUI>()) return;
