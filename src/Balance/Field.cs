@@ -16,7 +16,7 @@ public readonly record struct Outcome(BattleResult Result, float Seconds, float 
 public sealed class Field : IDisposable
 {
     /// <summary>No wave may last longer: by then weariness has ended it.</summary>
-    public const float LongestFight = 200;
+    public const float LongestFight = 90;
 
     const float Moved = 0.5f;
     const int Patience = 4;

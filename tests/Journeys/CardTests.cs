@@ -220,6 +220,14 @@ public class CardTests
         game.Until(() => manager.HasSpawnReinforceNum == 1 || Battle.Instance.IsOver, seconds: 5);
         EventManager.Publish(new GameEvents.PlaceReinforceFlag(new(2, 0, -9)));
         Assert.Equal((0, new(2, 0, -9)), (manager.HasSpawnReinforceNum, manager.LoadReinforcePos()));
+        // When the line-up has fallen, Auto sends nobody after it. The player may.
+        var world = Battle.Instance.World;
+        foreach (var member in world.BlueSides.ToArray())
+            if (member is { Troop: null, unitType: MemberUnitType.Soldier }) member.SetNoDamaged(true, null);
+            else world.RemoveMember(member.Id, destroy: true);
+        manager.AutoDeliver = true;
+        game.Play(5);
+        Assert.Equal((1, true), (manager.HasSpawnReinforceNum, manager.StartDeliverReinforce()));
     }
 
     [Fact]

@@ -8,6 +8,10 @@ public sealed partial class Battle
 {
     const int ReinforcementsKept = 5;
 
+    /// <summary>Some of the line-up still stand. Reinforcements and summoned units don't count.</summary>
+    public bool ArmyStands =>
+        World.BlueSides.Exists(member => member.Troop != null || member.unitType == MemberUnitType.Hero);
+
     /// <summary>Drops a soldier onto the field. He fights from the moment in which he lands.</summary>
     public void Reinforce(int templateId, int level, Vector3 place)
     {

@@ -38,7 +38,10 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
     /// <summary>The fight is on, so that more come and may be sent.</summary>
     public bool HasDeliverReinforce { get; private set; }
 
-    /// <summary>Sends them as soon as they are there. The player's choice is kept.</summary>
+    /// <summary>
+    /// Sends them as soon as they are there, but none after an army that has fallen: he would only put off the defeat. The
+    /// player's choice is kept.
+    /// </summary>
     public bool AutoDeliver
     {
         get => mAutoDeliver;
@@ -78,7 +81,7 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
         HasDeliverReinforce = true;
         mAutoDeliverDisposable = Observable.Interval(TimeSpan.FromSeconds(SecondsApart)).Subscribe(_ =>
         {
-            if (mAutoDeliver) StartDeliverReinforce();
+            if (mAutoDeliver && Battle.Instance.ArmyStands) StartDeliverReinforce();
         });
         Notify(Commands.UPDATE_DELIVER_REINFORCE_STATE, true);
     }
