@@ -224,6 +224,44 @@ public class CampTests
         Assert.Empty(game.Problems);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_merged_troop_stands_where_its_parts_stood_in_all_other_line_ups(bool atOneTouch)
+    {
+        using var game = OpenCamp(clearedLevels: 61, (Wolf, 4));
+        FormationType[] others = [FormationType.Pvp, FormationType.GuildPvpDefense, FormationType.Custom2];
+        foreach (var other in others)
+            foreach (var (i, card) in PlayerProxy.Instance.GetItemListByTemplateId(Wolf).Index())
+                CampManager.Instance.GetFormation((int)other).Data[i, 1] = CampManager.MakeTroop(card);
+        if (atOneTouch)
+        {
+            game.PressWords("Merge");
+            game.PressWords("Merge");
+            game.Play(2);
+        }
+        else
+        {
+            // The second merge comes while the first is on its way.
+            Merge(Wolf);
+            CampManager.Instance.SendCombineRequest();
+            Merge(Wolf);
+            Save(game);
+            Merge(Wolf + 1);
+            Save(game);
+        }
+        StartAgain(game);
+        Assert.All(others, other => Assert.Equal("W3", Field(other).Split(' ')[13]));
+        Assert.Equal(1, CampManager.Instance.GetFormation((int)FormationType.Custom2).GetSoldierCount());
+        Assert.Empty(game.Problems);
+
+        static void Merge(int template)
+        {
+            var cards = PlayerProxy.Instance.GetItemListByTemplateId(template);
+            CampManager.Instance.MergeSoldierCard(cards[0], cards[1]);
+        }
+    }
+
     [Fact]
     public void After_all_merges_a_long_list_shows_the_best_of_the_new_cards()
     {
@@ -365,6 +403,12 @@ public class CampTests
         var men = formation.Data.Cast<FormationBigCell?>().Sum(troop => troop?.cells.Count ?? 0);
         if (ApplicationFacade.Instance.State == GlobalState.LineUp)
             Assert.Equal(men, Battle.Instance.GetMemberCount(EntityType.Blue));
+        return Field(formation.Kind.Type);
+    }
+
+    static string Field(FormationType type)
+    {
+        var formation = CampManager.Instance.GetFormation((int)type);
         return string.Join(' ',
             from place in CampFormation.Places()
             where formation.CellUnlock.Contains(place.Row, place.Column)

@@ -54,6 +54,17 @@ public sealed class CampFormation(FormationKind kind)
         return null;
     }
 
+    /// <summary>A merged troop takes the foremost place of its parts; false when none of them stands here.</summary>
+    public bool TakeMerged(CombineStep step)
+    {
+        var places = Places().Where(place => Data[place.Row, place.Column] is { uniqueId: not 0 } troop
+            && step.Soldiers.Any(soldier => soldier.ID == troop.uniqueId)).ToArray();
+        foreach (var (row, column) in places) Data[row, column] = null;
+        if (places is not [var (first, left), ..]) return false;
+        Data[first, left] = CampManager.MakeTroop(step.newSoldier);
+        return true;
+    }
+
     public void Clear()
     {
         Array.Clear(Data);

@@ -43,13 +43,13 @@ partial class Player
         }
     }
 
-    // The new card stands where one of the two stood, so that no formation names a card that is gone.
+    // The new card stands where the foremost of the two stood, so that no formation names a card that is gone.
     public void Replace(Item first, Item second, Item merged)
     {
         foreach (var formation in Formations.Values)
         {
             var successor = merged;
-            foreach (var place in formation.Row.SelectMany(row => row.Col))
+            foreach (var place in formation.Row.Reverse().SelectMany(row => row.Col))
             {
                 if (place.ID != first.ID && place.ID != second.ID) continue;
                 (place.ID, place.TempID) = (successor?.ID ?? 0, successor?.TempID ?? 0);

@@ -101,6 +101,8 @@ sealed class BattleKindsTour : Tour
         Press("btnClose");
         Press("campBtn");
         See<CampUI>();
+        Press("formationEditorBtn");
+        See<FormationEditorUI>();
     }
 
     static BattleKind Ending(BattleKind kind, Func<BattleResultInfo, ResultScreen> screen) =>

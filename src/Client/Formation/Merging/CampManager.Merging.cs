@@ -163,6 +163,9 @@ public partial class CampManager
         var player = PlayerProxy.Instance;
         var automatic = steps.Any(step => step.autoMerge);
         if (automatic) RefreshTotalFormationCell(mPlan!);
+        foreach (var formation in mStore.Formations.Values)
+            foreach (var step in steps)
+                if (formation.TakeMerged(step)) mStore.Flag(formation.Type);
 
         var used = steps.SelectMany(step => step.Soldiers).Select(soldier => soldier.ID).ToHashSet();
         var taken = new HashSet<ulong>();
@@ -178,8 +181,10 @@ public partial class CampManager
         }
         player.DeleteItem([.. steps.Select(step => step.newSoldier)]);
         player.UpdateItemTemplateItemList();
-        foreach (var formation in mStore.Formations.Values)
-            if (formation != CurFormation && formation.IsUnLocked) mStore.UpdateFormation(formation.Type);
+        // The parts of merges that are still to come keep their places until then.
+        if (Merges.Steps.Count == 0)
+            foreach (var formation in mStore.Formations.Values)
+                if (formation != CurFormation && formation.IsUnLocked) mStore.UpdateFormation(formation.Type);
         ShowFormation();
         // Whatever shows cards may still show those that were made here.
         UIManager.Instance.RefreshSoon();
@@ -199,7 +204,7 @@ public partial class CampManager
         }
     }
 
-    // On the field, or in a later merge that the server doesn't know yet.
+    // In a formation, or in a later merge that the server doesn't know yet.
     bool TakePlace(ulong madeHere, Item? card)
     {
         foreach (var soldier in Merges.Steps.SelectMany(step => step.Soldiers).Where(soldier => soldier.ID == madeHere))
@@ -213,10 +218,14 @@ public partial class CampManager
     // The troop of a card that was made here gets the server's id; false when there is none on the field.
     bool FillUniqueIdIs0Item(ulong madeHere, Item? card)
     {
-        if (CurFormation.FindPlaceOf(madeHere) is not var (row, column)) return false;
-        if (card == null) CurFormationData[row, column] = null;
-        else CurFormationData[row, column]!.uniqueId = card.ID;
-        return true;
+        var onField = CurFormation.Contains(madeHere);
+        foreach (var formation in mStore.Formations.Values)
+        {
+            if (formation.FindPlaceOf(madeHere) is not var (row, column)) continue;
+            if (card == null) formation.Data[row, column] = null;
+            else formation.Data[row, column]!.uniqueId = card.ID;
+        }
+        return onField;
     }
 
     bool Save(SaveRequest request)

@@ -31,11 +31,12 @@ public sealed class FormationEditorUI : Component
     public void Init(int currentType)
     {
         mFormationEditorList = [.. formationListObj.GetAllInChildren<FormationEditorItem>()];
+        var atHand = I18N.T(Camp.CurDefaultFormationType == (int)FormationType.Pve ? "lineup_name_default" : "lineup_name_here");
         for (var i = 0; i < mFormationEditorList.Length; i++)
         {
             var type = FormationTypesDic[i];
-            mFormationEditorList[i].Init(i, type is { } own ? Camp.GetFormationName(own) : I18N.T("lineup_name_default"),
-                OnSelectItem, type == null ? null : ChangeFormationNameCallBack);
+            mFormationEditorList[i].Init(i, type is { } own ? Camp.GetFormationName(own) : atHand, OnSelectItem,
+                type == null ? null : ChangeFormationNameCallBack);
         }
         UpdateSelectedState(currentType);
         Guide.CheckPoint(GuideStep.Presets);
