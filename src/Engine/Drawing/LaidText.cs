@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace OrvEngine;
 
-/// <summary>Everything that decides where the letters of a text stand.</summary>
+/// <summary>Everything that decides where the letters of a text stand. One that is being typed grows at its end.</summary>
 public readonly record struct TextShape(
     string Value, FontCut Cut, float Size, Vector2 Box, int Align, int Lines, float Lead, bool Markup,
-    IReadOnlyDictionary<string, float>? Icons = null);
+    IReadOnlyDictionary<string, float>? Icons = null, bool Typed = false);
 
 /// <summary>A letter in its place: the left end of its baseline, from the lower left corner of the text's box.</summary>
 public readonly record struct Letter(FontFace Face, ushort Glyph, float Size, Vector2 Base, Colour? Colour);

@@ -49,11 +49,11 @@ sealed class SystemFonts(Handwriting handwriting)
             .SelectMany(folder => Directory.EnumerateFiles(folder, "*.?t?", everywhere))
             .OrderByDescending(file => file.Contains("Bold")).ThenBy(file => file.Contains("Serif"));
         return families.Select(family => SKFontManager.Default.MatchFamily(family, SKFontStyle.Bold))
-            .Concat(files.SelectMany(FacesIn));
+            .Concat(files.Select(FaceIn));
 
-        // One file may hold a face for each handwriting, and the first is the Japanese one.
-        IEnumerable<SKTypeface> FacesIn(string file) => Enumerable.Range(0, int.MaxValue)
+        // One file may hold a face for each handwriting, all with the same signs, and the first is the Japanese one.
+        SKTypeface? FaceIn(string file) => Enumerable.Range(0, int.MaxValue)
             .Select(index => SKTypeface.FromFile(file, index)).TakeWhile(face => face != null)
-            .OrderByDescending(face => face.FamilyName.EndsWith(handwriting.FamilyEnding, StringComparison.Ordinal));
+            .MaxBy(face => face.FamilyName.EndsWith(handwriting.FamilyEnding, StringComparison.Ordinal));
     }
 }

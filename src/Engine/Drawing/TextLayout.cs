@@ -44,7 +44,7 @@ public static class TextLayout
     static LaidText Place(TextShape shape, List<LetterRoom>? rooms)
     {
         var signs = Read(shape);
-        var lines = Break(signs, float.PositiveInfinity);
+        var lines = Break(shape, signs, float.PositiveInfinity);
         var scale = 1f;
         if (shape.Box.X > 0)
         {
@@ -52,11 +52,11 @@ public static class TextLayout
             var widest = lines.Max(line => line.Width);
             // Where no line may break, the right size is known; else smaller ones are tried.
             if (allowed == lines.Count) scale = Math.Clamp(shape.Box.X / Math.Max(widest, 1), LeastScale, 1);
-            lines = Break(signs, shape.Box.X / scale);
+            lines = Break(shape, signs, shape.Box.X / scale);
             while ((lines.Count > allowed || lines.Exists(line => line.SplitsWord)) && scale > LeastScale)
             {
                 scale = MathF.Max(LeastScale, scale - ScaleStep);
-                lines = Break(signs, shape.Box.X / scale);
+                lines = Break(shape, signs, shape.Box.X / scale);
             }
         }
         return Place(shape, signs, lines, scale, rooms);
@@ -113,7 +113,7 @@ public static class TextLayout
         return size > 0 ? size : shape.Size;
     }
 
-    static List<Line> Break(List<Sign> signs, float width)
+    static List<Line> Break(TextShape shape, List<Sign> signs, float width)
     {
         var lines = new List<Line>();
         var (from, x, first) = (0, 0f, 0);
@@ -134,8 +134,7 @@ public static class TextLayout
                 var splitsWord = end < 0;
                 if (splitsWord) (end, endWidth, next) = (i, x, i);
                 lines.Add(new(from, end, endWidth, splitsWord));
-                (from, x, end) = (next, 0, -1);
-                for (var at = from; at < i; at++) x += signs[at].Width;
+                (from, x, end) = (next, WidthOf(next, i), -1);
             }
             x += sign.Width;
             if (!sign.Space && i + 1 < signs.Count && LineBreaks.Between(sign.Rune, signs[i + 1].Rune))
@@ -144,22 +143,29 @@ public static class TextLayout
         Close(signs.Count);
         return lines;
 
-        // A single Chinese sign does not stand alone on a last line: the one before it comes along.
+        // A single Chinese sign does not stand alone on a last line: what is before it comes along. In a field it would jump
+        // to and fro under the player's hands.
         void Close(int to)
         {
-            if (to - from is 1 or 2 && lines.Count > first && lines[^1] is { SplitsWord: false } above && above.To == from)
+            var isAlone = to - from == 1 || to - from == 2 && !LineBreaks.Between(signs[from].Rune, signs[from + 1].Rune);
+            if (isAlone && !shape.Typed && lines.Count > first && lines[^1] is { SplitsWord: false } above && above.To == from)
             {
                 var at = from - 1;
-                while (at > above.From && !LineBreaks.Between(signs[at - 1].Rune, signs[at].Rune)) at--;
-                if (at > above.From)
+                while (at > above.From && !signs[at - 1].Space && !LineBreaks.Between(signs[at - 1].Rune, signs[at].Rune)) at--;
+                if (at > above.From && !signs[at - 1].Space && WidthOf(at, to) <= width)
                 {
-                    var moved = 0f;
-                    for (var i = at; i < from; i++) moved += signs[i].Width;
-                    lines[^1] = above with { To = at, Width = above.Width - moved };
-                    (from, x) = (at, x + moved);
+                    lines[^1] = above with { To = at, Width = WidthOf(above.From, at) };
+                    (from, x) = (at, WidthOf(at, to));
                 }
             }
             lines.Add(new(from, to, x));
+        }
+
+        float WidthOf(int start, int behind)
+        {
+            var sum = 0f;
+            for (var at = start; at < behind; at++) sum += signs[at].Width;
+            return sum;
         }
     }
 

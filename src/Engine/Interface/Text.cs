@@ -35,6 +35,9 @@ public class Text : Graphic
     /// <summary>Colour of the outline; none takes the style's.</summary>
     public Colour? Outline { get; set; }
 
+    /// <summary>It is the text of a field, whose lines hold still while it grows.</summary>
+    internal bool Typed { get; set; }
+
     public float FontSize => Size > 0 ? Size : Style.Size;
 
     /// <summary>The letters in their places, made anew only when something about them has changed.</summary>
@@ -57,7 +60,7 @@ public class Text : Graphic
 
     LaidText Lay(ref LaidText? known, Vector2 box)
     {
-        var shape = new TextShape(mValue, Style.Cut, FontSize, box, Align, Lines, Lead, Markup, IconHeights);
+        var shape = new TextShape(mValue, Style.Cut, FontSize, box, Align, Lines, Lead, Markup, IconHeights, Typed);
         return known?.Shape == shape ? known : known = TextLayout.Place(shape);
     }
 }

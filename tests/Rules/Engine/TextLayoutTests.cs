@@ -33,6 +33,8 @@ public class TextLayoutTests
     [InlineData("黑湖上涨|了我们走")]
     [InlineData("黑湖上|涨，我们")]
     [InlineData("黑湖上|「我们」")]
+    [InlineData("黑湖上涨|我们走|了吧")]
+    [InlineData("黑湖上涨|我们|走了。")]
     [InlineData("검은 |호수가넘")]
     public void Lines_without_spaces_end_where_readers_expect_it(string expected)
     {
