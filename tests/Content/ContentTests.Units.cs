@@ -53,6 +53,7 @@ public sealed partial class ContentTests
     static IEnumerable<string> PlacesOf(Tab_Soldiers hero)
     {
         yield return "src_chest";
+        if (sTable.StageLevelById.Values.Any(stage => Pays(stage.BonusReward))) yield return "src_road";
         var ofVault = sTable.ActivityLotteryById.Values.Any(pool => pool.ModelShow == hero.Id);
         if (!ofVault) yield return "src_recruit";
         if (sTable.DailyBossById.Values.Any(beast => Pays(beast.Reward))) yield return "src_hunt";
