@@ -33,7 +33,7 @@ public class HeroTests
         game.Press<CardPageItem>(card => card.mData is { TempID: Faelin, Level: 1 });
         var coins = Player.CoinCount;
         game.Press("levelUpBtn");
-        game.Until(() => game.Until<HeroDetailUI>().levelText.Value == "LV.2");
+        game.Until(() => game.Until<HeroDetailUI>().levelText.Value == "Lv.2");
         Assert.Equal((coins - 120, 0), (Player.CoinCount, Owned(Faelin - 1)));
         Assert.Equal("144", game.Until<HeroDetailUI>().attText.Value);
 

@@ -68,7 +68,8 @@ public sealed class PieceTests
             Assert.Equal(after, Shown());
         }
 
-        string Shown() => chest.textLv.Value[^1] + new string('*', chest.lvProgresses.Count(star => star.Object.Active));
+        string Shown() => chest.textLv.Value.Replace("</size>", "")[^1]
+            + new string('*', chest.lvProgresses.Count(star => star.Object.Active));
     }
 
     [Fact]

@@ -63,17 +63,17 @@ public class TextTests
     }
 
     [Theory]
-    [InlineData(Language.EN, "12.000 0.5 48.25K 12.5% 2.5s 6d 23h 24m 0m 5s")]
-    [InlineData(Language.KR, "12.000 0.5 48.25K 12.5% 2.5초 6일 23시간 24분 0분 5초")]
-    [InlineData(Language.ES, "12 0,5 48,25K 12,5% 2,5\u00a0s 6 d 23 h 24 min 0 min 5 s")]
-    [InlineData(Language.IDO, "12 0,5 48,25K 12,5% 2,5\u00a0dtk 6 hr 23 j 24 mnt 0 mnt 5 dtk")]
+    [InlineData(Language.EN, "12.000 0.5 48.25K 12.5% 2.5s 6d 23h 24m 0m 5s 04/26")]
+    [InlineData(Language.KR, "12.000 0.5 48.25K 12.5% 2.5초 6일 23시간 24분 0분 5초 04/26")]
+    [InlineData(Language.ES, "12 0,5 48,25K 12,5% 2,5\u00a0s 6 d 23 h 24 min 0 min 5 s 26/04")]
+    [InlineData(Language.IDO, "12 0,5 48,25K 12,5% 2,5\u00a0dtk 6 hr 23 j 24 mnt 0 mnt 5 dtk 26/04")]
     public void Amounts_and_times_are_written_as_in_the_players_language(Language language, string written)
     {
         using var stage = new ClientStage();
         I18N.Instance.SaveLocalLanguage(language);
         Assert.Equal(written, string.Join(' ', WalletTexts.Fixed(12), WalletTexts.Brief(.5m), StringUtils.ToShort(48_250),
             ViewHelper.PercentOf(.125f), ViewHelper.Seconds("2.5"), TimeUtils.SecTodhmsFormat(601_200),
-            TimeUtils.SecTodhmFormat(1_440), TimeUtils.SecTodhmsFormat(5)));
+            TimeUtils.SecTodhmFormat(1_440), TimeUtils.SecTodhmsFormat(5), TimeUtils.GetGuildMessageTimeShow(-21_556_800_000)));
     }
 
     [Theory]

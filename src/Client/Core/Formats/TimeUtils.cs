@@ -67,6 +67,7 @@ public static class TimeUtils
     {
         var isRecent = GetTimeStamp() - timestamp < MICRO_SECS_PER_DAY;
         var time = DateTimeOffset.FromUnixTimeMilliseconds(timestamp).LocalDateTime;
-        return time.ToString(isRecent ? "HH:mm" : "MM/dd", CultureInfo.InvariantCulture);
+        return isRecent ? time.ToString("HH:mm", CultureInfo.InvariantCulture)
+            : I18N.T("ui_month_and_day", ("num1", $"{time:MM}"), ("num2", $"{time:dd}"));
     }
 }

@@ -59,7 +59,7 @@ public sealed class HeroDrawPanelUIMediator : UIBaseMediator<HeroDrawPanelUI>
     void UpdateKeysInfo()
     {
         View.keyCountTxt.Value = $"{Keys}";
-        View.openContinuityCountTxt.Value = $"{Group.ContinuityTimes}";
+        View.openContinuityCountTxt.Value = I18N.T("vault_open_many", "num", Group.ContinuityTimes);
         ShowCost(View.openContinuityTxt, Group.ContinuityItemConsume);
         View.onceFreeObj.Active = Draws.GetFreeTimes(Vault) > 0;
         View.oncePriceObj.Active = !View.onceFreeObj.Active;

@@ -18,8 +18,8 @@ public sealed record ExchangeItemDetailVO(Item item, Item consumeItem, int goodI
         List<List<int>> price = [[consumeItem.TempID, (int)(consumeItem.Count * count)]];
         // Fragments have the name of their hero.
         var name = item.IsHeroFragment() ? I18N.T("ui_exchange_shop_fragments", "num", I18N.T(row.Name)) : I18N.T(row.Name);
-        var goods = $"{StringHelper.ColorText(name, InkOf(row.Color))}*{item.Count * count}";
-        var question = I18N.T("ui_exchange_shop_stone_tips4", ("num1", Purchases.Write(price)), ("num2", goods));
+        var question = I18N.T("ui_exchange_shop_stone_tips4", ("num1", Purchases.Write(price)),
+            ("num2", StringHelper.ColorText(name, InkOf(row.Color))), ("num3", item.Count * count));
         Purchases.Ask(question, price, "notEnoughExchange", () => IsStillOffered, buy);
     }
 

@@ -11,7 +11,7 @@ public static class GuildTexts
     /// <summary>"[OAK]Oakenshields".</summary>
     public static string Label(string code, string name) => StringHelper.Plain($"[{code}]{name}");
 
-    public static string Level(int level) => $"Lv.{level}";
+    public static string Level(int level) => I18N.T("ui_hero_level", "num", level);
 
     /// <summary>The player's own name is the one that the client knows.</summary>
     public static string NameOf(OtherUserInfo? player) => player == null ? I18N.T(GameConstant.AVATAR_USERNAME_UNKNOW)

@@ -70,7 +70,8 @@ public sealed class VipProxy : Proxy<VipProxy>
     public static void TellWhereSold(string key)
     {
         if (UnlockSystemHelper.IsFunctionUnlock("vip_charge")) Toast(key);
-        else UIManager.Instance.EnqueueMsg($"{I18N.T("vip_card_title")}: {UnlockSystemHelper.LockedText("vip_charge")}");
+        else UIManager.Instance.EnqueueMsg(I18N.T("ui_common_colon", "num", I18N.T("vip_card_title"))
+            + UnlockSystemHelper.LockedText("vip_charge"));
     }
 
     /// <summary>The buff of the player's stage.</summary>

@@ -18,7 +18,8 @@ public sealed class GuildMiniMessage : Component
     {
         var (colour, speaker) = line.isSystem ? ("A8FD4A", I18N.T("ui_guild_chat_system"))
             : ("FDD449", GuildTexts.NameOf(line.userInfo.Base));
-        return StringHelper.ColorText($"{speaker}: ", colour) + StringHelper.Plain(line.content).Replace('\n', ' ');
+        return StringHelper.ColorText(I18N.T("ui_common_colon", "num", speaker), colour)
+            + StringHelper.Plain(line.content).Replace('\n', ' ');
     }
 
     /// <summary>The oldest line comes first. The strip is unfolded when it first shows.</summary>

@@ -19,7 +19,8 @@ public sealed class HeroDetailSkillItem : Component
         mData = data;
         var skill = new SkillWords(data.skillId);
         ViewHelper.ChangeSpriteTexture(iconImage, skill.Icon);
-        (nameText.Value, typeText.Value, levelText.Value) = (skill.Name, skill.Kind, $"LV.{data.level}");
+        (nameText.Value, typeText.Value) = (skill.Name, skill.Kind);
+        levelText.Value = I18N.T("ui_hero_level", "num", data.level);
         upArrowGameObj.Active = canUp;
     }
 

@@ -108,7 +108,7 @@ public sealed class HeroDetailUIMediator : UIBaseMediator<HeroDetailUI, HeroDeta
     void UpdateProgress()
     {
         var isAtTop = Hero.Level >= MaxLevel;
-        View.levelText.Value = $"LV.{Hero.Level}";
+        View.levelText.Value = I18N.T("ui_hero_level", "num", Hero.Level);
         View.maxLevelObj.Active = isAtTop;
         View.levelUpBtn.Object.Active = !isAtTop;
         View.upBtn.Object.Active = !isAtTop && !Hero.CanLevelUp();

@@ -20,7 +20,7 @@ public sealed class HeroSkillDetailUIMediator : UIBaseMediator<HeroSkillDetailUI
         ViewHelper.ChangeSpriteTexture(View.skillIcon, skill.Icon);
         View.skillNameText.Value = skill.Name;
         View.skillTypeText.Value = skill.Kind;
-        View.skillLevelText.Value = I18N.T("ui_card_bank_lab_17") + Data.level;
+        View.skillLevelText.Value = I18N.T("ui_hero_level", "num", Data.level);
         View.skillDesText.Value = skill.Description(Data.level);
         View.skillConditionText.Value = skill.Condition(Data.level);
         View.skillPreviewText.Value = skill.Preview(Data.item.Level);

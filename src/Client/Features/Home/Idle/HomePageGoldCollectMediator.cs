@@ -32,7 +32,7 @@ public sealed class HomePageGoldCollectMediator : UIBaseMediator<HomePageGoldCol
         var chest = Data;
         var hours = (Player.MaxIdleChestDuration / 3600f).ToString(CultureInfo.GetCultureInfo("en-US"));
         View.maxOfflineIns.Value = I18N.T("idle_chest_desc_02", "num", hours);
-        View.txtCurrentLv.Value = "Lv." + Player.GetIdleBoxLevel();
+        View.txtCurrentLv.Value = I18N.T("ui_hero_level", "num", Player.GetIdleBoxLevel());
         View.SetGoldAndDiamondNum(chest.IdleItems);
         ShowItems(chest);
         UpdateIdleTimeLabel();

@@ -36,7 +36,7 @@ public sealed class IdleBoxTips : Component
         LightStars(level - (row?.LevelStart ?? level));
     }
 
-    void ShowLevel(int boxLevel) => textLv.Value = $"<size=36>Lv.</size>{boxLevel}";
+    void ShowLevel(int boxLevel) => textLv.Value = I18N.T("ui_hero_level", "num", $"<size=56>{boxLevel}</size>");
 
     void LightStars(int count)
     {

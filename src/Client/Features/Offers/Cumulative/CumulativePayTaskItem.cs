@@ -1,3 +1,4 @@
+using System.Globalization;
 using Logic;
 using OrvEngine;
 
@@ -29,7 +30,7 @@ public sealed class CumulativePayTaskItem : Component
         static string Short(string amount) => StringUtils.ToShort((long)CumulativePayProxy.Amount(amount));
 
         string Money(string dollars, Func<decimal, decimal> round) =>
-            (round(CumulativePayProxy.Amount(dollars) * rate * 100) / 100).ToString("0.##", I18N.Numbers);
+            (round(CumulativePayProxy.Amount(dollars) * rate * 100) / 100).ToString("0.##", CultureInfo.InvariantCulture);
     }
 
     public void UpdateInfo(CumulativePayType type, CumulativePayTask task, string currentCount,
