@@ -218,7 +218,7 @@ public class BattleScreenTests
     }
 
     [Fact]
-    public void A_march_goes_from_stage_to_stage_until_it_is_left_and_tells_what_it_has_brought()
+    public void A_march_that_a_stage_has_stopped_names_it_and_gives_the_advice_of_a_defeat()
     {
         using var game = AtHomeWithArmy();
         VipProxy.Instance.SetPrivileges([new() { Id = (int)PrivilegeCategory.Level_Keep_On_Battle }]);
@@ -227,10 +227,18 @@ public class BattleScreenTests
         game.Until(() => PlayerProxy.Instance.CurrentLevel.Value == 4 && Battle.Instance.Running, seconds: 120);
         LeaveWindow();
         game.Press("btnQuit");
-        game.Until<BattleVictoryUI>(seconds: 20);
+        var screen = game.Until<BattleVictoryUI>(seconds: 20);
         Assert.Equal([3, 4], Battle.Instance.LoadBattleInfos.levelFinished);
-        game.Press("nextBtn");
-        game.UntilHome();
+        Assert.Equal("Stage 4 held out", screen.txtTitle.Value);
+
+        // A second level joins the one that waits for the home page, and its tap is none on the advice.
+        PlayerLevelDataManager.Instance.PlayerLevelNotify(new() { PreLevel = 2, CurrentLevel = 3 });
+        game.PressWords(I18N.T("improve_1004"));
+        Assert.Equal(new LevelUpInfo(1, 3), game.Until<LevelUpUI>().uiData);
+        game.Play(2);
+        game.Tap(640, 2100);
+        game.Until(() => Scenes.Find<SoftTipsUI>() is { content.Active: true });
+        Assert.False(game.Shows<LevelUpUI>());
         Assert.Empty(game.Problems);
     }
 

@@ -43,10 +43,19 @@ public class MapTests
         game.Press("btnClose");
         WinStage(game);
         Assert.True(Scenes.Find<BattleVictoryUI>()!.roadEndText.Object.ActiveInTree);
+        Assert.True(Scenes.Find<BattleVictoryUI>()!.rvObject.Active);
 
         game.StartAgain();
         game.Until<HomePage>();
         Assert.False(ShowsBonus());
+
+        // It can be won again, but pays only so much in a day.
+        game.Change(player => player.Today.CoinsInVain[150] = 300);
+        game.UntilHome();
+        game.EnterBattle();
+        game.Press("fightBtnInOneByOneMode");
+        game.EndFight(won: true);
+        Assert.False(game.Until<BattleVictoryUI>(seconds: 10).rvObject.Active);
 
         static bool ShowsBonus() => Scenes.Find<HomePage>()!.levelStrip.CurrentItem.bubbleIcon.ActiveInTree;
     }

@@ -112,9 +112,11 @@ public sealed class PlayerLevelDataManager : Singleton<PlayerLevelDataManager>
     public void PlayerLevelNotify(S2C_UpdatePlayerLevel push)
     {
         PlayerProxy.Instance.Gain(push.AddItems);
-        var rise = new LevelUpInfo(push.PreLevel, push.CurrentLevel);
-        HasLevelUpToPopu =
-            UIManager.Instance.ShowPopuWithPendingInMainchrome(typeof(LevelUpUI).FullName!, rise, BeforeOthers) == null;
+        // Levels that a march has brought one after the other are celebrated as one rise.
+        var (forms, form) = (UIManager.Instance, typeof(LevelUpUI).FullName!);
+        var from = forms.WithdrawPending(form) is LevelUpInfo waiting ? waiting.PreLevel : push.PreLevel;
+        var rise = new LevelUpInfo(from, push.CurrentLevel);
+        HasLevelUpToPopu = forms.ShowPopuWithPendingInMainchrome(form, rise, BeforeOthers) == null;
     }
 
     public void PlayerClaimedInfoNotify(S2C_ClaimedPlayerLevelInfo reply)

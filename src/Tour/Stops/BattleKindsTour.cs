@@ -2,7 +2,7 @@ using Logic;
 
 namespace OrvTour;
 
-// What the kinds of battle beyond the road have in common. Nothing is reported here: the results are samples.
+// What the kinds of battle beyond the road have in common. But for the waves, nothing is reported here: the results are samples.
 sealed class BattleKindsTour : Tour
 {
     const int Stage = 60, WeakRival = 170, StrongRival = 1;
@@ -39,6 +39,8 @@ sealed class BattleKindsTour : Tour
         See<MainBattleWaveTipsUI>();
         Press("waveRewardBtn");
         See<MainBattleWaveRewardUI>();
+        this.EndFight(won: false);
+        See<BattleResultUI>("SomeWaves", after: 3);
     }
 
     public void Boss()

@@ -19,6 +19,19 @@ sealed class BattleTour : Tour
         See<BattleReportPveUI>();
     }
 
+    public void March()
+    {
+        AtHome(clearedLevels: 30);
+        EnterBattle();
+        Press("fightBtnOneByOne");
+        this.EndFight(won: true);
+        Until(() => Battle.Instance.LoadBattleInfos.LevelIndexInAutoOneByOne == 1 && Battle.Instance.Running);
+        this.EndFight(won: false);
+        See<BattleVictoryUI>("held out", after: 3);
+        Press("detailsObject");
+        See<BattleReportPveUI>("lost fight");
+    }
+
     public void Lose()
     {
         Prepare(clearedLevels: 12, army: false);
@@ -37,6 +50,15 @@ sealed class BattleTour : Tour
         foreach (var enemy in Battle.Instance.World.RedSides.Take(9).ToArray()) enemy.Blew();
         this.EndFight(won: false);
         See<BattleLoseUI>(after: 2);
+    }
+
+    public void WinLastAtLimit()
+    {
+        AtHome(clearedLevels: 150, player => player.Today.CoinsInVain[150] = 300);
+        EnterBattle();
+        Press("fightBtnInOneByOneMode");
+        this.EndFight(won: true);
+        See<BattleVictoryUI>(after: 3);
     }
 
     public void Bonuses()

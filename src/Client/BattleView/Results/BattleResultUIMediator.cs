@@ -19,10 +19,9 @@ public sealed class BattleResultUIMediator : UIBaseMediator<BattleResultUI, Resu
     protected override void OnOpened()
     {
         var screen = Data;
-        View.ShowOutcome(screen.IsGood, screen.TitleKey);
+        View.ShowOutcome(screen.IsGood, I18N.T(screen.TitleKey));
         View.flags.Active = screen.HasFlags;
-        View.rewards.Object.Active = screen.Rewards.Count > 0;
-        if (screen.Rewards.Count > 0) View.rewards.Show(screen.Rewards, () => screen.Reveal(screen.Rewards));
+        View.rewards.Show(screen.Rewards, () => screen.Reveal(screen.Rewards));
         View.ShowStanding(screen.Standing);
         View.noteText.Object.Active = screen.Note != "";
         View.noteText.Value = screen.Note;

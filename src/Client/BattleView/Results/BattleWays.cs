@@ -21,6 +21,7 @@ public static class BattleWays
     public static void OnBack(string? reasonKey = null)
     {
         if (reasonKey != null) Toast(reasonKey);
+        FailedGuideManager.Instance.CloseTips();
         CampManager.Instance.SendCombineRequest();
         Notify(ApplicationFacade.MUTE_BGMUSIC, true);
         Leave();

@@ -13,14 +13,14 @@ public abstract class ResultSheet : UIBase
     SceneObject? mFestivity;
 
     /// <summary>Gold and light for an end that is worth celebrating, whoever is left on the field.</summary>
-    public void ShowOutcome(bool isGood, string titleKey)
+    public void ShowOutcome(bool isGood, string title)
     {
         GameQualitySettings.ResetTimeScale();
         wonRibbon.Active = flash.Active = isGood;
         lostRibbon.Active = lostShade.Active = !isGood;
-        txtTitle.Value = I18N.T(titleKey);
+        txtTitle.Value = title;
         txtTitle.Outline = LetterTones.Of((isGood ? wonRibbon : lostRibbon).GetComponent<Image>()!.Sprite!);
-        mFestivity = WinnersPicture.Take();
+        mFestivity = WinnersPicture.Take(isGood);
     }
 
     public override void Close() => mFestivity?.Destroy();

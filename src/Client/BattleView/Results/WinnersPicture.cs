@@ -25,11 +25,13 @@ public static class WinnersPicture
     static readonly Quaternion sToCamera = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
 
     /// <summary>The player's winners get confetti and banners: that is the answer, until somebody ends it.</summary>
-    public static SceneObject? Take()
+    /// <param name="isGood">Then no enemy cheers over a last fight that was lost: banners stand alone.</param>
+    public static SceneObject? Take(bool isGood)
     {
         if (BattleSceneManager.Instance.BattleCamera?.GetComponent<Camera>() is not { } camera) return null;
         var (world, won) = (Battle.Instance.World, Battle.Instance.Result == BattleResult.Win);
         var (side, others) = won ? (world.BlueSides, world.RedSides) : (world.RedSides, world.BlueSides);
+        if (isGood && !won) (side, others) = ([], [.. side, .. others]);
         // The last of both sides may fall in one moment. Then only the banners stand there, a third one between them.
         var (widest, tallest) = side.Count == 0 ? (EmptyWidth, EmptyHeight) : (0, 0);
         var z = FrontRow;
@@ -54,13 +56,15 @@ public static class WinnersPicture
         PoolSystem.Instance.RecycleActiveVfx();
         Battle.Instance.BattleView?.IsPictured = true;
         Aim(camera, widest, tallest);
-        if (!won) return null;
-        if (Templates.Find(Confetti)?.Instantiate(Battle.Instance.BattleView?.battleRoot) is not { } confetti) return null;
-        confetti.Transform.Position = new(FieldMiddle, -3.5f, FrontRow - 2);
+        if (!won && !isGood) return null;
+        var festivity = won ? Templates.Find(Confetti)?.Instantiate() : new("banners", flat: false);
+        if (festivity == null) return null;
+        festivity.Transform.SetParent(Battle.Instance.BattleView?.battleRoot);
+        festivity.Transform.Position = new(FieldMiddle, -3.5f, FrontRow - 2);
         var edge = (z - camera.Transform.Position.Z) * Camera.HalfHeight(Lens) * Screen.Reference.X / Screen.Reference.Y;
         foreach (var hand in side.Count == 0 ? new[] { -1, 0, 1 } : [-1, 1])
-            RaiseBanner(confetti, new(FieldMiddle + hand * BannerAt * edge, 0, z), BannerSize * edge);
-        return confetti;
+            RaiseBanner(festivity, new(FieldMiddle + hand * BannerAt * edge, 0, z), BannerSize * edge);
+        return festivity;
     }
 
     static float HeightOf(Member winner) => winner.Size.Y * (winner.SoldierType == SoldierType.Boss ? BossOverBox : 1);

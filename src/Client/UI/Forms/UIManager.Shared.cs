@@ -33,6 +33,16 @@ public sealed partial class UIManager
         return ShowUI(uiName, data);
     }
 
+    /// <summary>Takes back a popup that waits, for a later one that tells of both. The answer is its data.</summary>
+    public object? WithdrawPending(string uiName)
+    {
+        var place = popuPending.FindIndex(waiting => waiting.UiName == uiName);
+        if (place < 0) return null;
+        var data = popuPending[place].Data;
+        popuPending.RemoveAt(place);
+        return data;
+    }
+
     public bool IsHasPopUpUIShow() => CurrentStackTop.Form?.currentUIType.type == UIFormType.PopUp || popuPending.Count > 0;
 
     public bool IsInPendingInMainchrome(string uiName) => popuPending.Exists(waiting => waiting.UiName == uiName);

@@ -10,8 +10,11 @@ public sealed class LandingItems : Component
 
     public RewardRow rewardItemContent;
 
+    /// <summary>It hides where nothing was paid.</summary>
     public void Show(List<Item> items, Action? landed = null)
     {
+        Object.Active = items.Count > 0;
+        if (items.Count == 0) return;
         rewardItemContent.Show(items);
         rewardItemContent.Land(SecondsBefore, landed);
     }

@@ -29,6 +29,13 @@ public sealed class FailedGuideManager : Singleton<FailedGuideManager>
     /// <summary>An advice is being followed, from its choice to the next press.</summary>
     public bool IsGuiding => mCurrentFailedTrigger != null;
 
+    // What a march has brought is announced on the way, and closed by presses that are not meant for the advice.
+    bool IsCovered => UIManager.Instance.CurrentStackTop.Form is { currentUIType.type: UIFormType.PopUp } popup
+        && popup.GetType().Name != PointedForm;
+
+    // The screen that shows the hand.
+    string? PointedForm => mCurrentFailedTrigger is { } trigger ? sForms.GetValueOrDefault(trigger.Page) : null;
+
     public override void OnSingletonInit() => UIManager.FormOpened += ShowTips;
 
     public override void Dispose()
@@ -74,7 +81,7 @@ public sealed class FailedGuideManager : Singleton<FailedGuideManager>
     /// <summary>Any press ends the advice, also one on the control that is pointed at.</summary>
     public void CloseTips()
     {
-        if (!IsGuiding) return;
+        if (!IsGuiding || IsCovered) return;
         mCurrentFailedTrigger = null;
         GuideHelper.ClearFailedTips();
     }
@@ -99,7 +106,7 @@ public sealed class FailedGuideManager : Singleton<FailedGuideManager>
 
     void ShowTips(UIBase form)
     {
-        if (mCurrentFailedTrigger is not { } trigger || sForms.GetValueOrDefault(trigger.Page) != form.GetType().Name) return;
+        if (mCurrentFailedTrigger is not { } trigger || PointedForm != form.GetType().Name) return;
         if (trigger.Control == null) CloseTips();
         else AdviceTip.Show(form, trigger);
     }

@@ -16,13 +16,11 @@ public sealed class BattleLoseUIMediator : UIBaseMediator<BattleLoseUI, BattleRe
 
     protected override void OnOpened()
     {
-        View.ShowOutcome(isGood: false, "ui_battle_end_title_04");
-        var any = Data.rewards.Count > 0;
-        View.rewards.Object.Active = any;
-        if (any) View.rewards.Show(Data.rewards);
-        View.rewardToLimitTxt.Object.Active = !any || Data.IsPayCut;
+        View.ShowOutcome(isGood: false, I18N.T("ui_battle_end_title_04"));
+        View.rewards.Show(Data.rewards);
+        View.rewardToLimitTxt.Object.Active = Data.rewards.Count == 0 || Data.IsPayCut;
         View.rewardToLimitTxt.Value = Data.killedUnits.Count > 0 ? DayLimit.Sentence(won: false) : I18N.T("ui_battle_end_lab_none");
-        var video = any && BattleVideo.IsOffered;
+        var video = BattleVideo.IsOfferedFor(Data);
         View.rvObject.Active = video;
         View.retryObject.Active = !video;
         View.faileGuideContent.Show(isWanted: !video);

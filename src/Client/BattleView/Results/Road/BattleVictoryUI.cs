@@ -15,6 +15,9 @@ public sealed class BattleVictoryUI : ResultSheet
     public Text unlockName, completeLevel, currentLevel, roadEndText;
     public Slider levelProgress;
 
+    /// <summary>In place of the next soldier when a stage has stopped a march.</summary>
+    public AdviceList faileGuideContent;
+
     protected override void OnCreated()
     {
         base.OnCreated();

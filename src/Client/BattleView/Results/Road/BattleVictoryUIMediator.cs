@@ -6,6 +6,9 @@ namespace OrvGame;
 /// <summary>Shows the winners and their rewards, then goes on: to the next stage while the player is new, later home.</summary>
 public sealed class BattleVictoryUIMediator : UIBaseMediator<BattleVictoryUI, BattleResultInfo>
 {
+    // A march that has won something ends here too when a stage holds out.
+    bool IsStopped => !Data.IsWon;
+
     static int WonLevel => PlayerProxy.Instance.CurrentLevel.Value - 1;
 
     public override void OnRegister()
@@ -14,19 +17,26 @@ public sealed class BattleVictoryUIMediator : UIBaseMediator<BattleVictoryUI, Ba
         View.battleDetailsBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<BattleReportPveUI>());
         BattleVideo.Offer(View.rvBtn, () => Data, paid: FinishLevel);
         View.vipIntroBtn.OnClickWithSound(() => CommonTips.Explain(View.vipIntroBtn, "battle_vip_card_tips", offsetY: 0.5f));
+        View.faileGuideContent.OnChosen(way =>
+        {
+            Close();
+            way();
+        });
     }
 
     protected override void OnOpened()
     {
         var isMarch = Data.battleInfo.resultType == BattleResultType.Auto_OneByOne;
         View.vipIntroBtn.Object.Active = isMarch;
-        View.detailsObject.Active = !isMarch;
-        View.rvObject.Active = BattleVideo.IsOffered;
-        View.ShowOutcome(isGood: true, isMarch ? "battle_settlement_title" : "ui_battle_end_title_03");
+        View.detailsObject.Active = !isMarch || IsStopped;
+        View.rvObject.Active = BattleVideo.IsOfferedFor(Data);
+        View.ShowOutcome(isGood: true, IsStopped ? I18N.T("battle_settlement_stopped", "num", Data.battleInfo.levelFinished[^1])
+            : I18N.T(isMarch ? "battle_settlement_title" : "ui_battle_end_title_03"));
         StageTracking.Won();
         View.rewards.Show(Data.rewards, CheckHasNewSoldierReward);
         View.roadEndText.Object.Active = Data.IsPayCut || PlayerProxy.Instance.IsLevelCompleted;
-        View.roadEndText.Value = Data.IsPayCut ? DayLimit.Sentence(won: true) : I18N.T("ui_home_battle_end_tips_01");
+        View.roadEndText.Value = Data.IsPayCut ? DayLimit.Sentence(Data.IsWon) : I18N.T("ui_home_battle_end_tips_01");
+        View.faileGuideContent.Show(IsStopped);
         ShowUnlockSoldierTips();
     }
 
@@ -42,13 +52,13 @@ public sealed class BattleVictoryUIMediator : UIBaseMediator<BattleVictoryUI, Ba
     void ShowUnlockSoldierTips()
     {
         var next = NextSoldier(WonLevel, TableManager.GetConfig().UnlockAdvanceLevel, TableManager.GetUnlock().Values);
-        View.unlockSoldierTips.Active = next != null;
+        View.unlockSoldierTips.Active = next != null && !View.faileGuideContent.Object.Active;
         if (next == null || TableManager.GetSoldiersByID(next.ContentShow) is not { } soldier) return;
         ViewHelper.ChangeSpriteTexture(View.tipsBgImg, ViewHelper.GetCardBg(soldier.Color));
         ViewHelper.ChangeSpriteTexture(View.cardFrame, ViewHelper.GetCardFrame(soldier.Color));
         View.cardImg.Texture = UnitFigures.Portrait(soldier.Id);
         ViewHelper.ChangeSpriteTexture(View.raceImg, ViewHelper.GetRaceIconPath(soldier.Species));
-        View.unlockName.Value = $"{I18N.T("ui_end_new_card_lab_01")} {I18N.T(soldier.Name)}";
+        View.unlockName.Value = I18N.T("ui_end_new_card_lab_01", "name", I18N.T(soldier.Name));
         View.completeLevel.Value = I18N.T("ui_end_new_card_lab_02", "num", next.UnlockCondition);
         View.currentLevel.Value = $"{WonLevel}/{next.UnlockCondition}";
         View.levelProgress.Value = (float)WonLevel / next.UnlockCondition;
@@ -68,13 +78,19 @@ public sealed class BattleVictoryUIMediator : UIBaseMediator<BattleVictoryUI, Ba
     static bool CheckIsChapterEndLevel() => PlayerProxy.Instance.CurrentLevel.Value is var next
         && (next == TableManager.GetConfig().MaxLevel || TableManager.GetArea().Values.Any(area => area.EndLevel + 1 == next));
 
+    // What was earned is counted at home, whenever the player comes there.
+    void Close()
+    {
+        View.CloseUI();
+        Notify(ApplicationFacade.HOME_UPDATE_REWARD_DATA, Data.rewards);
+    }
+
     void FinishLevel()
     {
         var (player, facade) = (PlayerProxy.Instance, ApplicationFacade.Instance);
         var coins = player.CoinCountAdded;
         var isFirstReturn = facade.RetrieveMediator(nameof(HomePageMediator)) == null;
-        View.CloseUI();
-        Notify(ApplicationFacade.HOME_UPDATE_REWARD_DATA, Data.rewards);
+        Close();
         if (player.CurrentLevel.Value <= GameConstant.FIRST_GAME_BACK_HOME_LEVEL)
         {
             BattleWays.FightStage();

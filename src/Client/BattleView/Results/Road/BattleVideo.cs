@@ -8,8 +8,9 @@ static class BattleVideo
 {
     const GameAdManager.RvAdsPlacementType Place = GameAdManager.RvAdsPlacementType.Battle;
 
-    /// <summary>Beginners are spared.</summary>
-    public static bool IsOffered => TableManager.GetConfig().AdvertOpenLevel < PlayerProxy.Instance.CurrentLevel.Value;
+    /// <summary>Not to beginners, nor where nothing was paid that it could double.</summary>
+    public static bool IsOfferedFor(BattleResultInfo result) =>
+        result.rewards.Count > 0 && TableManager.GetConfig().AdvertOpenLevel < PlayerProxy.Instance.CurrentLevel.Value;
 
     /// <summary>Makes a button offer it, and goes on when it has paid.</summary>
     public static void Offer(Button button, Func<BattleResultInfo> result, Action paid)
