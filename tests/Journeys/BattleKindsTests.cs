@@ -144,6 +144,27 @@ public class BattleKindsTests
     }
 
     [Fact]
+    public void Weariness_is_told_once_in_each_wave()
+    {
+        using var game = TestGame.AtHome(Stage, army: true);
+        game.Enter(LoadBattleInfo.DailyMoney(TableManager.GetDailyGoldDiffByID(1)!));
+        game.Press("fightBtn");
+        var battle = Battle.Instance;
+        foreach (var won in (int[])[0, 1])
+        {
+            game.Until(() => battle.Round == won && battle.FightState == FightingState.Fighting, seconds: 30);
+            foreach (var member in battle.World.BlueSides.Concat(battle.World.RedSides)) member.SetNoDamaged(true, null);
+            game.Play(40);
+            Assert.False(game.Shows<UITopMessagePopup>());
+            Assert.Equal(I18N.T("skill_99010_tips"), game.Until<UITopMessagePopup>().messageText.Value);
+            game.Until(() => !game.Shows<UITopMessagePopup>());
+            game.Play(5);
+            Assert.False(game.Shows<UITopMessagePopup>());
+            game.EndFight(won: true);
+        }
+    }
+
+    [Fact]
     public void A_lost_duel_against_time_is_fought_again_as_it_was()
     {
         using var game = TestGame.AtHome(Stage, army: true);

@@ -341,6 +341,8 @@ public class CampTests
         var tiles = Scenes.Find<FormationPlatform>()!;
         game.Until(() => tiles.Reminds, seconds: 3);
         game.Press("closeBtn");
+        game.Key("Escape");
+        Assert.Equal((false, true), (game.Shows<FormationEditorUI>(), game.Shows<MainBattleUI>()));
         game.Press("fightBtnInOneByOneMode");
         game.Play(1);
         Assert.False(tiles.Reminds);

@@ -101,13 +101,15 @@ public class CardTests
         game.PressWords("Draw");
         game.Until<LuckyTimeBattleUI>(seconds: 5);
         game.Play(1);
+        var first = Scenes.Find<LuckyTimeBattleUI>()!.cardScriptList[0].GetTemplateID();
         game.Press("cardScriptList1");
         game.Until(() => DrawCardDataManager.Instance.Data.LuckyTimes == 1, seconds: 5);
         Assert.Equal((diamonds, 0), (PlayerProxy.Instance.DiamondCount, DrawCardDataManager.Instance.GetLuckyNum()));
-        game.Play(1);
+        Welcome(game);
+        Assert.False(UserDataManager.Instance.SoldierNotGot(ItemHelper.GetSoilderByTemID(first)));
         game.Press("priceList2");
         game.Until(() => PlayerProxy.Instance.DiamondCount < diamonds, seconds: 5);
-        game.Play(1);
+        Welcome(game);
         game.Press("priceList3");
         game.Until(() => !game.Shows<LuckyTimeBattleUI>(), seconds: 5);
         Assert.Empty(game.Problems);

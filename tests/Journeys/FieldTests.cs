@@ -18,13 +18,10 @@ public class FieldTests
         Screen.Size = new(width, height);
         game.Play(.1);
 
-        var (world, heroes) = (Battle.Instance.World, Battle.Instance.RedHeroes);
-        Assert.NotEmpty(heroes);
-        Assert.Equal(CameraFrame.FieldMiddle, Camera.Main!.Transform.Position.X, tolerance: 1);
-        // Beside a small army the enemy's hero stands so far out that he comes into view only with the fight.
-        foreach (var member in world.BlueSides.Concat(world.RedSides).Except(stage < 30 ? heroes : []))
+        Assert.NotEmpty(Battle.Instance.RedHeroes);
+        foreach (var member in Battle.Instance.World.BlueSides.Concat(Battle.Instance.World.RedSides))
         {
-            var seen = Camera.Main.WorldToScreen(member.Body.Position)!.Value / Screen.Size;
+            var seen = Camera.Main!.WorldToScreen(member.Body.Position)!.Value / Screen.Size;
             Assert.True(seen is { X: > .01f and < .99f, Y: > .15f and < .85f }, $"{member.PrefabId} stands at {seen}");
         }
     }

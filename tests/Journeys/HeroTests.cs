@@ -102,6 +102,8 @@ public class HeroTests
         var made = altar.NewCardSript.mData!;
         Assert.Equal(2, UnitRules.ColourOf(made.TempID));
         Assert.InRange(made.SoldierLevel(), 6, 7);
+        game.MeetAll();
+        Assert.False(UserDataManager.Instance.SoldierNotGot(made.SoldierId()));
         game.Press("backBtn");
         game.Until<CampUI>();
         Assert.NotNull(Camera.Main);

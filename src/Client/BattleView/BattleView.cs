@@ -14,6 +14,9 @@ public sealed class BattleView : Component
     // So that they lie on the ground, not in it.
     static readonly Vector3 sPlatformHeight = new(0, 0.1f, 0);
 
+    // From where short messages stand otherwise to the landmark, in canvas units.
+    static readonly Vector2 sAboveArmies = new(0, 200);
+
     // Where the models of each kind of unit lie; all others are soldiers.
     static readonly Dictionary<SoldierType, string> sPlaces = new()
     {
@@ -32,6 +35,7 @@ public sealed class BattleView : Component
     public Transform pickArea;
 
     float mOwed;
+    bool mWasWeary;
 
     /// <summary>The winners stand for their picture: no more effects, though auras go on working among them.</summary>
     public bool IsPictured { get; set; }
@@ -96,6 +100,19 @@ public sealed class BattleView : Component
         var steps = (int)MathF.Round(mOwed / Battle.StepSeconds);
         mOwed -= steps * Battle.StepSeconds;
         for (var i = 0; i < Math.Min(steps, MostSteps); i++) Battle.Instance.Step();
+        TellWeariness();
+    }
+
+    // Each wave begins without it.
+    void TellWeariness()
+    {
+        var isWeary = Battle.Instance.World.AbilityThinkers.Any(thinker => thinker.IsWeariness);
+        if (isWeary && !mWasWeary && UIManager.Instance.BuildMessage(I18N.T("skill_99010_tips")) is { } message)
+        {
+            message.toast.Rect.AnchoredPosition += sAboveArmies;
+            message.Show(() => { });
+        }
+        mWasWeary = isWeary;
     }
 
     static string PlaceOf(SoldierType type) => sPlaces.GetValueOrDefault(type, ResPath.SOLDIER_PATH_PRE + "/prefab_soldier_");

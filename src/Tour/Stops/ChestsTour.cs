@@ -25,6 +25,7 @@ sealed class ChestsTour : Tour
         Press("cardBtn");
         See<LuckyTimeBattleUI>(after: 2);
         Press("cardScriptList1");
+        this.MeetAll();
         See<LuckyTimeBattleUI>("prices");
     }
 

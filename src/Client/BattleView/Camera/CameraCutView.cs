@@ -14,9 +14,6 @@ public sealed record CameraCutView(int rows, CameraFrame Preview, CameraFrame Fi
     // Heroes begin at the sides, and archers among them stay there. Those of the road's enemies come in from far out.
     const float FarthestLeft = -9.5f, FarthestRight = 17.5f, FarthestBack = 19;
 
-    // So many metres the camera steps back for one of those before the fight.
-    const float FarthestStep = 4;
-
     static readonly CameraFrame sLineUp = new(Pitch: 66, Above: 280, Below: 1000);
 
     // Even three men against three are seen with some ground around them.
@@ -33,16 +30,13 @@ public sealed record CameraCutView(int rows, CameraFrame Preview, CameraFrame Fi
 
     public static CameraCutView For(int rows) => Array.Find(sAll, view => view.rows == rows) ?? sAll[^1];
 
-    /// <summary>The player's places and all enemies, but no hero so far out that the others would look small beside him.</summary>
+    /// <summary>The player's places and all enemies. For a hero who waits far out the camera steps back and aside.</summary>
     public CameraCut PreviewCut(Battle battle)
     {
         var troops = battle.World.RedSides.Where(enemy => !IsFarOut(enemy));
         var cut = Preview.Around(OwnPlaces(battle).Concat(troops.SelectMany(enemy => RoomOf(enemy, enemy.Body.Position))));
         foreach (var hero in battle.RedHeroes)
-        {
-            var step = CameraFrame.StepToShow(hero.Body.Position, cut.position, cut.Quat);
-            if (step.Length() < FarthestStep) cut = cut with { position = cut.position + step };
-        }
+            cut = cut with { position = cut.position + CameraFrame.StepToShow(hero.Body.Position, cut.position, cut.Quat) };
         return cut;
     }
 

@@ -50,7 +50,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
         View.playerBarImg.Value = View.enemyBarImg.Value = 1;
         View.InitUIWhenInReady(battleInfo);
         View.formationEditorBtn.Object.Active = FormationEditorUI.IsOffered(battleInfo.battleType);
-        ShowFormationEditor(battleInfo.ShowFormationEditor && View.formationEditorBtn.Object.Active);
+        View.formationEditorUI.Object.Active = false;
         Reinforcements.Init();
         AutoReinforceSetting();
         if (IsMarchingOn) View.SetGroupAlphaZero();
@@ -167,6 +167,8 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
             FightStart();
             return;
         }
+        // The list comes after the way back, since Escape goes to what came last.
+        if (!View.formationEditorUI.Object.Active) ShowFormationEditor(battleInfo.ShowFormationEditor);
         ShowJumpPage();
         mKind.Ready?.Invoke(battleInfo);
         GuideLineUp();

@@ -36,6 +36,9 @@ public sealed class AbilityThinker : AbilityArea
         _ => null,
     };
 
+    /// <summary>It belongs to the whole battle: only weariness works like this.</summary>
+    public bool IsWeariness => mCaster is WorldSide;
+
     public override void ForceEnd() => Finish();
 
     protected override bool Follow()

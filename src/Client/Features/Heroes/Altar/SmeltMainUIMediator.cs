@@ -138,5 +138,6 @@ public sealed class SmeltMainUIMediator : UIBaseMediator<SmeltMainUI>
     {
         View.ExitState();
         Refresh();
+        if (View.NewCardSript.mData is { } made) NewSoldiers.ShowIfNew(made);
     }
 }

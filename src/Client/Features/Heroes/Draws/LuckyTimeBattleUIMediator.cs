@@ -105,7 +105,11 @@ public sealed class LuckyTimeBattleUIMediator : UIBaseMediator<LuckyTimeBattleUI
         hasPurchaseCount++;
         Tweens.Kill(picked.Transform);
         NewCards.Place(picked.Transform, NewCards.PlaceOf(pick.items[0]), pick.items);
-        picked.Transform.TweenScale(0, SecondsToGo, Ease.InQuad).Completed = () => End(picked);
+        picked.Transform.TweenScale(0, SecondsToGo, Ease.InQuad).Completed = () =>
+        {
+            End(picked);
+            NewSoldiers.ShowIfNew(pick.items[0]);
+        };
         ShowPrices(picked);
     }
 

@@ -26,6 +26,7 @@ sealed class AltarErrand(CarefulRobot robot) : Errand
             robot.Look();
             robot.BackTo<SmeltMainUI>();
             robot.Do(altar.NewCardSript);
+            robot.BackTo<SmeltMainUI>();
         }
     }
 

@@ -94,6 +94,5 @@ sealed class RoadErrand(CarefulRobot robot) : Errand
         robot.Look(SecondsToDeal);
         robot.Do(best.cardTouchImage);
         robot.Until(() => lucky.closeTipObject.Active);
-        robot.Do(lucky.closeTipObject.Rect);
     }
 }
