@@ -64,7 +64,9 @@ public class BoardTests
         Throw(game, 1, lands: Bank);
         game.PressWords("Deposit");
         game.Press("numInput");
-        Input.TextTarget!.Erase(ahead: false); // a 0 comes back, and what is typed stands behind it
+        var amount = game.Until<DiceBoardBankPanel>().numInput.Label.Rect;
+        Hands.TapPixel(Screen.WorldToScreen(amount.ToWorld(new(amount.Corner.X, 0, 0)))); // before the 0
+        game.Play(.2);
         game.Type("101");
         game.PressWords("Deposit");
         game.Until(() => game.Until<DiceBoardBankPanel>().txtItemNum2.Value == "3");

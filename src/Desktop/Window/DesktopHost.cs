@@ -28,6 +28,7 @@ sealed unsafe class DesktopHost : GameHost
     OpenGlRenderer? mRenderer;
     ISoundOutput mSound = new Silence();
     ITextTarget? mTypedInto;
+    string? mForgotten;
     bool mShown;
 
     /// <summary>Opens the window; throws a <see cref="StartException"/> where that is not possible.</summary>
@@ -134,6 +135,12 @@ sealed unsafe class DesktopHost : GameHost
     public override void SavePicture(string path) => mRenderer!.SavePicture(path);
 
     public override void Vibrate(TimeSpan time) => mRumble.Play(time);
+
+    public override void ForgetComposed(string typed)
+    {
+        SDL_StopTextInput(mWindow);
+        (mTypedInto, mForgotten) = (null, typed);
+    }
 
     public override void Dispose()
     {
@@ -261,11 +268,14 @@ sealed unsafe class DesktopHost : GameHost
                 Input.FeedUp(Pointer(told.tfinger.fingerID), FingerAt(told.tfinger));
                 mFingers.Remove(told.tfinger.fingerID);
                 break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                Input.TextTarget?.EndSyllable();
+                break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:
-                Input.TextTarget?.Compose(told.edit.GetText() ?? "");
+                Compose(told.edit.GetText() ?? "");
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
-                Input.TextTarget?.Type(told.text.GetText() ?? "");
+                Type(told.text.GetText() ?? "");
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when Input.TextTarget is { } target:
                 Strike(target, told.key);
@@ -274,6 +284,21 @@ sealed unsafe class DesktopHost : GameHost
                 Input.FeedKeyUp(SDL_GetKeyName(told.key.key) ?? "");
                 break;
         }
+    }
+
+    void Compose(string text)
+    {
+        if (text != "") mForgotten = null;
+        // What an input method hands over while Ctrl is held gets lost on its way here.
+        else if ((SDL_GetModState() & SDL_Keymod.SDL_KMOD_CTRL) != 0) Input.TextTarget?.EndSyllable();
+        Input.TextTarget?.Compose(text);
+    }
+
+    // Some input methods still hand over what they have to forget.
+    void Type(string text)
+    {
+        if (text != mForgotten) Input.TextTarget?.Type(text);
+        mForgotten = null;
     }
 
     static void Strike(ITextTarget field, in SDL_KeyboardEvent struck)
@@ -318,6 +343,8 @@ sealed unsafe class DesktopHost : GameHost
     void ShowTyping()
     {
         if (Input.TextTarget == mTypedInto) return;
+        // Until the window has the keyboard, the input method serves another one.
+        if ((SDL_GetWindowFlags(mWindow) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) == 0) return;
         // Stopping also drops what an input method had begun in the field before.
         SDL_StopTextInput(mWindow);
         mTypedInto = Input.TextTarget;

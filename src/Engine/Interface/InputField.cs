@@ -11,6 +11,9 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
     // In sizes of the letters.
     const float CursorHeight = 1.15f, CursorWidth = 0.1f;
 
+    // Where a line breaks between two letters, behind the first and before the second are two places with one number.
+    readonly record struct CursorPlace(int At, bool EndsLine, float X, float Middle);
+
     static readonly Colour sSelected = Colour.Parse("4A90E266");
 
     readonly Subject<string> mChanged = new(), mEnded = new(), mSubmitted = new();
@@ -21,6 +24,7 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
 
     // Before which letter the cursor stands, and where the selection began that ends there.
     int mCursor, mAnchor;
+    bool mEndsLine;
 
     public Observable<string> Changed => mChanged;
 
@@ -37,6 +41,9 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
 
     /// <summary>How many letters it takes; 0 is any number.</summary>
     public int Max { get; set; }
+
+    /// <summary>A number is mostly written anew: whoever enters has all of it selected, and a lone 0 always is.</summary>
+    public bool IsAmount { get; set; }
 
     /// <summary>Says for each typed letter whether it is welcome.</summary>
     public Func<Rune, bool>? Takes { get; set; }
@@ -85,17 +92,18 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
         if (!Interactable || Typing) return;
         Input.TextTarget?.EndTyping();
         Input.TextTarget = this;
-        mCursor = mAnchor = Letters(mValue);
+        mCursor = Letters(mValue);
+        mAnchor = IsAmount ? 0 : mCursor;
         Show();
     }
 
     public void OnPointerClick(PointerEvent touch)
     {
+        var enters = !Typing;
         Focus();
-        if (!Typing || mComposed != "") return;
+        if (!Typing || mComposed != "" || enters && IsAmount) return;
         var place = Label.Rect.ToLocal(touch.World);
-        mCursor = mAnchor = Nearest(Rooms(), place.X - Label.Rect.Corner.X, place.Y - Label.Rect.Corner.Y);
-        ShowMarks();
+        GoTo(Nearest(Places(Rooms()), place.X - Label.Rect.Corner.X, place.Y - Label.Rect.Corner.Y), selects: false);
     }
 
     public void Compose(string text)
@@ -119,35 +127,44 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
             var hasRoom = Max == 0 || Letters(longer + after) <= Max;
             if (!Rune.IsControl(last) && Takes?.Invoke(last) != false && hasRoom) next = longer;
         }
-        if (next != before) Replace(next, after);
+        if (next == before) return;
+        mEndsLine = true;
+        Replace(next, after);
+    }
+
+    public void EndSyllable()
+    {
+        if (mComposed == "" || !mComposed.EnumerateRunes().All(IsHangul)) return;
+        GameHost.Current.ForgetComposed(mComposed);
+        Type(mComposed);
     }
 
     public void Erase(bool ahead)
     {
         if (mComposed != "") return;
-        if (mCursor == mAnchor) Move(ahead ? CursorWay.Right : CursorWay.Left, selects: true);
+        if (mCursor == mAnchor) mAnchor = Math.Clamp(mCursor + (ahead ? 1 : -1), 0, Letters(mValue));
         Replace(Around.Before, Around.After);
     }
 
     public void Move(CursorWay way, bool selects)
     {
         if (mComposed != "") return;
-        var rooms = Rooms();
-        var (left, middle) = (rooms[mCursor].Left, rooms[mCursor].Middle);
+        var places = Places(Rooms());
+        var here = Shown(places, mCursor, mEndsLine);
         var line = Label.FontSize * Label.Lead * Label.Laid.Scale;
         // Without shift, a selection is left at its end on that side.
         var leaves = mCursor != mAnchor && !selects;
-        mCursor = way switch
+        GoTo(way switch
         {
-            CursorWay.Left => leaves ? Math.Min(mCursor, mAnchor) : Math.Max(0, mCursor - 1),
-            CursorWay.Right => leaves ? Math.Max(mCursor, mAnchor) : Math.Min(rooms.Count - 1, mCursor + 1),
-            CursorWay.Up => Nearest(rooms, left, middle + line),
-            CursorWay.Down => Nearest(rooms, left, middle - line),
-            CursorWay.Home => rooms.FindIndex(room => room.Middle == middle),
-            _ => rooms.FindLastIndex(room => room.Middle == middle),
-        };
-        if (!selects) mAnchor = mCursor;
-        ShowMarks();
+            CursorWay.Left => Before(leaves ? Math.Min(mCursor, mAnchor) : Math.Max(0, mCursor - 1)),
+            CursorWay.Right => Before(leaves ? Math.Max(mCursor, mAnchor) : Math.Min(places[^1].At, mCursor + 1)),
+            CursorWay.Up => Nearest(places, here.X, here.Middle + line),
+            CursorWay.Down => Nearest(places, here.X, here.Middle - line),
+            CursorWay.Home => places.Find(place => place.Middle == here.Middle),
+            _ => places.FindLast(place => place.Middle == here.Middle),
+        }, selects);
+
+        CursorPlace Before(int letter) => letter == mCursor ? here : Shown(places, letter, endsLine: false);
     }
 
     public void SelectAll()
@@ -160,6 +177,7 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
     public void EndTyping()
     {
         if (!Typing) return;
+        EndSyllable();
         Input.TextTarget = null;
         Compose("");
         mEnded.OnNext(mValue);
@@ -214,11 +232,34 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
 
     List<LetterRoom> Rooms() => TextLayout.RoomsOf(Label.Laid.Shape);
 
-    // On the nearest line the nearest end of a letter.
-    static int Nearest(List<LetterRoom> rooms, float x, float y)
+    // Where a space breaks a line, the place before it is the line's end, and the one behind it begins the next.
+    static List<CursorPlace> Places(List<LetterRoom> rooms)
     {
-        var line = rooms.MinBy(room => MathF.Abs(room.Middle - y)).Middle;
-        return Enumerable.Range(0, rooms.Count).Where(at => rooms[at].Middle == line).MinBy(at => MathF.Abs(rooms[at].Left - x));
+        var places = new List<CursorPlace>();
+        foreach (var (at, room) in rooms.Index())
+        {
+            places.Add(new(at, false, room.Left, room.Middle));
+            var breaks = room.Right > room.Left && rooms[at + 1].Middle != room.Middle;
+            if (breaks) places.Add(new(at + 1, true, room.Right, room.Middle));
+        }
+        return places;
+    }
+
+    static CursorPlace Shown(List<CursorPlace> places, int at, bool endsLine) =>
+        endsLine ? places.Find(place => place.At == at) : places.FindLast(place => place.At == at);
+
+    // On the nearest line the nearest end of a letter.
+    static CursorPlace Nearest(List<CursorPlace> places, float x, float y)
+    {
+        var line = places.MinBy(place => MathF.Abs(place.Middle - y)).Middle;
+        return places.Where(place => place.Middle == line).MinBy(place => MathF.Abs(place.X - x));
+    }
+
+    void GoTo(CursorPlace place, bool selects)
+    {
+        (mCursor, mEndsLine) = (place.At, place.EndsLine);
+        if (!selects) mAnchor = mCursor;
+        ShowMarks();
     }
 
     // The cursor, and the selected part of each line.
@@ -228,9 +269,11 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
         if (Typing)
         {
             mMarked = Label.Laid;
+            if (IsAmount && mValue == "0") (mAnchor, mCursor) = (0, 1);
             var rooms = Rooms();
-            var (at, half) = (rooms[mCursor + Letters(mComposed)], Label.FontSize * Label.Laid.Scale * CursorWidth / 2);
-            Mark(at.Left - half, at.Left + half, at.Middle, Label.Colour);
+            var at = Shown(Places(rooms), mCursor + Letters(mComposed), mEndsLine || mComposed != "");
+            var half = Label.FontSize * Label.Laid.Scale * CursorWidth / 2;
+            Mark(at.X - half, at.X + half, at.Middle, Label.Colour);
             var (from, to) = (Math.Min(mCursor, mAnchor), Math.Max(mCursor, mAnchor));
             foreach (var line in rooms[from..to].GroupBy(room => room.Middle))
                 Mark(line.First().Left, line.Last().Right, line.Key, sSelected);
@@ -254,6 +297,10 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
         made.Rect.AnchorMin = made.Rect.AnchorMax = Vector2.Zero;
         return made.AddComponent<Image>();
     }
+
+    // Whole syllables and the letters that they are made of.
+    static bool IsHangul(Rune letter) =>
+        letter.Value is >= 0xAC00 and < 0xD800 or >= 0x1100 and < 0x1200 or >= 0x3130 and < 0x3190;
 
     static int LastLetterOf(string text) => text.Length - (char.IsLowSurrogate(text[^1]) ? 2 : 1);
 

@@ -118,7 +118,10 @@ public static class PointerEvents
         if (known.Dragging && known.DragBy is { } dragged && IsThere(dragged)) dragged.OnEndDrag(known);
         if (known is { CanClick: true, ClickBy: { } click, Over: { } over } && Enabled && IsThere(click) &&
             ReferenceEquals(over.GetInParents<IPointerClick>(), click))
+        {
+            Input.TextTarget?.EndSyllable();
             click.OnPointerClick(known);
+        }
     }
 
     // A list that is off leaves the finger to the one around it.

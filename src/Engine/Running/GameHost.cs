@@ -98,6 +98,9 @@ public abstract class GameHost : IDisposable
     /// <summary>Only a host with a window can, and only with a device that rumbles.</summary>
     public virtual void Vibrate(TimeSpan time) { }
 
+    /// <summary>What an input method was putting together counts as typed already, and must not come again.</summary>
+    public virtual void ForgetComposed(string typed) { }
+
     public virtual void Dispose()
     {
         if (sCurrent != this) return;

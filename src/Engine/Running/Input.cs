@@ -133,6 +133,12 @@ public interface ITextTarget
     /// <summary>Shows what an input method is still putting together, which is not typed yet.</summary>
     void Compose(string text);
 
+    /// <summary>
+    /// Korean input methods hold each syllable open until the next key. Whoever goes on by mouse has typed it; Chinese that is still
+    /// being spelled has not been.
+    /// </summary>
+    void EndSyllable();
+
     /// <summary>What could be copied; empty in a secret field.</summary>
     string Selected { get; }
 

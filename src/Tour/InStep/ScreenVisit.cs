@@ -50,6 +50,8 @@ sealed class ScreenVisit(Playthrough game, Way way)
     public bool ClearTheView(OpenForms forms)
     {
         PracticePageUI.Close();
+        // The way here opens forms, and the console is none.
+        if (DebugConsole.Current is { panel.Active: true } console) console.closeBtn.Click();
         for (var count = 0; count < MostInTheWay; count++)
         {
             if (!game.Shows<ConfirmationUI>() && (forms.AreInFront || !forms.AreShown)) return true;

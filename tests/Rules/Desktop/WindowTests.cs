@@ -61,10 +61,15 @@ public sealed class WindowTests
         using var stage = new EngineStage(draws: true);
         var field = new Field();
         Input.TextTarget = field;
-        fixed (byte* text = "Ysé"u8)
+        GameHost.Current.ForgetComposed("녕");
+        fixed (byte* text = "Ysé"u8, syllable = "녕"u8)
         {
-            var typed = new SDL_Event { text = new() { type = SDL_EventType.SDL_EVENT_TEXT_INPUT, text = text } };
-            SDL_PushEvent(&typed);
+            // The first one comes from an input method that has had to forget it.
+            foreach (var written in new[] { (nint)syllable, (nint)text, (nint)syllable })
+            {
+                var typed = new SDL_Event { text = new() { type = SDL_EventType.SDL_EVENT_TEXT_INPUT, text = (byte*)written } };
+                SDL_PushEvent(&typed);
+            }
             Strike(SDL_Keycode.SDLK_BACKSPACE);
             Strike(SDL_Keycode.SDLK_DELETE);
             Strike(SDL_Keycode.SDLK_HOME);
@@ -72,9 +77,12 @@ public sealed class WindowTests
             Strike(SDL_Keycode.SDLK_A, SDL_Keymod.SDL_KMOD_LCTRL);
             Strike(SDL_Keycode.SDLK_A, SDL_Keymod.SDL_KMOD_LCTRL | SDL_Keymod.SDL_KMOD_RALT); // writes "ą"
             Strike(SDL_Keycode.SDLK_RETURN);
+            var left = new SDL_Event { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST } };
+            SDL_PushEvent(&left);
             stage.Frame();
         }
-        Assert.Equal(["type Ysé", "erase", "erase ahead", "Home", "Right selects", "all", "submit"], field.Heard);
+        Assert.Equal(
+            ["type Ysé", "type 녕", "erase", "erase ahead", "Home", "Right selects", "all", "submit", "end syllable"], field.Heard);
 
         static void Strike(SDL_Keycode key, SDL_Keymod held = default)
         {
@@ -92,6 +100,8 @@ public sealed class WindowTests
         public void Compose(string text) => Heard.Add($"compose {text}");
 
         public void Type(string text) => Heard.Add($"type {text}");
+
+        public void EndSyllable() => Heard.Add("end syllable");
 
         public string Selected => "";
 

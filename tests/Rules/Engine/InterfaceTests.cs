@@ -231,8 +231,20 @@ public class InterfaceTests
         field.Ended.Subscribe(text => ended += text);
         stage.Tap(100, 540);
         Assert.Equal(("", field), (ended, Input.TextTarget));
-        field.EndTyping();
-        Assert.Equal(("Ab", null), (ended, Input.TextTarget));
+
+        // Korean keeps a syllable open until the next key; Chinese is still being spelled.
+        foreach (var (composed, left) in new[] { ("안", "Ab안"), ("ni", "Ab") })
+        {
+            field.Compose(composed);
+            stage.Tap(250, 50);
+            Assert.Equal(left, field.Value);
+            field.Value = "Ab";
+            field.Compose(composed);
+            field.EndTyping();
+            Assert.Equal((left, null), (ended, Input.TextTarget));
+            (field.Value, ended) = ("Ab", "");
+            field.Focus();
+        }
     }
 
     // Letters move the cursor to the left, right, up, down, home and end, capitals select on the way; x is typed.
@@ -245,6 +257,10 @@ public class InterfaceTests
     [InlineData("ab👑cd", "all x x", "xx")]
     [InlineData("one two three four five six", "h x l u x e x", "xone two threex xfour five six")]
     [InlineData("one two three four five six", "tap d x", "one two three xfour five six")]
+    [InlineData("一二三四五六七八九十一二三四五六七八九十", "u e x", "一二三四五六七八九十一二三四x五六七八九十")]
+    [InlineData("一二三四五六七八九十一二三四五六七八九十", "u e d x", "一二三四五六七八九十一二三四五六七八九十x")]
+    [InlineData("一二三四五六七八九十一二三四五六七八九十", "u e H x e >", "一二三四五六七x六七八九十")]
+    [InlineData("안녕하세요안녕하세요안녕하세요안녕하세요", "u e < > u h x", "x안녕하세요안녕하세요안세요안녕하세요")]
     public void The_cursor_goes_where_a_slip_is(string value, string steps, string mended)
     {
         using var stage = new InterfaceStage("""<Input name="field" art="strip" box="0 0 400 300"/>""");

@@ -3,7 +3,7 @@ using OrvEngine;
 namespace OrvGame;
 
 /// <summary>
-/// The Escape key presses the button that it lies on, or is a tap beside its popup, if it is the last one to appear.
+/// The Escape key presses the button that it lies on, or is a tap beside its popup, if nothing else lies over that.
 /// </summary>
 public sealed class EscapeButton : Component
 {

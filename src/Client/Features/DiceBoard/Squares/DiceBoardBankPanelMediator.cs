@@ -27,6 +27,7 @@ public sealed class DiceBoardBankPanelMediator : SquarePopupMediator<DiceBoardBa
         View.btnDespositConfirm.OnClickWithSound(() => Send(Board.C2S_DiceDeposit, ApplicationFacade.HOME_UPDATE_TARNSTONE_NUM));
         View.btnWithdrawConfirm.OnClickWithSound(() => Send(Board.C2S_DiceWithdraw, ApplicationFacade.HOME_UPDATE_TARNSTONE_ANI));
         View.btnMax.OnClickWithSound(() => ShowAmount($"{GetMaxCount()}"));
+        View.numInput.IsAmount = true;
         View.numInput.Takes = letter => letter.Value is >= '0' and <= '9';
         View.numInput.Changed.Subscribe(ShowAmount).AddTo(View);
         On(ApplicationFacade.DICE_BOARD_RESPONSE_INFO_SUCCESS, Refresh);
