@@ -122,7 +122,7 @@ public class DotTests
         "Bar: Cards, Quarters, Challenges",
         "Orders of the Day: Today",
         "Daily Bag: Daily Bag, Vault of Heroes, March Pass, Prism Week",
-        "Lord - Mordrec: Daily Bag, Vault of Heroes, March Pass, Prism Week, Open, Open",
+        "Lord - Mordrec: Daily Bag, Vault of Heroes, March Pass, Prism Week, Open, Open 10",
         "Wayfarer's Board: Tasks",
         "CardListPage: Gilded",
         "VenturesPage: Guild House, Tarn Market, Hall of Banners",

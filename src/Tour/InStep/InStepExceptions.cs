@@ -3,6 +3,7 @@ namespace OrvTour;
 /// <summary>Where an open screen may differ from one that is opened anew, or Escape need not lead back, and why.</summary>
 static class InStepExceptions
 {
+    const string GoesOn = "the fight goes on meanwhile";
     const string OpensAtUnread = "the news open at the first that is unread, which is read by that";
     const string BringsOthers = "each look at the rivals on offer brings others";
     const string PicksAnother = "the way there picks by place, and the order has changed";
@@ -12,7 +13,8 @@ static class InStepExceptions
     // Each is a part of the line that would tell of it.
     static readonly (string Finding, string Reason)[] sAll =
     [
-        (": MainBattleUI ", "the fight goes on meanwhile"),
+        (": MainBattleUI ", GoesOn),
+        (": MainBattleWaveTipsUI ", GoesOn),
         (": SandboxWarrarePanel ", "enemies walk about by chance in this trial for developers"),
         (": ShopCardListUI ", "opened again, it turns the cards again that have come"),
         (": TestDownload ", "opened again, it begins the download anew that has ended or failed"),
