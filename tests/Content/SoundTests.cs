@@ -44,8 +44,11 @@ public class SoundTests
         Assert.Equal([0.005f, 0.005f], Next(2), (a, b) => MathF.Abs(a - b) < 0.0001f);
         again.Pan = -1;
         Assert.Equal([0, 0], Next(2, side: 1));
+        again.Pan = 0;
         again.Stop();
-        Assert.Equal([0, 0], Next(2));
+        // Breaking off at once would click.
+        var fading = Next(SoundMixer.Rate / 50);
+        Assert.Equal((true, 0), (fading[1] > 0.004f, fading[^1]));
 
         float[] Next(int count, int side = 0)
         {

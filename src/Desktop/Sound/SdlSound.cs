@@ -38,24 +38,39 @@ sealed unsafe class SdlSound : ISoundOutput, IDisposable
         return new Silence();
     }
 
+    /// <summary>Lets nothing be heard for a while; what plays goes on.</summary>
+    public void Hush(bool hushed) => mMixer.Hushed = hushed;
+
     public ISoundVoice? Play(string address, bool loop, float volume)
     {
         if (mRevision != mContent.Revision) mSounds.Clear();
         mRevision = mContent.Revision;
         var place = ContentStore.Place(address);
-        if (!mSounds.TryGetValue(place, out var sound))
-        {
-            if (mContent.ReadText(place) is not { } recipe) return null;
-            mSounds[place] = sound = Task.Run(() => SoundRecipe.Render(place, recipe, SoundMixer.Rate));
-            sound.ContinueWith(failed => Log.Error(failed.Exception!.GetBaseException()), TaskContinuationOptions.OnlyOnFaulted);
-        }
-        return mMixer.Play(sound, loop, volume);
+        if (Make(place) is not { } sound) return null;
+        // Music takes a moment to make, so what will follow this piece is begun now.
+        if (IsMusic(place))
+            foreach (var other in mContent.List("sounds").Where(IsMusic)) Make(other);
+        return mMixer.Play(sound, loop, volume, RateOf(place));
     }
 
     public void Dispose()
     {
         SDL_DestroyAudioStream(mStream);
         sMixer = null;
+    }
+
+    static bool IsMusic(string place) => place.StartsWith("sounds/music_", StringComparison.Ordinal);
+
+    // Music is long and has no high tones: with half the samples it takes half the time and room.
+    static int RateOf(string place) => IsMusic(place) ? SoundMixer.Rate / 2 : SoundMixer.Rate;
+
+    Task<float[]>? Make(string place)
+    {
+        if (mSounds.TryGetValue(place, out var sound)) return sound;
+        if (mContent.ReadText(place) is not { } recipe) return null;
+        mSounds[place] = sound = Task.Run(() => SoundRecipe.Render(place, recipe, RateOf(place)));
+        sound.ContinueWith(failed => Log.Error(failed.Exception!.GetBaseException()), TaskContinuationOptions.OnlyOnFaulted);
+        return sound;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -7,13 +7,20 @@ sealed class SoundMixer
 {
     public const int Rate = 44100, Channels = 2;
 
+    // A sudden change of volume would click, and so would a sudden end.
+    const float FadeSeconds = 0.012f, FadeStep = 1 / (FadeSeconds * Rate);
+
     readonly Lock mGate = new();
     readonly List<Voice> mVoices = [];
+    float mHeard = 1;
+
+    /// <summary>Silent, while everything goes on.</summary>
+    public bool Hushed { get; set; }
 
     /// <summary>Plays samples as soon as they are there.</summary>
-    public ISoundVoice Play(Task<float[]> samples, bool loop, float volume)
+    public ISoundVoice Play(Task<float[]> samples, bool loop, float volume, int rate = Rate)
     {
-        var voice = new Voice(samples, loop) { Volume = volume };
+        var voice = new Voice(samples, loop, rate) { Volume = volume };
         lock (mGate) mVoices.Add(voice);
         return voice;
     }
@@ -23,15 +30,26 @@ sealed class SoundMixer
     {
         into.Clear();
         lock (mGate)
+            for (var i = mVoices.Count - 1; i >= 0; i--)
+                if (!mVoices[i].AddTo(into)) mVoices.RemoveAt(i);
+        foreach (ref var sample in into)
         {
-            foreach (var voice in mVoices) voice.AddTo(into);
-            mVoices.RemoveAll(voice => !voice.Playing);
+            mHeard = Fade(mHeard, Hushed ? 0 : 1);
+            sample = Bear(sample * mHeard);
         }
-        // Many at once get denser, not louder than the device can bear.
-        foreach (ref var sample in into) sample = MathF.Tanh(sample);
     }
 
-    sealed class Voice(Task<float[]> samples, bool loop) : ISoundVoice
+    static float Fade(float from, float to) => from + Math.Clamp(to - from, -FadeStep, FadeStep);
+
+    // Many at once get denser, not louder than the device can bear. One alone stays as it is.
+    static float Bear(float sample)
+    {
+        const float Room = 1 - SoundRecipe.Loudest;
+        var over = MathF.Abs(sample) - SoundRecipe.Loudest;
+        return over <= 0 ? sample : MathF.CopySign(SoundRecipe.Loudest + Room * MathF.Tanh(over / Room), sample);
+    }
+
+    sealed class Voice(Task<float[]> samples, bool loop, int rate) : ISoundVoice
     {
         double mAt;
         float mHeard = -1;
@@ -47,37 +65,31 @@ sealed class SoundMixer
 
         public void Stop() => mPlaying = false;
 
-        public void AddTo(Span<float> into)
+        /// <summary>Adds the next piece; answers whether there will be more.</summary>
+        public bool AddTo(Span<float> into)
         {
-            if (!mPlaying || !samples.IsCompleted) return;
-            if (!samples.IsCompletedSuccessfully || samples.Result.Length == 0)
-            {
-                Stop();
-                return;
-            }
-            var from = samples.Result;
-            // A sudden change of volume would click.
-            var volume = mHeard < 0 ? Volume : mHeard;
-            var step = (Volume - volume) / (into.Length / Channels);
+            var playing = mPlaying;
+            if (!samples.IsCompleted) return playing;
+            var from = samples.IsCompletedSuccessfully ? samples.Result : [];
+            var wanted = playing ? Volume : 0;
+            if (mHeard < 0) mHeard = wanted;
             var (left, right) = (MathF.Min(1, 1 - Pan), MathF.Min(1, 1 + Pan));
-            mHeard = Volume;
-            for (var i = 0; i < into.Length; i += Channels, mAt += Pitch, volume += step)
+            var step = (double)Pitch * rate / Rate;
+            for (var i = 0; i < into.Length; i += Channels, mAt += step)
             {
                 if (mAt >= from.Length)
                 {
-                    if (!loop)
-                    {
-                        Stop();
-                        return;
-                    }
+                    if (!loop || from.Length == 0) return mPlaying = false;
                     mAt -= from.Length;
                 }
+                mHeard = Fade(mHeard, wanted);
                 var at = (int)mAt;
                 var next = at + 1 < from.Length ? from[at + 1] : loop ? from[0] : 0;
-                var sample = (from[at] + (next - from[at]) * (float)(mAt - at)) * volume;
+                var sample = (from[at] + (next - from[at]) * (float)(mAt - at)) * mHeard;
                 into[i] += sample * left;
                 into[i + 1] += sample * right;
             }
+            return playing || mHeard > 0;
         }
     }
 }

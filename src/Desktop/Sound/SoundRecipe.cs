@@ -16,7 +16,10 @@ namespace OrvDesktop;
 /// </remarks>
 static class SoundRecipe
 {
-    const double SlideSeconds = 0.035, ReleaseSeconds = 0.04, ShakesPerSecond = 5.5, Loudest = 0.9;
+    const double SlideSeconds = 0.035, ReleaseSeconds = 0.04, ShakesPerSecond = 5.5;
+
+    /// <summary>No sound by itself goes beyond this.</summary>
+    public const float Loudest = 0.8f;
 
     // A body of sound: what rings along with the pitch, how loud, and how much sooner it dies away.
     readonly record struct Partial(double Pitch, double Loud, double Dies);

@@ -241,9 +241,11 @@ sealed unsafe class DesktopHost : GameHost
                 ReadSize();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                (mSound as SdlSound)?.Hush(true);
                 Pause(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+                (mSound as SdlSound)?.Hush(false);
                 Pause(false);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION when told.motion.which != SDL_TOUCH_MOUSEID:

@@ -16,6 +16,12 @@ public class SoundManagerTests
         steps.Play();
         steps.Play();
         Assert.Equal("steps", speaker.Playing);
+
+        // A paused fight is silent.
+        Time.Scale = 0;
+        Assert.True(stage.Until(() => speaker.Voices[0].Volume == 0, seconds: 1));
+        Time.Scale = 1;
+        Assert.True(stage.Until(() => speaker.Voices[0].Volume == 1, seconds: 1));
         facade.SendNotification(ApplicationFacade.STOP_SOUND, "steps");
         steps.Play();
         UserDataManager.Instance.SettingData.SoundOn = false;

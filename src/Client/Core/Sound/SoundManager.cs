@@ -11,7 +11,7 @@ public sealed class SoundManager : ComponentSingleton<SoundManager>
     // So near to the camera a sound has its whole volume; twice as far it has half.
     const float FullVolumeWithin = 10;
 
-    readonly List<(string Path, ISoundVoice Voice, Action<string>? Finished)> mPlaying = [];
+    readonly List<(string Path, ISoundVoice Voice, float? Repeats, Action<string>? Finished)> mPlaying = [];
     readonly List<(ISoundVoice Voice, float Volume, Transform Target)> mTracking = [];
     ISoundVoice? mMusic;
     string mMusicPath = "";
@@ -28,7 +28,7 @@ public sealed class SoundManager : ComponentSingleton<SoundManager>
         if (GameHost.Current.Sound.Play(path, loop, volume) is { } voice)
         {
             voice.Pitch = pitch;
-            mPlaying.Add((path, voice, finished));
+            mPlaying.Add((path, voice, loop ? volume : null, finished));
             return voice;
         }
         finished?.Invoke(path);
@@ -90,6 +90,9 @@ public sealed class SoundManager : ComponentSingleton<SoundManager>
         DropFinished();
         mTracking.RemoveAll(sound => !sound.Voice.Playing || !sound.Target.Alive);
         foreach (var (voice, volume, target) in mTracking) Place(voice, volume, target.Position);
+        // What repeats is the noise of a fight, and rests with it.
+        foreach (var (_, voice, repeats, _) in mPlaying)
+            if (repeats is { } volume) voice.Volume = Time.Scale == 0 ? 0 : volume;
         if (mMusicVolume >= 1) return;
         mMusicVolume = MathF.Min(1, mMusicVolume + FadePerSecond * Time.RealDelta);
         ShowVolume();
@@ -117,7 +120,7 @@ public sealed class SoundManager : ComponentSingleton<SoundManager>
     {
         while (mPlaying.FindIndex(playing => !playing.Voice.Playing) is var ended and >= 0)
         {
-            var (path, _, finished) = mPlaying[ended];
+            var (path, _, _, finished) = mPlaying[ended];
             mPlaying.RemoveAt(ended);
             finished?.Invoke(path);
         }

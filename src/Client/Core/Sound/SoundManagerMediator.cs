@@ -1,7 +1,7 @@
 namespace OrvGame;
 
 /// <summary>A sound that somebody wants to be heard.</summary>
-public sealed record SoundVO(string soundType, bool loop = false, bool onceAtSameTime = false, float volume = 1)
+public sealed record SoundVO(string soundType, bool loop = false, bool onceAtSameTime = false, float volume = 1, float pitch = 1)
 {
     public void Play() => Notify(ApplicationFacade.PLAY_SOUND, this);
 }
@@ -19,7 +19,7 @@ public sealed class SoundManagerMediator(SoundManager manager) : Mediator
     {
         [ApplicationFacade.PLAY_SOUND] = (manager, body) =>
         {
-            if (body is SoundVO vo && SoundOn) manager.PlaySound(vo.soundType, vo.loop, vo.volume, vo.onceAtSameTime);
+            if (body is SoundVO vo && SoundOn) manager.PlaySound(vo.soundType, vo.loop, vo.volume, vo.onceAtSameTime, vo.pitch);
         },
         [ApplicationFacade.STOP_SOUND] = (manager, body) => manager.StopSound(body as string ?? ""),
         [ApplicationFacade.PLAY_NORMAL_CLICK] = (manager, body) =>

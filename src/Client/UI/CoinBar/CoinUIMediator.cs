@@ -94,7 +94,6 @@ public sealed class CoinUIMediator : UIBaseMediator<CoinUI>
             collectOneFirstCallback = new SoundVO(currency.EndSound).Play,
             onFinished = () =>
             {
-                Notify(ApplicationFacade.STOP_SOUND, currency.EndSound);
                 Arrive(-arrived);
                 mFlying[currency.Id] -= count;
                 Player.ResetItemCountAddedDataByTemplateId(currency.Id, count);

@@ -18,11 +18,7 @@ public sealed record ScoreAniData(int Score, Vector3 StartPos, CollectGoldObject
                 arrived?.Invoke();
                 new SoundVO(Res.SFX_UI_MONEY_APPEAR_END_03).Play();
             },
-            onFinished = () =>
-            {
-                Notify(ApplicationFacade.STOP_SOUND, Res.SFX_UI_MONEY_APPEAR_END_03);
-                finished?.Invoke();
-            },
+            onFinished = finished,
         });
     }
 }

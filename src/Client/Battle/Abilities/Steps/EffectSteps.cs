@@ -105,6 +105,9 @@ public class AbilityDo_FireSfxParam
     public float randomValue = 1;
     public bool onlyOnceAtSameTime = true;
     public float volume = 1;
+
+    /// <summary>The share of its pitch by which it is higher or lower each time.</summary>
+    public float vary;
 }
 
 public class AbilityDo_StopFireSfxParam
@@ -115,6 +118,9 @@ public class AbilityDo_StopFireSfxParam
 /// <summary>Plays one of several sounds, or now and then none.</summary>
 public sealed class AbilityDoFireSoundHandler : AbilityOperateHandler
 {
+    // The fight has a chance of its own: how something sounds changes nothing in it.
+    static readonly Random sPitches = new(1);
+
     public override void Handle(AbilityImp ability, Member caster, List<Entity> targets, AbilityOperate operate, object? param) =>
         PlaySFX(operate);
 
@@ -133,7 +139,8 @@ public sealed class AbilityDoFireSoundHandler : AbilityOperateHandler
         var random = GameHost.Current.Random;
         if (sound.sfxNames.Count == 0 || random.NextSingle() > sound.randomValue) return;
         var name = sound.sfxNames[random.Next(sound.sfxNames.Count)];
-        new SoundVO(PathOf(name), onceAtSameTime: sound.onlyOnceAtSameTime, volume: sound.volume).Play();
+        var pitch = 1 + sound.vary * (2 * sPitches.NextSingle() - 1);
+        new SoundVO(PathOf(name), onceAtSameTime: sound.onlyOnceAtSameTime, volume: sound.volume, pitch: pitch).Play();
     }
 
     static string PathOf(string name) => $"{ResPath.SOUND_PATH_PRE}/{name}.mp3";

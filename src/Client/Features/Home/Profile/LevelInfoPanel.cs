@@ -44,11 +44,7 @@ public sealed class LevelInfoPanel : Component
                     new SoundVO(Res.SFX_UI_MONEY_APPEAR_END_03).Play();
                     FillBar(rises);
                 },
-                onFinished = () =>
-                {
-                    Notify(ApplicationFacade.STOP_SOUND, Res.SFX_UI_MONEY_APPEAR_END_03);
-                    Player.ResetExpForAnimationData(count);
-                },
+                onFinished = () => Player.ResetExpForAnimationData(count),
             });
     }
 
