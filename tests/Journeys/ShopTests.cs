@@ -58,7 +58,7 @@ public class ShopTests
 
         game.StartAgain();
         game.UntilHome();
-        Assert.Equal((1, 1.98f, 3000 - 198), (Shop.FirstCharge, PlayerProxy.Instance.IapAmtall, Saved(game).Purse.Cents));
+        Assert.Equal((1, 1.98f, 1000 - 198), (Shop.FirstCharge, PlayerProxy.Instance.IapAmtall, Saved(game).Purse.Cents));
     }
 
     [Theory]
@@ -77,7 +77,7 @@ public class ShopTests
         game.Key("Escape");
         game.Until(() => !game.Shows<ScreenLoading>());
         Assert.Equal(["2", "2"], Steps(tracked));
-        Assert.Equal((prisms, 3000), (Owned(Prisms), Saved(game).Purse.Cents));
+        Assert.Equal((prisms, 1000), (Owned(Prisms), Saved(game).Purse.Cents));
     }
 
     public static MatrixTheoryData<StoreKind, string, bool> Mishaps =>
@@ -104,7 +104,7 @@ public class ShopTests
         Recover(game);
         Assert.Equal(prisms + (isPaid ? 120 : 0), Owned(Prisms));
         var saved = Saved(game);
-        Assert.Equal((Owned(Prisms), isPaid ? 2901 : 3000), (saved.Bag.Count(Prisms), saved.Purse.Cents));
+        Assert.Equal((Owned(Prisms), isPaid ? 901 : 1000), (saved.Bag.Count(Prisms), saved.Purse.Cents));
         Assert.Equal(isPaid ? OrderStep.Closed : OrderStep.Open, saved.Orders.Single().Step);
         Assert.Equal(!isPaid, Shop.ShopTabBaseDic["dia_1"].HasExtra());
     }
@@ -165,6 +165,7 @@ public class ShopTests
     public void The_bonus_of_a_sale_comes_once_and_leaves_that_of_the_first_purchase()
     {
         using var game = InShop();
+        game.Change(player => player.Purse.Cents = 3 * 499);
         var prisms = Owned(Prisms);
         Assert.Equal(new Sale(Prisms, 2), Shop.GetSpringSaleTips());
         foreach (var (promise, gained) in new[] { ("Sale bonus", 640), ("First purchase", 1280), ("Purse of Prisms", 1600) })

@@ -8,7 +8,7 @@ partial class Player
 /// <summary>The make-believe money that pays in every store. It gains with each month, played or not, until it is full.</summary>
 class Purse
 {
-    const int MonthlyCents = 3000, MostCents = 12000;
+    const int MonthlyCents = 1000, MostCents = 12000;
 
     // What it held when it was last counted, and in which month that was; none before the first time.
     public int Cents { get; set; } = MonthlyCents;

@@ -128,13 +128,13 @@ public class ServerShopTests
 
     [Theory]
     [InlineData(0, 500)]
-    [InlineData(31, 3500)]
-    [InlineData(70, 6500)]
+    [InlineData(31, 1500)]
+    [InlineData(70, 2500)]
     [InlineData(400, 12000)]
     public void The_purse_gains_with_every_month_until_it_is_full(int days, int cents)
     {
         var (purse, now) = (new Purse(), new TestClock().Now.ToUnixTimeMilliseconds());
-        purse.Take(2500, now);
+        purse.Take(500, now);
         Assert.Throws<PracticeRefusal>(() => purse.Take(501, now));
         Assert.Equal(cents, purse.CentsAt(now + days * GameDay.Day));
     }
