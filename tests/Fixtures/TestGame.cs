@@ -93,12 +93,12 @@ sealed class TestGame : Playthrough
         PressWords("Retry");
     }
 
-    /// <summary>Damages what the client has saved, as a failing disk would. The game is closed meanwhile.</summary>
-    public void DamageSaveFile()
+    /// <summary>Puts something else in the place of what the client has saved. The game is closed meanwhile.</summary>
+    public void DamageSaveFile(string text)
     {
-        Expect("The save file was damaged");
+        Expect("The save file was damaged", "is unreadable");
         CloseClient();
-        File.WriteAllText(Path.Combine(Folder, "client", "save.json"), "{ \"half a li");
+        File.WriteAllText(Path.Combine(Folder, "client", "save.json"), text);
         OpenClient();
         StartClient();
     }

@@ -42,10 +42,18 @@ public class BattleScreenTests
             GameHost.Current.Save.Set("told", "while full");
             game.Until(() => Battle.Instance.IsOver, seconds: 90);
             game.Until(() => !IsLoggedIn);
-            Assert.Equal(I18N.T("save_notice_full"), game.Until<ConfirmationUI>().contentPic.Value);
+            for (var tries = 0; tries < 2; tries++)
+            {
+                Assert.Equal(I18N.T("save_notice_full"), game.Until<ConfirmationUI>().contentPic.Value);
+                game.PressWords("Retry");
+                game.Play(1);
+                Assert.False(game.Shows<ConfirmationUI>());
+            }
+            game.Until<ConfirmationUI>();
         }
-        // The player says yes to whatever the game asks.
-        game.Until(() => !Hands.Press("rightBtn") && game.Shows<BattleVictoryUI>(), seconds: 60);
+        game.PressWords("Retry");
+        game.Until<BattleVictoryUI>(seconds: 60);
+        Assert.False(game.Shows<ConfirmationUI>());
 
         game.StartAgain();
         Fight(game);

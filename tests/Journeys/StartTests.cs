@@ -95,14 +95,18 @@ public class StartTests
         else game.Until(() => LoadBattleSceneCommand.fighting, seconds: 30);
     }
 
-    [Fact]
-    public void A_damaged_save_file_costs_the_settings_and_not_the_account()
+    [Theory]
+    [InlineData("""{ "half a li""")]
+    [InlineData("""{ "twice": 1, "twice": 2 }""")]
+    [InlineData("""{ "half a character": "\ud83d" }""")]
+    [InlineData("""{ "user.data.save.key": { "FirstTimeData": null } }""")]
+    public void A_damaged_save_file_costs_the_settings_and_not_the_account(string damaged)
     {
         using var game = TestGame.Begin(clearedLevels: 2);
         game.UntilHome();
         var player = PlayerProxy.Instance.UserId;
         PlayerProxy.Instance.NotifyMusicOn();
-        game.DamageSaveFile();
+        game.DamageSaveFile(damaged);
         game.UntilHome();
         Assert.Equal(player, PlayerProxy.Instance.UserId);
         Assert.True(PlayerProxy.Instance.MusicOn);

@@ -35,14 +35,14 @@ public sealed class InitNetworkCommand : SimpleCommand
             Notify(ApplicationFacade.HIDE_SCREEN_LOADING);
         if (ApplicationFacade.Instance.State == GlobalState.Loading)
         {
-            ClosedWhileLoading(isDiskFull: GetNetworkCode(reason) == CODE_CANNOT_SAVE);
+            ClosedWhileLoading();
             return;
         }
         TrackingManager.Instance.Logout();
         HelpDesk.Instance.Logout();
-        if (GetNetworkCode(reason) == CODE_CANNOT_SAVE) NetworkDialogs.TellOfFullDisk();
         if (GetNetworkCode(reason) is CODE_BAN or CODE_SESSION_EXPIRED) EndSession(GetNetworkCode(reason) == CODE_BAN);
         else FindBack();
+        if (Connection.EndedByFullDisk) Connection.TellOfFullDisk();
     }
 
     public static void OnLogicError(string key, CommonRes commonRes)
@@ -92,7 +92,7 @@ public sealed class InitNetworkCommand : SimpleCommand
             I18N.T(banned ? "checkout_btn_ok" : "ui_common_btn_relogin"));
     }
 
-    static void ClosedWhileLoading(bool isDiskFull)
+    static void ClosedWhileLoading()
     {
         Connection.CallFailCallbackWhenSocketClosed();
         if (!Connection.autoRetryConnectWhenDisconnect) return; // a maintenance, of which the player knows
@@ -101,7 +101,7 @@ public sealed class InitNetworkCommand : SimpleCommand
             Connection.StartRetryAuto();
             return;
         }
-        NetworkDialogs.AskToEnterAgain(isDiskFull, () =>
+        NetworkDialogs.AskToEnterAgain(Connection.EndedByFullDisk, () =>
         {
             LoadingDataProxy.Instance.StartAuthWhenSocketDisconnectOnLoading();
             Notify(ApplicationFacade.LOADING_SET_PROGRESS_AND);

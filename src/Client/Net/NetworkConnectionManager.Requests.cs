@@ -108,6 +108,13 @@ public sealed partial class NetworkConnectionManager
             .Any(record => record.How is { AutoRetry: true, ShowLoading: true })
         || mPopupRetryAndShowLoadingList.Count > 0;
 
+    /// <summary>A question to retry says it itself, so there is never a second window.</summary>
+    public void TellOfFullDisk()
+    {
+        var isAsking = mRetry.Renew() | mRetryOrClose.Renew();
+        if (!isAsking) NetworkDialogs.TellOfFullDisk();
+    }
+
     NetWorkMessageRequestedRecord? Send(NetWorkMessageRequestedRecord record, bool coverScreen)
     {
         if (CloseSendMessage) return null;
@@ -160,5 +167,9 @@ public sealed partial class NetworkConnectionManager
         }
     }
 
-    static void TellOffline() => Toast("ui_common_desc_02");
+    void TellOffline()
+    {
+        if (EndedByFullDisk) TellOfFullDisk();
+        else Toast("ui_common_desc_02");
+    }
 }

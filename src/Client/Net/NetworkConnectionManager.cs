@@ -47,6 +47,9 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
     /// <summary>The player was in the game when the connection ended.</summary>
     public bool NeedListenerThisDisconnect { get; private set; }
 
+    /// <summary>The last connection ended because the server could not save.</summary>
+    public bool EndedByFullDisk { get; private set; }
+
     /// <summary>Nothing more is sent until the next connection stands.</summary>
     public bool CloseSendMessage { get; set; }
 
@@ -229,6 +232,7 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
     {
         mWebSocket = null;
         NeedListenerThisDisconnect = UserLogined;
+        EndedByFullDisk = InitNetworkCommand.GetNetworkCode(reason) == InitNetworkCommand.CODE_CANNOT_SAVE;
         SocketConnected = SocketConnecting = SocketClosing = UserLogined = false;
         DisposeTimerEvent();
         AwaitNothing();

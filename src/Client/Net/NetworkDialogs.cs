@@ -5,7 +5,7 @@ namespace OrvGame;
 /// <summary>Asks the player when something about the connection went wrong.</summary>
 static class NetworkDialogs
 {
-    const string FullDisk = "save_notice_full";
+    public const string FullDisk = "save_notice_full";
 
     public static void Ask(string content, string title, string button, Action? press, bool closeClickBg = false,
         object? subject = null) =>

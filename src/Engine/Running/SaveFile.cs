@@ -15,7 +15,10 @@ public sealed class SaveFile
         IncludeFields = true,
         WriteIndented = true,
         PreferredObjectCreationHandling = JsonObjectCreationHandling.Replace,
+        RespectNullableAnnotations = true,
     };
+
+    static readonly JsonDocumentOptions sFormat = new() { AllowDuplicateProperties = false };
 
     readonly string mPath;
     readonly JsonObject mValues;
@@ -72,9 +75,13 @@ public sealed class SaveFile
         if (!File.Exists(path)) return [];
         try
         {
-            if (JsonNode.Parse(File.ReadAllText(path)) is JsonObject values) return values;
+            if (JsonNode.Parse(File.ReadAllText(path), documentOptions: sFormat) is JsonObject values)
+            {
+                values.ToJsonString(); // half a character is found only in writing
+                return values;
+            }
         }
-        catch (JsonException) { }
+        catch (Exception damage) when (damage is JsonException or InvalidOperationException) { }
         var aside = path + ".damaged";
         File.Move(path, aside, overwrite: true);
         Log.Warn($"The save file was damaged; it is kept as {aside}.");

@@ -13,7 +13,7 @@ sealed partial record PublishedContent(string Folder, string Version, IReadOnlyD
     const int Groups = 3;
 
     public static bool IsDamage(Exception fault) => fault is IOException or UnauthorizedAccessException or InvalidDataException
-        or JsonException or KeyNotFoundException or InvalidOperationException;
+        or JsonException or KeyNotFoundException or InvalidOperationException or ArgumentException;
 
     /// <summary>A name that stays in the folder that it is joined to.</summary>
     public static bool IsPlain(string name) => PlainPattern().IsMatch(name);

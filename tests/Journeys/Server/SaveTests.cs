@@ -104,6 +104,25 @@ public class SaveTests
         await WinAndStopAsync(test, stage: 4);
     }
 
+    // A journal does not say whose it is: the older save must not take it, and the torn one can't do without.
+    [Theory]
+    [InlineData("torn", 3)]
+    [InlineData("older", 2)]
+    public async Task The_journal_of_a_killed_game_mends_its_own_save_and_no_other(string found, int nextStage)
+    {
+        await using var test = await TestServer.StartAsync();
+        await WinAndStopAsync(test, stage: 1);
+        var older = BytesOf(SaveOf(test))!;
+        await test.OpenAsync();
+        await WinAndStopAsync(test, stage: 2);
+        Tear(SaveOf(test));
+        if (found == "older") File.WriteAllBytes(SaveOf(test), older);
+
+        await test.OpenAsync();
+        Assert.Null(test.Server.Recovery);
+        await WinAndStopAsync(test, nextStage);
+    }
+
     // What names the device lies outside the save. Guests only use its server.
     [Theory]
     [InlineData("", "2 1 4")]
@@ -239,6 +258,22 @@ public class SaveTests
 
     static void Replace(string path, string good, string bad) =>
         File.WriteAllBytes(path, Encoding.Latin1.GetBytes(Encoding.Latin1.GetString(File.ReadAllBytes(path)).Replace(good, bad)));
+
+    // Leaves the file and its journal as they are in the middle of a change that is too large for the cache.
+    static void Tear(string path)
+    {
+        string[] files = [path, path + "-journal"];
+        using (var database = new SqliteConnection($"Data Source={path};Pooling=false"))
+        {
+            database.Open();
+            using var change = new SqliteCommand("""
+                PRAGMA cache_size = 1; BEGIN; UPDATE account SET player = 'torn'; CREATE TABLE large AS SELECT randomblob(100000)
+                """, database);
+            change.ExecuteNonQuery();
+            foreach (var file in files) File.Copy(file, file + ".torn");
+        }
+        foreach (var file in files) File.Move(file + ".torn", file, overwrite: true);
+    }
 
     static void CreateAccount(string path, string record)
     {
