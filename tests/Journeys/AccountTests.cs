@@ -18,6 +18,8 @@ public class AccountTests
         var (first, prisms) = (Player.UserId, Owned(Prisms));
         game.OpenAccount();
         game.SignInAs("Osric");
+        game.PressWords("OK");
+        Assert.Equal(50, Assert.Single(game.Until<CommonRewardUI>().rewardDataList).Count);
         Assert.Equal(("Osric", prisms + 50), (Accounts.GetUserName(), Owned(Prisms)));
 
         game.MoveToAnotherDevice(clearedLevels: 3);
@@ -62,6 +64,7 @@ public class AccountTests
         game.OpenAccount();
         game.SignInAs("Osric");
         game.PressWords("OK");
+        game.TakeRewards();
         var (prisms, portrait) = (Owned(Prisms), TableManager.GetConfig().SocialHead);
         PlayerLevelDataManager.Instance.ChangeAvatar(new(looks.FrameId, portrait), null);
         game.Until(() => PlayerLevelDataManager.Instance.Data.AvatarId == portrait);

@@ -1,4 +1,5 @@
 using Account;
+using Logic;
 using OrvEngine;
 
 namespace OrvGame;
@@ -35,14 +36,13 @@ public sealed partial class AccountManager
         if (TakePending() is not var (_, record)) return;
         mAccountBindDataDic[record.bindSocialName] = record;
         Choose(record);
-        PlayerProxy.Instance.MergeBags(reply.Items, setCurrencyAnimationData: false, tryAddSoldiersToFormation: true);
+        PlayerProxy.Instance.Gain(reply.Items);
         if (reply.DesUserID != Global.UserId)
         {
             Notify(Commands.RESTART_GAME);
             return;
         }
-        Notify(ApplicationFacade.HOME_UPDATE_DIA_NUM);
-        MainThread.Post(() => ShowBindSuccess(record.bindSocialName));
+        MainThread.Post(() => ShowBindSuccess(record.bindSocialName, reply.Items));
         LoadPicture();
     }
 
@@ -112,10 +112,18 @@ public sealed partial class AccountManager
     static void Confirm(string question, Action confirmed) =>
         MainThread.Post(() => UIManager.Instance.Show2ButtonTips(Notice, question, confirmed, onCancel: null));
 
-    static void ShowBindSuccess(SocialName network) => UIManager.Instance.Show1ButtonTips(Notice, I18N.T(network switch
+    static void ShowBindSuccess(SocialName network, IList<Item> rewards)
     {
-        SocialName.Network1 => "account_notice_desc_02",
-        SocialName.StoreAccount => "account_notice_desc_04",
-        _ => "account_notice_desc_05",
-    }), () => Notify(ApplicationFacade.ACCOUNT_PANEL_REFLESH), isCloseBg: false);
+        var text = network switch
+        {
+            SocialName.Network1 => "account_notice_desc_02",
+            SocialName.StoreAccount => "account_notice_desc_04",
+            _ => "account_notice_desc_05",
+        };
+        UIManager.Instance.Show1ButtonTips(Notice, I18N.T(text), () =>
+        {
+            Notify(ApplicationFacade.ACCOUNT_PANEL_REFLESH);
+            if (rewards.Count > 0) UIManager.Instance.ShowUI<CommonRewardUI>(rewards);
+        }, isCloseBg: false);
+    }
 }

@@ -224,7 +224,7 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
     void Show()
     {
         if (Hint == null) return;
-        Hint.Object.Active = mValue == "" && !Typing;
+        Hint.Object.Active = mValue == "" && mComposed == "";
         var shown = mValue.Insert(PlaceOf(mCursor), mComposed);
         Label.Value = Secret ? new string('•', Letters(shown)) : shown;
         ShowMarks();

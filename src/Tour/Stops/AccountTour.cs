@@ -8,11 +8,13 @@ sealed class AccountTour : Tour
         this.OpenAccount();
         See<AccountBindUI>("Empty");
         Press("network1BindBtn");
-        Type("Osric");
         See<PracticePageUI>("Network");
+        Type("Osric");
         Press("choice1");
         See<ConfirmationUI>("Bound");
         Press("rightBtn");
+        See<CommonRewardUI>("Reward", after: 2);
+        Tap(640, 300);
         Press("network1BindBtn");
         See<ConfirmationUI>("Unbind");
         Press("leftBtn");

@@ -8,6 +8,7 @@ sealed class WalletTour : Tour
         this.OpenAccount();
         this.SignInAs("Osric", "network2BindBtn");
         Press("rightBtn");
+        this.TakeRewards();
         this.OpenWallet();
         See<PracticePageUI>("Connect");
         Press("choice1");

@@ -60,7 +60,12 @@ public sealed class PieceTests
         var hidden = new SceneObject("hidden", flat: true) { Active = false };
         var chest = Templates.OfView(nameof(HomePage))!.Instantiate(hidden.Transform).GetInChildren<IdleBoxTips>()!;
         chest.Transform.SetParent(UIManager.Instance.transFixed);
-        foreach (var (level, before, after) in new[] { (7, "2*", "2*"), (8, "2*", "2**"), (8, "2**", "2**"), (11, "2**", "3") })
+        (int, string, string)[] steps =
+        [
+            (7, "2*", "2*"), (8, "2*", "2**"), (8, "2**", "2**"), (11, "2**", "3"),
+            (150, "3", "0****"), (151, "0****", "0*****"), // the last stage, and after it
+        ];
+        foreach (var (level, before, after) in steps)
         {
             chest.RefreshUI(level);
             Assert.Equal(before, Shown());

@@ -38,7 +38,8 @@ public sealed partial class HomePageMediator : UIBaseMediator<HomePage>
         }, "home_fast_reward");
         View.chapterBtn.OnClickWithSound(() => UIManager.Instance.ShowUIAsync(typeof(MapUI).FullName!), "home_map");
         View.masterChallengeBtn.OnClickWithSound(() => UIManager.Instance.ShowUI<MasterChallengeUI>());
-        View.idleBoxTips.btnBg.OnClickWithSound(() => Toast("ui_onhook_rate_tips"));
+        View.idleBoxTips.btnBg.OnClickWithSound(() =>
+            Toast(HomePageGoldCollect.IsBestAt(CurrentLevel) ? "ui_hero_max_level" : "ui_onhook_rate_tips"));
         View.soilderButton.chestBtn.OnClickWithSound(() => OpenChest(View.soilderButton));
         View.heroButton.chestBtn.OnClickWithSound(() => OpenChest(View.heroButton));
         View.rightHomePageSidebar.hideBtn.OnClickWithSound(() =>
@@ -78,7 +79,7 @@ public sealed partial class HomePageMediator : UIBaseMediator<HomePage>
         UpdateOfflineRewardBox(showSoldiersIfFull: false);
         var hasTips = UnlockSystemHelper.IsIdleRewardUnlock() && TableManager.GetConfig().IdleRewardLevelOpen == 1;
         View.idleBoxTips.Object.Active = hasTips;
-        if (hasTips) View.idleBoxTips.RefreshUI(CurrentLevel);
+        if (hasTips) View.idleBoxTips.RefreshUI(Player.ClearedLevel + 1);
     }
 
     void Listen()

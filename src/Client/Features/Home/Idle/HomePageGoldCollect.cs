@@ -9,7 +9,7 @@ public sealed class HomePageGoldCollect : UIPopup
 {
     public List<ItemAmount> itemsCountPerHour, nextLevelItemsCount;
     public Button collectButton, closeButton;
-    public Text maxOfflineIns, IdleTimeText, txtCurrentLv;
+    public Text maxOfflineIns, IdleTimeText, txtCurrentLv, nextLevelTitle;
     public RewardRow gridView;
     public SceneObject nothingYet;
 
@@ -21,6 +21,9 @@ public sealed class HomePageGoldCollect : UIPopup
     public static (OrderedDictionary<int, int> Rates, Tab_IdleReward? Row) GetGoldAndDiamondPerHourNext(int level) =>
         Read(TableManager.GetIdleReward().Values.FirstOrDefault(row => row.LevelStart > level));
 
+    /// <summary>From this stage on the road brings no better chest.</summary>
+    public static bool IsBestAt(int level) => GetGoldAndDiamondPerHourNext(level).Row == null;
+
     /// <summary>The rates of what gathers. On the last stretch of the road nothing better comes, so they show twice.</summary>
     public void SetGoldAndDiamondNum(IEnumerable<Item> idleItems)
     {
@@ -29,6 +32,7 @@ public sealed class HomePageGoldCollect : UIPopup
         var gathered = idleItems.Select(item => item.TempID).Order().TakeWhile(now.ContainsKey);
         ItemAmount.ShowPerHour(itemsCountPerHour, gathered.Select(id => KeyValuePair.Create(id, now[id])));
         ItemAmount.ShowPerHour(nextLevelItemsCount, next.Row == null ? now : next.Rates);
+        nextLevelTitle.Value = I18N.T(next.Row == null ? "ui_hero_max_level" : "idle_chest_next");
     }
 
     static (OrderedDictionary<int, int>, Tab_IdleReward?) Read(Tab_IdleReward? row)

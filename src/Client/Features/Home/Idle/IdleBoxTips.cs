@@ -16,7 +16,10 @@ public sealed class IdleBoxTips : Component
 
     int? mOldLevel;
 
-    /// <summary>Shows what this stage earns. What has changed since the last time happens before the player's eyes.</summary>
+    /// <summary>
+    /// Shows what the chest earns while this stage is next; at the road's end it is one beyond the last. What has changed since
+    /// the last time happens before the player's eyes.
+    /// </summary>
     public void RefreshUI(int level)
     {
         var before = mOldLevel ?? level;
@@ -25,12 +28,14 @@ public sealed class IdleBoxTips : Component
         idleBoxLvVfx.Active = false;
         textLv.Transform.LocalScale = Vector3.One;
         SetContent(before);
-        if (before != level) ShowChange(OfflineRewardData.LevelAt(before), level);
+        if (before != level) ShowChange(OfflineRewardData.LevelAt(OnRoad(before)), level);
     }
+
+    static int OnRoad(int level) => Math.Min(level, TableManager.GetConfig().MaxLevel);
 
     void SetContent(int level)
     {
-        var (rates, row) = HomePageGoldCollect.GetItemsPerHour(level);
+        var (rates, row) = HomePageGoldCollect.GetItemsPerHour(OnRoad(level));
         ShowLevel(row?.RewardLevel ?? 0);
         ItemAmount.ShowPerHour(textCoinsNum, rates);
         LightStars(level - (row?.LevelStart ?? level));
@@ -51,7 +56,7 @@ public sealed class IdleBoxTips : Component
     void ShowChange(int boxBefore, int level)
     {
         var change = Tweens.Sequence(this).Pause(Rest);
-        var boxLevel = OfflineRewardData.LevelAt(level);
+        var boxLevel = OfflineRewardData.LevelAt(OnRoad(level));
         if (boxLevel == boxBefore) change.Then(() =>
         {
             SetContent(level);

@@ -20,6 +20,7 @@ sealed class WalletErrand(CarefulRobot robot) : Errand
         robot.Do("AccountBtn");
         robot.SignInAs("Wren", "network2BindBtn");
         robot.Do("rightBtn");
+        robot.BackTo<AccountBindUI>();
         robot.OpenWallet();
         robot.Do("choice1");
         robot.Do("btnOk");
