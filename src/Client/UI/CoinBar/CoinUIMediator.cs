@@ -80,7 +80,7 @@ public sealed class CoinUIMediator : UIBaseMediator<CoinUI>
         if (count <= 0 || waiting < count) return;
         mFlying[currency.Id] = flying + count;
         var (piece, arrived) = (count / CollectGoldObject.GetVFXNum(count), 0L);
-        new SoundVO(currency.Sound).Play();
+        new SoundVO(currency.Sound, onceAtSameTime: true).Play();
         var counter = ItemOf(currency.Id);
         var end = counter?.coinIconImg.Transform.Position ?? View.otherCollectTranform.Transform.Position;
         var collected = new CollectGoldObject(currency.Token, Vector3.Zero, end, count)
