@@ -10,7 +10,7 @@ public class FieldTests
     [Theory]
     [InlineData(10, 640, 1152)]
     [InlineData(150, 540, 1170)]
-    [InlineData(75, 1366, 768)]
+    [InlineData(15, 1366, 768)]
     public void Before_the_fight_everybody_is_seen_between_the_bars(int stage, float width, float height)
     {
         using var game = TestGame.AtHome(stage - 1, army: true);

@@ -36,7 +36,11 @@ public sealed record CameraCutView(int rows, CameraFrame Preview, CameraFrame Fi
         var troops = battle.World.RedSides.Where(enemy => !IsFarOut(enemy));
         var cut = Preview.Around(OwnPlaces(battle).Concat(troops.SelectMany(enemy => RoomOf(enemy, enemy.Body.Position))));
         foreach (var hero in battle.RedHeroes)
-            cut = cut with { position = cut.position + CameraFrame.StepToShow(hero.Body.Position, cut.position, cut.Quat) };
+        {
+            var (feet, head) = (hero.Body.Position, hero.Body.Position + hero.Size.Y * Vector3.UnitY);
+            cut = cut with { position = cut.position + CameraFrame.StepToShow(feet, cut.position, cut.Quat) };
+            cut = cut with { position = cut.position + CameraFrame.StepToClear(head, cut.position, cut.Quat) };
+        }
         return cut;
     }
 

@@ -17,6 +17,9 @@ public sealed record CameraFrame(float Pitch, float Above, float Below)
     // Metres beside a hero.
     const float HeroRoom = 1.3f;
 
+    // Canvas units from the top of the picture to the lower edge of the way back.
+    const float WayBack = 290;
+
     // Of the height that is left over, this share lies below what is shown.
     const float SpareBelow = 0.35f;
 
@@ -32,6 +35,13 @@ public sealed record CameraFrame(float Pitch, float Above, float Below)
         var seen = Vector3.Transform(hero - eye, Quaternion.Inverse(turn));
         var missing = MathF.Max(0, MathF.Abs(seen.X) + HeroRoom - side * seen.Z);
         return Vector3.Transform(new Vector3(MathF.Sign(seen.X), 0, -1 / side) * missing / 2, turn);
+    }
+
+    /// <summary>The step back after which a head is seen below the way back, which would hide it.</summary>
+    public static Vector3 StepToClear(Vector3 head, Vector3 eye, Quaternion turn)
+    {
+        var seen = Vector3.Transform(head - eye, Quaternion.Inverse(turn));
+        return Vector3.Transform(Vector3.UnitZ * MathF.Min(0, seen.Z - seen.Y / ((Half.Y - WayBack) * Unit)), turn);
     }
 
     /// <summary>The nearest pose that shows all these points, over the middle of the field where they allow it.</summary>
