@@ -226,15 +226,22 @@ public class BattleScreenTests
     }
 
     [Fact]
-    public void A_march_that_a_stage_has_stopped_names_it_and_gives_the_advice_of_a_defeat()
+    public void A_march_that_the_player_leaves_was_stopped_by_no_stage()
     {
-        using var game = AtHomeWithArmy();
-        VipProxy.Instance.SetPrivileges([new() { Id = (int)PrivilegeCategory.Level_Keep_On_Battle }]);
-        game.Press("fightBtn");
-        game.Press("fightBtnOneByOne");
-        game.Until(() => PlayerProxy.Instance.CurrentLevel.Value == 4 && Battle.Instance.Running, seconds: 120);
+        using var game = OnMarch();
         LeaveWindow();
         game.Press("btnQuit");
+        Assert.Equal("Well marched", game.Until<BattleVictoryUI>(seconds: 20).txtTitle.Value);
+        game.Press("nextBtn");
+        game.UntilHome();
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void A_march_that_a_stage_has_stopped_names_it_and_gives_the_advice_of_a_defeat()
+    {
+        using var game = OnMarch();
+        game.EndFight(won: false);
         var screen = game.Until<BattleVictoryUI>(seconds: 20);
         Assert.Equal([3, 4], Battle.Instance.LoadBattleInfos.levelFinished);
         Assert.Equal("Stage 4 held out", screen.txtTitle.Value);
@@ -256,6 +263,17 @@ public class BattleScreenTests
         var game = TestGame.AtHome(clearedLevels: 2);
         game.Give((StrongMilitia, 4));
         CampManager.Instance.AddSoldierToAllFormationByItems(PlayerProxy.Instance.GetItemListByTemplateId(StrongMilitia));
+        return game;
+    }
+
+    // One stage is won, and the fight for the next one has begun.
+    static TestGame OnMarch()
+    {
+        var game = AtHomeWithArmy();
+        VipProxy.Instance.SetPrivileges([new() { Id = (int)PrivilegeCategory.Level_Keep_On_Battle }]);
+        game.Press("fightBtn");
+        game.Press("fightBtnOneByOne");
+        game.Until(() => PlayerProxy.Instance.CurrentLevel.Value == 4 && Battle.Instance.Running, seconds: 120);
         return game;
     }
 

@@ -60,6 +60,9 @@ public sealed class LoadBattleInfo(int levelId, BattleType battleType)
     public int MaxLevelCountInAutoOneByOne { get; private set; }
     public bool InterruptAutoWhenFinishLevel { get; set; }
 
+    /// <summary>The player has gone from such a row in the middle of a fight: no stage has stopped him.</summary>
+    public bool IsLeft { get; set; }
+
     /// <summary>What such a row has brought so far.</summary>
     public List<Item> Rewards { get; private set; } = [];
     public Dictionary<int, int> KilledUnits { get; } = [];
@@ -105,7 +108,7 @@ public sealed class LoadBattleInfo(int levelId, BattleType battleType)
     {
         resultType = BattleResultType.Auto_OneByOne;
         MaxLevelCountInAutoOneByOne = VipProxy.Instance.GetMaxKeepOnBattleCount();
-        (LevelIndexInAutoOneByOne, InterruptAutoWhenFinishLevel) = (0, false);
+        (LevelIndexInAutoOneByOne, InterruptAutoWhenFinishLevel, IsLeft) = (0, false, false);
         Rewards.Clear();
         KilledUnits.Clear();
         levelFinished.Clear();

@@ -62,6 +62,7 @@ public sealed class BattlePauseUIMediator : UIBaseMediator<BattlePauseUI, LoadBa
         if (Data.resultType == BattleResultType.Auto_OneByOne)
         {
             Notify(ApplicationFacade.BATTLE_PANEL_RESUME);
+            Data.IsLeft = true;
             Battle.Instance.ForceQuitBattle();
         }
         else Notify(ApplicationFacade.BATTLE_PANEL_QUIT);

@@ -39,7 +39,7 @@ public sealed class ReinforcementManager : Singleton<ReinforcementManager>
     public bool HasDeliverReinforce { get; private set; }
 
     /// <summary>
-    /// Sends them as soon as they are there, but none after an army that has fallen: he would only put off the defeat. The
+    /// Sends them as soon as they are there, but none after an army that has fallen: they would only put off the defeat. The
     /// player's choice is kept.
     /// </summary>
     public bool AutoDeliver

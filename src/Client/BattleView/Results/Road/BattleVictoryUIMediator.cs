@@ -7,7 +7,7 @@ namespace OrvGame;
 public sealed class BattleVictoryUIMediator : UIBaseMediator<BattleVictoryUI, BattleResultInfo>
 {
     // A march that has won something ends here too when a stage holds out.
-    bool IsStopped => !Data.IsWon;
+    bool IsStopped => Data is { IsWon: false, battleInfo.IsLeft: false };
 
     static int WonLevel => PlayerProxy.Instance.CurrentLevel.Value - 1;
 
