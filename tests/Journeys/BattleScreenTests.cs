@@ -42,7 +42,7 @@ public class BattleScreenTests
             GameHost.Current.Save.Set("told", "while full");
             game.Until(() => Battle.Instance.IsOver, seconds: 90);
             game.Until(() => !IsLoggedIn);
-            for (var tries = 0; tries < 2; tries++)
+            for (var tries = 0; tries < 5; tries++)
             {
                 Assert.Equal(I18N.T("save_notice_full"), game.Until<ConfirmationUI>().contentPic.Value);
                 game.PressWords("Retry");

@@ -73,7 +73,8 @@ public sealed class InitNetworkCommand : SimpleCommand
 
     static void FindBack()
     {
-        if (Connection.NeedListenerThisDisconnect)
+        // A full disk is no fault of the connection, however often it ends one.
+        if (Connection is { NeedListenerThisDisconnect: true, EndedByFullDisk: false })
             NetworkDisconnectListener.Instance.Enqueue(PlayerProxy.Instance.GetTimeStamp());
         Connection.CallFailCallbackWhenSocketClosed();
         Connection.StartRetryAuto();

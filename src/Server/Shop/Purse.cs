@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace OrvServer;
 
 partial class Player
@@ -11,6 +13,7 @@ class Purse
     const int MonthlyCents = 1000, MostCents = 12000;
 
     // What it held when it was last counted, and in which month that was; none before the first time.
+    [JsonIgnore(Condition = JsonIgnoreCondition.Never)] // an empty one would begin anew
     public int Cents { get; set; } = MonthlyCents;
     public long? Month { get; set; }
 
