@@ -15,6 +15,7 @@ public class PriceTests
             player.PrivilegeEnds.Clear();
             player.Bag.Items.RemoveAll(item => item.TempID is Coins or Prisms or RecruitsWrit);
             player.Bag.Add([(Ysolde, 1), (Ysolde - 1, 50)], server.Now);
+            player.Bag.Items.Find(item => item.TempID == Ysolde)!.Level = 13;
             player.ChestSlots[GameConstant.BOX_TYPE_SOLDIER] = new(SoldierChest, server.Now);
             var today = player.Today;
             (today.FastMarches, today.FreeVaultDraws, today.FreeThrows) = (1, 1, 5);
