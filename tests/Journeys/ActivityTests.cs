@@ -53,6 +53,18 @@ public class ActivityTests
     }
 
     [Fact]
+    public void Orders_that_open_after_the_day_has_turned_count_that_the_player_is_there()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 15, army: true);
+        game.LetPass(TimeSpan.FromDays(1));
+        game.Play(5);
+        game.EnterBattle();
+        game.Press("fightBtn");
+        game.EndFight(won: true);
+        game.Until(() => TaskDataManager.Instance.HasTasks && Day.Tasks[0].State() == ClaimState.Claimable, seconds: 20);
+    }
+
+    [Fact]
     public void Every_task_leads_to_where_it_is_done()
     {
         var places = new Dictionary<string, Type>

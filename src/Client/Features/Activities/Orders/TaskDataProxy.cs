@@ -51,16 +51,19 @@ public sealed class TaskDataProxy : Proxy<TaskDataProxy>
         IsOpen = () => Manager.HasTasks, Tracking = "home_task", GuideSteps = [GuideStep.Task],
     };
 
+    // The list comes first, so that the login counts in the new one. The day may also have begun before the orders opened.
     [OnUnlock("task", order: 18)]
-    static void Ask() => Instance.FetchTask(Sending.Background);
+    static void Begin()
+    {
+        Instance.FetchTask(Sending.Background);
+        PlayerProxy.Instance.C2STaskEventCollectorForLogin();
+    }
 
-    // The list comes first, so that the login counts in the new one.
     [OnNewDay(20)]
     static int BeginDay()
     {
         if (!UnlockSystemHelper.IsFunctionUnlock("task")) return 0;
-        Ask();
-        PlayerProxy.Instance.C2STaskEventCollectorForLogin();
+        Begin();
         return 1;
     }
 }
