@@ -169,7 +169,8 @@ public sealed partial class NetworkConnectionManager
 
     void TellOffline()
     {
-        if (EndedByFullDisk) TellOfFullDisk();
+        // While the game loads, the question to enter again says it.
+        if (EndedByFullDisk && ApplicationFacade.Instance.State != GlobalState.Loading) TellOfFullDisk();
         else Toast("ui_common_desc_02");
     }
 }

@@ -222,7 +222,7 @@ public sealed partial class NetworkConnectionManager : Singleton<NetworkConnecti
         CloseSendMessage = false;
         autoRetryConnectWhenDisconnect = true;
         SocketConnected = true;
-        SocketConnecting = SocketClosing = false;
+        SocketConnecting = SocketClosing = EndedByFullDisk = false;
         RetryCount = 0;
         SetTimerDetect();
         PlayerProxy.Instance.Login();

@@ -7,6 +7,7 @@ public partial class CampManager
 {
     ulong mNewItemIdStart = NEWITEMIDSTART;
     MergePlan? mPlan;
+    bool mOthersWait;
 
     MergeQueue Merges => field ??= new(this, TakeServerCards, Repair, Save);
 
@@ -131,6 +132,7 @@ public partial class CampManager
     {
         PlayerProxy.Instance.UpdateItemTemplateItemList();
         mStore.FixFormation(CurFormationType);
+        if (mOthersWait) FillOthers();
         ShowFormation();
         Notify(ApplicationFacade.CAMP_FORCE_REFRESH);
     }
@@ -181,16 +183,22 @@ public partial class CampManager
         }
         player.DeleteItem([.. steps.Select(step => step.newSoldier)]);
         player.UpdateItemTemplateItemList();
-        // The parts of merges that are still to come keep their places until then.
-        if (Merges.Steps.Count == 0)
-            foreach (var formation in mStore.Formations.Values)
-                if (formation != CurFormation && formation.IsUnLocked) mStore.UpdateFormation(formation.Type);
+        FillOthers();
         ShowFormation();
         // Whatever shows cards may still show those that were made here.
         UIManager.Instance.RefreshSoon();
         if (!automatic) return;
         Toast("readyToFight_lab_mergeend");
         Notify(Commands.UPDATE_CAMP_DATA);
+    }
+
+    // The parts of merges that are still to come keep their places until then.
+    void FillOthers()
+    {
+        mOthersWait = Merges.Steps.Count > 0;
+        if (mOthersWait) return;
+        foreach (var formation in mStore.Formations.Values)
+            if (formation != CurFormation && formation.IsUnLocked) mStore.UpdateFormation(formation.Type);
     }
 
     // Troops on the field grow as it was planned.
