@@ -123,6 +123,21 @@ public class CampTests
     }
 
     [Fact]
+    public void A_merge_outlives_the_lost_answer_to_those_before_it()
+    {
+        using var game = OpenCamp(clearedLevels: 61, (Wolf, 4));
+        foreach (var column in new[] { 0, 0, 3, 3 }) Drag(game, Card(Wolf), At(5, column), hold: 1);
+        game.LoseAnswerTo("logic-combine_soldier");
+        CampManager.Instance.SendCombineRequest();
+        Drag(game, At(5, 3), At(5, 0));
+        game.Play(15);
+        Assert.Equal(("W3 . M", ""), (Field(), Cards()));
+        StartAgain(game);
+        Assert.Equal(("W3 . M", ""), (Field(), Cards()));
+        Assert.Empty(game.Problems);
+    }
+
+    [Fact]
     public void All_merges_are_agreed_to_after_the_server_has_named_the_cards_of_those_before()
     {
         using var game = OpenCamp(clearedLevels: 6, (Wolf, 4));

@@ -218,7 +218,7 @@ public partial class CampManager
         foreach (var soldier in Merges.Steps.SelectMany(step => step.Soldiers).Where(soldier => soldier.ID == madeHere))
         {
             soldier.ID = card?.ID ?? 0;
-            if (card != null) ConsumeBags([soldier]);
+            if (card != null && !Merges.BagIsServers) ConsumeBags([soldier]);
         }
         return FillUniqueIdIs0Item(madeHere, card);
     }

@@ -19,6 +19,9 @@ public sealed class MergeQueue(CampManager camp, Action<IReadOnlyList<CombineSte
 
     public IReadOnlyList<CombineStep> Steps => mCombineSteps;
 
+    /// <summary>The bag has just come from the server, and none of these merges is made in it yet.</summary>
+    public bool BagIsServers { get; private set; }
+
     public void Add(CombineStep step) => mCombineSteps.Add(step);
 
     /// <summary>Brings the server up to date: merges first, since formations name the cards that come of them.</summary>
@@ -37,9 +40,11 @@ public sealed class MergeQueue(CampManager camp, Action<IReadOnlyList<CombineSte
         mIsCombining = false;
         var made = mSent.SelectMany(step => step.Soldiers)
             .Any(soldier => soldier.ID < CampManager.NEWITEMIDSTART && !PlayerProxy.Instance.IsHaveItem(soldier.ID));
+        BagIsServers = true;
         if (made) Confirm(mSent);
         mSent = [];
         mCombineSteps.RemoveAll(step => step.autoMerge || !ApplyIfPossible(step));
+        BagIsServers = false;
     }
 
     /// <summary>Makes a merge in the bag, ahead of the server.</summary>
