@@ -91,7 +91,7 @@ sealed unsafe class DesktopHost : GameHost
             var passed = Math.Max(0, (date - dateBefore).TotalSeconds);
             Frames.Run(MathF.Min((now - before) / (float)Second, LongestFrame), passed);
             (before, dateBefore) = (now, date);
-            if ((SDL_GetWindowFlags(mWindow) & Unseen) != 0) Rest();
+            if (mShown && (SDL_GetWindowFlags(mWindow) & Unseen) != 0) Rest();
             else DrawInPace(now);
         }
         Linux.ScreenIsGone = null;

@@ -36,8 +36,8 @@ sealed unsafe class WindowMemory(string dataFolder)
         int x, y, width, height;
         SDL_GetWindowPosition(window, &x, &y);
         SDL_GetWindowSize(window, &width, &height);
-        var maximized = flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
-        mFile.Set(Key, maximized ? mOpenedAt with { Maximized = true } : new(x, y, width, height));
+        var fillsScreen = (flags & (SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN)) != 0;
+        mFile.Set(Key, fillsScreen ? mOpenedAt with { Maximized = true } : new(x, y, width, height));
     }
 
     // The nearest one, if the place lies on none any more.

@@ -7,7 +7,7 @@ namespace OrvServer;
 /// <summary>
 /// A server's folder: the save, and good copies of it from this run and the two before. A damaged save is set aside, and
 /// play goes on from the latest copy that passes the same check. What another program puts in the save's place while the game
-/// runs does not count.
+/// runs does not count, except on a Mac.
 /// </summary>
 sealed class SaveFolder : IDisposable
 {
@@ -19,7 +19,7 @@ sealed class SaveFolder : IDisposable
 
     readonly GameServerOptions mOptions;
     readonly FileStream mLock;
-    readonly SafeFileHandle mOpened; // the save, also when another file has its name
+    readonly SafeFileHandle? mOpened; // the save, also when another file has its name
     int mChangesSinceCopy;
     bool mIsReplaced;
 
@@ -30,7 +30,8 @@ sealed class SaveFolder : IDisposable
         try
         {
             Save = OpenOrRecover();
-            mOpened = File.OpenHandle(SavePath, share: FileShare.ReadWrite | FileShare.Delete);
+            // On a Mac, the database's lock would refuse this.
+            if (OperatingSystem.IsLinux()) mOpened = File.OpenHandle(SavePath, share: FileShare.ReadWrite | FileShare.Delete);
         }
         catch
         {
@@ -78,7 +79,7 @@ sealed class SaveFolder : IDisposable
     {
         Copy();
         Save.Dispose();
-        mOpened.Dispose(); // not before: with any of its handles, the save would lose its lock
+        mOpened?.Dispose(); // not before: with any of its handles, the save would lose its lock
         mLock.Dispose();
     }
 
@@ -170,11 +171,11 @@ sealed class SaveFolder : IDisposable
         for (var age = 1; age <= Copies; age++) Delete(CopyPath(age));
     }
 
-    // A backup may be put back, or a folder kept alike on two machines. Windows replaces no open file. Elsewhere the save lives
-    // on without its name, so from then on each change brings a copy to its place.
+    // A backup may be put back, or a folder kept alike on two machines. Windows replaces no open file, and on a Mac the other
+    // file stays. On Linux the save lives on without its name, so from then on each change brings a copy to its place.
     bool IsReplaced()
     {
-        if (mIsReplaced || OperatingSystem.IsWindows()) return mIsReplaced;
+        if (mIsReplaced || mOpened == null) return mIsReplaced;
         mIsReplaced = File.GetLastWriteTimeUtc(SavePath) != File.GetLastWriteTimeUtc(mOpened);
         if (mIsReplaced) mOptions.Log("Another file was put in the save's place. The running game's own goes back there.");
         return mIsReplaced;
