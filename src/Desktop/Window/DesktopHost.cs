@@ -28,6 +28,7 @@ sealed unsafe class DesktopHost : GameHost
     OpenGlRenderer? mRenderer;
     ISoundOutput mSound = new Silence();
     ITextTarget? mTypedInto;
+    string mComposed = "", mLost = "";
     string? mForgotten;
     bool mShown;
 
@@ -139,7 +140,7 @@ sealed unsafe class DesktopHost : GameHost
     public override void ForgetComposed(string typed)
     {
         SDL_StopTextInput(mWindow);
-        (mTypedInto, mForgotten) = (null, typed);
+        (mTypedInto, mForgotten, mComposed) = (null, typed, "");
     }
 
     public override void Dispose()
@@ -271,7 +272,7 @@ sealed unsafe class DesktopHost : GameHost
                 mFingers.Remove(told.tfinger.fingerID);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                Input.TextTarget?.EndSyllable();
+                Input.TextTarget?.KeepComposed();
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:
                 Compose(told.edit.GetText() ?? "");
@@ -280,9 +281,12 @@ sealed unsafe class DesktopHost : GameHost
                 Type(told.text.GetText() ?? "");
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when Input.TextTarget is { } target:
+                if (mLost != "") target.Type(mLost);
+                mLost = "";
                 Strike(target, told.key);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_UP:
+                mLost = "";
                 Input.FeedKeyUp(SDL_GetKeyName(told.key.key) ?? "");
                 break;
         }
@@ -291,8 +295,9 @@ sealed unsafe class DesktopHost : GameHost
     void Compose(string text)
     {
         if (text != "") mForgotten = null;
-        // What an input method hands over while Ctrl is held gets lost on its way here.
-        else if ((SDL_GetModState() & SDL_Keymod.SDL_KMOD_CTRL) != 0) Input.TextTarget?.EndSyllable();
+        // What an input method hands over while Ctrl is held gets lost on its way here. It has done so if it also lets the key pass.
+        mLost = text == "" && (SDL_GetModState() & SDL_Keymod.SDL_KMOD_CTRL) != 0 ? mComposed : "";
+        mComposed = text;
         Input.TextTarget?.Compose(text);
     }
 
@@ -333,7 +338,9 @@ sealed unsafe class DesktopHost : GameHost
                 field.SelectAll();
                 break;
             case SDL_Keycode.SDLK_V when commands:
-                field.Type(SDL_GetClipboardText() ?? "");
+                // Lines that become one still need something between them.
+                var lines = (SDL_GetClipboardText() ?? "").Split(['\r', '\n', '\t'], StringSplitOptions.RemoveEmptyEntries);
+                field.Type(string.Join(' ', lines));
                 break;
             case SDL_Keycode.SDLK_C or SDL_Keycode.SDLK_X when commands && field.Selected != "":
                 SDL_SetClipboardText(field.Selected);

@@ -31,9 +31,25 @@ static unsafe partial class Linux
         _ = mallopt(TrimThreshold, 256 << 20);
         // What all threads have freed lies in one place then, from where it can be given back.
         _ = mallopt(MostArenas, 1);
+        WriteUtf8();
         // These libraries would speak to the player in their own words.
         if (NativeLibrary.TryLoad("libX11.so.6", out _)) XSetIOErrorHandler(&TellScreenIsGone);
         if (NativeLibrary.TryLoad("libasound.so.2", out _)) _ = snd_lib_error_set_handler(&KeepQuiet);
+    }
+
+    /// <summary>Has C libraries write UTF-8, whatever the locale: .NET leaves them with ASCII.</summary>
+    /// <remarks>
+    /// Else libX11 never returns from the first accent that an input method composes. SDL opens the input method in the locale of the
+    /// environment, or in the present one where that is not installed, and breaks down if it has no accents.
+    /// </remarks>
+    public static void WriteUtf8()
+    {
+        const int Letters = 0, LettersCode = 14;
+        const string Plain = "C.UTF-8";
+        if (setlocale(Letters, "") == 0) _ = setlocale(Letters, Plain);
+        if (Marshal.PtrToStringUTF8(nl_langinfo(LettersCode)) == "UTF-8") return;
+        _ = setenv("LC_ALL", Plain, overwrite: 1);
+        _ = setlocale(Letters, Plain);
     }
 
     /// <summary>Gives the system what has been freed outside the managed heap; by itself that never happens.</summary>
@@ -85,6 +101,15 @@ static unsafe partial class Linux
 
     [LibraryImport("libc")]
     private static partial int clock_gettime(int clock, out Moment now);
+
+    [LibraryImport("libc", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint setlocale(int category, string locale);
+
+    [LibraryImport("libc", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int setenv(string name, string value, int overwrite);
+
+    [LibraryImport("libc")]
+    private static partial nint nl_langinfo(int item);
 
     [LibraryImport("libX11.so.6")]
     private static partial nint XSetIOErrorHandler(delegate* unmanaged[Cdecl]<nint, int> handler);

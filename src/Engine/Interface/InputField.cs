@@ -101,7 +101,7 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
     {
         var enters = !Typing;
         Focus();
-        if (!Typing || mComposed != "" || enters && IsAmount) return;
+        if (!Typing || enters && IsAmount) return;
         var place = Label.Rect.ToLocal(touch.World);
         GoTo(Nearest(Places(Rooms()), place.X - Label.Rect.Corner.X, place.Y - Label.Rect.Corner.Y), selects: false);
     }
@@ -132,9 +132,9 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
         Replace(next, after);
     }
 
-    public void EndSyllable()
+    public void KeepComposed()
     {
-        if (mComposed == "" || !mComposed.EnumerateRunes().All(IsHangul)) return;
+        if (mComposed == "") return;
         GameHost.Current.ForgetComposed(mComposed);
         Type(mComposed);
     }
@@ -177,7 +177,7 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
     public void EndTyping()
     {
         if (!Typing) return;
-        EndSyllable();
+        KeepComposed();
         Input.TextTarget = null;
         Compose("");
         mEnded.OnNext(mValue);
@@ -297,10 +297,6 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
         made.Rect.AnchorMin = made.Rect.AnchorMax = Vector2.Zero;
         return made.AddComponent<Image>();
     }
-
-    // Whole syllables and the letters that they are made of.
-    static bool IsHangul(Rune letter) =>
-        letter.Value is >= 0xAC00 and < 0xD800 or >= 0x1100 and < 0x1200 or >= 0x3130 and < 0x3190;
 
     static int LastLetterOf(string text) => text.Length - (char.IsLowSurrogate(text[^1]) ? 2 : 1);
 

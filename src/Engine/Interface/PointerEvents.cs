@@ -119,7 +119,7 @@ public static class PointerEvents
         if (known is { CanClick: true, ClickBy: { } click, Over: { } over } && Enabled && IsThere(click) &&
             ReferenceEquals(over.GetInParents<IPointerClick>(), click))
         {
-            Input.TextTarget?.EndSyllable();
+            Input.TextTarget?.KeepComposed();
             click.OnPointerClick(known);
         }
     }

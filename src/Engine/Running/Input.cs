@@ -134,10 +134,10 @@ public interface ITextTarget
     void Compose(string text);
 
     /// <summary>
-    /// Korean input methods hold each syllable open until the next key. Whoever goes on by mouse has typed it; Chinese that is still
-    /// being spelled has not been.
+    /// Input methods hold a Korean syllable or a Vietnamese word open until the next key. Whoever goes on by mouse has typed what the
+    /// field shows.
     /// </summary>
-    void EndSyllable();
+    void KeepComposed();
 
     /// <summary>What could be copied; empty in a secret field.</summary>
     string Selected { get; }

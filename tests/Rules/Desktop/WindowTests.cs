@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using OrvDesktop;
 using OrvEngine;
 using SDL;
@@ -75,6 +76,8 @@ public sealed class WindowTests
             Strike(SDL_Keycode.SDLK_HOME);
             Strike(SDL_Keycode.SDLK_RIGHT, SDL_Keymod.SDL_KMOD_LSHIFT);
             Strike(SDL_Keycode.SDLK_A, SDL_Keymod.SDL_KMOD_LCTRL);
+            SDL_SetClipboardText("one\r\ntwo\n");
+            Strike(SDL_Keycode.SDLK_V, SDL_Keymod.SDL_KMOD_LCTRL);
             Strike(SDL_Keycode.SDLK_A, SDL_Keymod.SDL_KMOD_LCTRL | SDL_Keymod.SDL_KMOD_RALT); // writes "ą"
             Strike(SDL_Keycode.SDLK_RETURN);
             var left = new SDL_Event { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST } };
@@ -82,7 +85,8 @@ public sealed class WindowTests
             stage.Frame();
         }
         Assert.Equal(
-            ["type Ysé", "type 녕", "erase", "erase ahead", "Home", "Right selects", "all", "submit", "end syllable"], field.Heard);
+            "type Ysé, type 녕, erase, erase ahead, Home, Right selects, all, type one two, submit, keep composed",
+            string.Join(", ", field.Heard));
 
         static void Strike(SDL_Keycode key, SDL_Keymod held = default)
         {
@@ -90,6 +94,42 @@ public sealed class WindowTests
             SDL_PushEvent(&struck);
         }
     }
+
+    // What is handed over with Ctrl held gets lost, unless the input method has kept the key for itself and handed over nothing.
+    [Theory]
+    [InlineData(SDL_EventType.SDL_EVENT_KEY_DOWN, "compose 안, compose , type 안, all")]
+    [InlineData(SDL_EventType.SDL_EVENT_KEY_UP, "compose 안, compose ")]
+    public unsafe void A_command_keeps_what_was_composed(SDL_EventType next, string heard)
+    {
+        using var stage = new EngineStage(draws: true);
+        var field = new Field();
+        Input.TextTarget = field;
+        SDL_SetModState(SDL_Keymod.SDL_KMOD_LCTRL);
+        fixed (byte* syllable = "안"u8, nothing = "\0"u8)
+        {
+            foreach (var composed in new[] { (nint)syllable, (nint)nothing })
+            {
+                var told = new SDL_Event { edit = new() { type = SDL_EventType.SDL_EVENT_TEXT_EDITING, text = (byte*)composed } };
+                SDL_PushEvent(&told);
+            }
+            var struck = new SDL_Event { key = new() { type = next, key = SDL_Keycode.SDLK_A, mod = SDL_Keymod.SDL_KMOD_LCTRL } };
+            SDL_PushEvent(&struck);
+            stage.Frame();
+        }
+        SDL_SetModState(default);
+        Assert.Equal(heard, string.Join(", ", field.Heard));
+    }
+
+    [Fact]
+    public unsafe void Libraries_of_the_system_know_accents()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        Linux.WriteUtf8();
+        fixed (byte* letter = "ế"u8) Assert.Equal(3, mblen(letter, 3));
+    }
+
+    [DllImport("libc")]
+    static extern unsafe int mblen(byte* letter, nuint longest);
 
     sealed class Field : ITextTarget
     {
@@ -101,7 +141,7 @@ public sealed class WindowTests
 
         public void Type(string text) => Heard.Add($"type {text}");
 
-        public void EndSyllable() => Heard.Add("end syllable");
+        public void KeepComposed() => Heard.Add("keep composed");
 
         public string Selected => "";
 

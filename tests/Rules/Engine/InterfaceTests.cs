@@ -232,19 +232,14 @@ public class InterfaceTests
         stage.Tap(100, 540);
         Assert.Equal(("", field), (ended, Input.TextTarget));
 
-        // Korean keeps a syllable open until the next key; Chinese is still being spelled.
-        foreach (var (composed, left) in new[] { ("안", "Ab안"), ("ni", "Ab") })
-        {
-            field.Compose(composed);
-            stage.Tap(250, 50);
-            Assert.Equal(left, field.Value);
-            field.Value = "Ab";
-            field.Compose(composed);
-            field.EndTyping();
-            Assert.Equal((left, null), (ended, Input.TextTarget));
-            (field.Value, ended) = ("Ab", "");
-            field.Focus();
-        }
+        // A word that an input method still holds open is typed for whoever goes on by mouse.
+        field.Compose("ế");
+        stage.Tap(250, 50);
+        Assert.Equal("Abế", field.Value);
+        field.Value = "Ab";
+        field.Compose("안");
+        field.EndTyping();
+        Assert.Equal(("Ab안", null), (ended, Input.TextTarget));
     }
 
     // Letters move the cursor to the left, right, up, down, home and end, capitals select on the way; x is typed.
