@@ -48,6 +48,7 @@ public class TutorialTests
         GameHost.Current.Interrupt(true);
         GameHost.Current.Interrupt(false);
         Assert.False(game.Until<BattlePauseUI>().btnQuit.Object.ActiveInTree);
+        game.Play(3);
         game.Press("btnResume");
         Assert.Equal((FirstSkill, 0), (Guide.Running, Time.Scale));
 

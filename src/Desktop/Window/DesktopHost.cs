@@ -160,6 +160,8 @@ sealed unsafe class DesktopHost : GameHost
         // The older way to OpenGL on X11 ends the program where there is no driver.
         else if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_FORCE_EGL, "1"u8);
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
+        // The click that brings the window to the front also presses what it hits.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new StartException($"No screen was found ({SDL_GetError()}).");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -273,6 +275,7 @@ sealed unsafe class DesktopHost : GameHost
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 Input.TextTarget?.KeepComposed();
+                Input.EndTouches();
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:
                 Compose(told.edit.GetText() ?? "");

@@ -5,8 +5,8 @@ namespace OrvEngine;
 /// <summary>Finds what is touched and tells it.</summary>
 public static class PointerEvents
 {
-    // A finger trembles; less than this many canvas units is no drag.
-    const float DragDistance = 14;
+    // A finger trembles, and a mouse clicks as it moves; less than this many canvas units, or pixels, is no drag.
+    const float DragDistance = 14, DragPixels = 12;
 
     // What ends at the edge of the canvas may miss it by this much.
     const float Rounding = 0.01f;
@@ -102,7 +102,7 @@ public static class PointerEvents
         if (touch.Delta != Vector2.Zero && known.DragBy is { } drag && IsThere(drag))
         {
             if (known.Dragging) drag.OnDrag(known);
-            else if (Vector2.Distance(touch.Start, touch.Position) > DragDistance * Screen.Scale)
+            else if (Vector2.Distance(touch.Start, touch.Position) > MathF.Max(DragDistance * Screen.Scale, DragPixels))
             {
                 known.Dragging = true;
                 // A press that turns into the drag of something else, such as the list below a button, is no click.

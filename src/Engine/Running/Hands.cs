@@ -21,10 +21,13 @@ public static class Hands
 
     public static bool Press(Transform thing) => PressAt(PlaceOf(thing));
 
+    /// <summary>As a hand does that never rests: it slips a little, and is on its way to the next thing at once.</summary>
     public static void TapPixel(Vector2 pixel)
     {
         Input.FeedDown(0, pixel);
-        Input.FeedUp(0, pixel);
+        Input.FeedMove(0, pixel + Vector2.One);
+        Input.FeedUp(0, pixel + Vector2.One);
+        Input.FeedMove(0, pixel + new Vector2(20, 30));
     }
 
     /// <summary>Taps a place as templates name it: from the upper left corner of the reference canvas.</summary>

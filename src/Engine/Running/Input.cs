@@ -61,7 +61,7 @@ public static class Input
     public static void FeedUp(int pointer, Vector2 position) => sFed.Enqueue(new(pointer, TouchPhase.Ended, position));
 
     /// <summary>The window is left: what was carried is put down there, and what was pressed is let go without a click.</summary>
-    internal static void EndTouches()
+    public static void EndTouches()
     {
         PointerEvents.ForgetClicks();
         foreach (var touch in sTouches)
@@ -72,7 +72,7 @@ public static class Input
 
     public static void FeedKeyUp(string key) => sReleasing.Enqueue(key);
 
-    // A press and its release may arrive together. Each frame shows one change of a touch; the rest waits for the next.
+    // A press, its release and the way on may arrive together. Each frame shows one change of a touch; the rest waits.
     internal static void Dispatch()
     {
         sReleased.Clear();
@@ -83,7 +83,8 @@ public static class Input
             touch.Delta = Vector2.Zero;
         }
         sChanged.Clear();
-        while (sFed.TryPeek(out var fed) && (fed.Phase == TouchPhase.Moved || sChanged.Add(fed.Pointer))) Apply(sFed.Dequeue());
+        while (sFed.TryPeek(out var fed) &&
+            (fed.Phase == TouchPhase.Moved ? !sChanged.Contains(fed.Pointer) : sChanged.Add(fed.Pointer))) Apply(sFed.Dequeue());
         PointerEvents.Dispatch(sTouches, MousePosition, Wheel);
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using OrvEngine;
+using R3;
 
 namespace OrvTests;
 
@@ -31,6 +32,28 @@ public class TouchTests
             made.AddComponent<BoxCollider>().Size = size;
             return made;
         }
+    }
+
+    // All that comes within one frame; the wheel turns, too.
+    [Theory]
+    [InlineData(1, "down up away")]
+    [InlineData(1, "down away back up away")]
+    [InlineData(2, "down up away")]
+    public void A_hand_that_moves_on_at_once_has_clicked(int fingers, string steps)
+    {
+        using var stage = new InterfaceStage("""
+            <Scroll name="list" box="0 0 600 1000"><Button name="ok" role="gold" box="0 0 600 1600" hold="lt"/></Scroll>
+            """);
+        var clicks = 0;
+        stage.Get<Button>("ok").Clicked.Subscribe(_ => clicks++);
+        foreach (var step in steps.Split(' '))
+            for (var finger = 0; finger < fingers; finger++)
+                if (step == "down") Input.FeedDown(finger, new(300, Screen.Size.Y - 500));
+                else if (step == "up") Input.FeedUp(finger, new(300, Screen.Size.Y - 500));
+                else Input.FeedMove(finger, new(step == "away" ? 900 : 300, Screen.Size.Y - 500));
+        Input.FeedWheel(-1);
+        stage.Frame(4);
+        Assert.Equal((fingers, 0, ScrollView.WheelStep), (clicks, Input.Touches.Count, stage.Get<ScrollView>("list").At.Y));
     }
 
     // Steps of one finger in pixels, then what the receiver hears.

@@ -246,9 +246,11 @@ public sealed partial class GuideManager : Singleton<GuideManager>
         UIManager.Instance.ShowPengdingPopuInHomePage();
     }
 
+    // Whoever pauses the fight comes back to the step.
     void GiveUpIfStuck()
     {
-        mSecondsStuck = mRunning is { IsStuck: true } ? mSecondsStuck + Time.RealDelta : 0;
+        var stuck = mRunning is { IsStuck: true } && !UIManager.Instance.IsUIShown<BattlePauseUI>();
+        mSecondsStuck = stuck ? mSecondsStuck + Time.RealDelta : 0;
         if (mSecondsStuck > SecondsOfPatience) StopAndShowWaitingPopup();
     }
 }

@@ -13,6 +13,7 @@ public sealed class ConfirmationUI : Component
     public Button leftBtn, rightBtn, closeBtn;
 
     ConfirmationVO confirmationVO = null!;
+    double mShownAt;
 
     /// <summary>Instead of ending the dialog, for those who use it again.</summary>
     public Action? onClosedAction { get; set; }
@@ -28,7 +29,7 @@ public sealed class ConfirmationUI : Component
 
     public void Show(ConfirmationVO vo)
     {
-        confirmationVO = vo;
+        (confirmationVO, mShownAt) = (vo, Time.RealNow);
         title.Value = vo.title;
         titleObj.Active = vo.title != "";
         emblem.Active = !titleObj.Active;
@@ -53,7 +54,8 @@ public sealed class ConfirmationUI : Component
         rightBtn.OnClickWithSound(() => Answer(confirmationVO.closeWhenClickRightBtn, confirmationVO.onClickRightBtn));
         closeBtn.OnClickWithSound(() => Answer(true, confirmationVO.onClickCloseBtn));
         var taps = background.Object.GetOrAddComponent<Touchable>().Clicked;
-        taps.Subscribe(_ => Answer(confirmationVO.closeClickBg, null)).AddTo(this);
+        taps.Where(_ => Time.RealNow > mShownAt + UIBgMaskManager.SecondsToNotice)
+            .Subscribe(_ => Answer(confirmationVO.closeClickBg, null)).AddTo(this);
         background.Object.GetOrAddComponent<EscapeButton>().Pressed = Escape;
     }
 

@@ -8,6 +8,9 @@ public sealed class UIBgMaskManager : ComponentSingleton<UIBgMaskManager>
 {
     const float SecondsToFall = .12f, SecondsToLift = .14f;
 
+    /// <summary>A tap beside a popup that comes sooner was meant for what the screen showed before.</summary>
+    public const double SecondsToNotice = .3;
+
     static readonly Dictionary<UIFormLucenyType, float> sAlphas = new()
     {
         [UIFormLucenyType.Lucency] = 0,
@@ -15,11 +18,14 @@ public sealed class UIBgMaskManager : ComponentSingleton<UIBgMaskManager>
         [UIFormLucenyType.ImPenetrable] = 0.7f,
     };
 
+    double mOpenedAt;
+
     /// <summary>Puts the mask right behind a form, as dark as the form wants it.</summary>
-    public void SetMaskBg(UIBase form)
+    public void SetMaskBg(UIBase form, bool opens = false)
     {
         var lucenyType = form.currentUIType.lucenyType;
         if (lucenyType == UIFormLucenyType.None) return;
+        if (opens) mOpenedAt = Time.RealNow;
         Object.Active = sAlphas.TryGetValue(lucenyType, out var alpha);
         Transform.SetParent(form.Transform.Parent);
         GetComponent<Canvas>()!.SortingOrder = form.GetCurrentRenderSorting() - 2;
@@ -36,7 +42,8 @@ public sealed class UIBgMaskManager : ComponentSingleton<UIBgMaskManager>
     {
         Object.AddComponent<Canvas>().OverrideSorting = true;
         var taps = Object.GetOrAddComponent<Touchable>().Clicked;
-        taps.Subscribe(_ => UIManager.Instance.CloseCurrentUIByClickBlackBg()).AddTo(this);
+        taps.Where(_ => Time.RealNow > mOpenedAt + SecondsToNotice)
+            .Subscribe(_ => UIManager.Instance.CloseCurrentUIByClickBlackBg()).AddTo(this);
     }
 
     // What is seen of the mask lifts where it lies, although the mask itself is behind another form by then.
