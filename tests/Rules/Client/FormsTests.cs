@@ -234,13 +234,13 @@ public class FormsTests
         Assert.Equal("b", answers);
     }
 
-    // Two dialogs, of which the later one can be closed or has to be answered, and a popup that has come below them last; which
-    // dialogs are left before each press.
+    // Two dialogs, of which the later one can be closed or has to be answered, over the chat, over a popup that came later, but
+    // stays under another one without a way out; what is left before each press.
     [Theory]
-    [InlineData(true, false, "ab.a..")]
-    [InlineData(false, true, "ab.a..")]
-    [InlineData(false, false, "ab.a..")]
-    public void Escape_closes_the_dialog_in_front_as_its_cross_or_a_tap_beside_it_would(bool hasClose, bool byTap, string left)
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void Escape_closes_what_lies_in_front_as_its_cross_or_a_tap_beside_it_would(bool hasClose, bool byTap)
     {
         using var stage = new FormStage();
         foreach (var (content, closes) in new[] { ("a", true), ("b", hasClose) })
@@ -250,15 +250,19 @@ public class FormsTests
             vo.closeClickBg = byTap;
             dialog.GetComponent<ConfirmationUI>()!.Show(vo);
         }
-        Forms.ShowUI<CommonRewardUI>(new List<Logic.Item>());
+        Forms.ShowUI<GuildMessageUI>();
+        Forms.ShowUI<AccountIdentityEmailTips>();
+        FormStage.AddForm("Endless", UIFormType.PopUp);
+        Forms.ShowUI("Endless");
         var shown = "";
-        for (var i = 0; i < 3; i++)
+        for (var i = 0; i < 5; i++)
         {
-            shown += string.Concat(Scenes.FindAll<ConfirmationUI>().Select(dialog => dialog.contentPic.Value)) + ".";
+            shown += string.Concat(Scenes.FindAll<ConfirmationUI>().Select(dialog => dialog.contentPic.Value));
+            shown += (Forms.IsUIShown<GuildMessageUI>() ? "c" : "") + (Forms.IsUIShown<AccountIdentityEmailTips>() ? "d." : ".");
             Input.FeedKeyUp("Escape");
             stage.Frame();
         }
-        Assert.Equal(left, shown);
+        Assert.Equal("abcd.acd.cd.d.d.", shown);
     }
 
     [Theory]

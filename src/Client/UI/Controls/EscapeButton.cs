@@ -10,6 +10,8 @@ public sealed class EscapeButton : Component
     /// <summary>What the key does instead, in a dialog or a bubble that is no form.</summary>
     public Action? Pressed { get; set; }
 
+    internal Button? Button => Pressed == null ? Object.GetInParents<Button>() : null;
+
     protected override void OnEnabled() => EscapeButtonManager.Instance.Register(this);
 
     protected override void OnDisabled()
@@ -35,44 +37,20 @@ public sealed class EscapeButtonManager : ComponentSingleton<EscapeButtonManager
             typing.EndTyping();
             return true;
         }
-        if (stack.Count == 0) return false;
-        var last = Foremost();
-        if (last.Pressed != null) last.Pressed();
-        else if (last.Object.GetInParents<Button>() is { } button)
-        {
-            if (IsInFront(button)) button.Click();
-        }
-        else if (last.Object.GetInParents<UIBase>() is { canCloseByClickBlackBgWhenPopu: true } form) form.CloseUI();
+        // In one layer the last to come goes first, such as a bubble before the cross beside it.
+        if (stack.OrderBy(LayerOf).LastOrDefault(IsInReach) is not { } front) return false;
+        if (front.Pressed != null) front.Pressed();
+        else if (front.Button is { } button) button.Click();
+        else if (front.Object.GetInParents<UIBase>() is { canCloseByClickBlackBgWhenPopu: true } form) form.CloseUI();
         return true;
     }
 
-    // A button may appear late, in a form that a popup has covered meanwhile.
-    EscapeButton Foremost()
-    {
-        var front = UIManager.IsNull() ? null : UIManager.Instance.CurrentStackTop.Form;
-        var isCovered = FormOf(stack[^1])?.GetCurrentRenderSorting() < front?.GetCurrentRenderSorting();
-        var last = (isCovered ? stack.FindLast(button => FormOf(button) == front) : null) ?? stack[^1];
-        // What is no form, such as a question, may lie over a popup that has come later.
-        return stack.Where(button => button == last || FormOf(button) == null).OrderBy(LayerOf).Last();
+    static int LayerOf(Component? thing) => thing?.Object.GetInParents<Canvas>()?.SortingOrder ?? 0;
 
-        static int LayerOf(EscapeButton button) => button.Object.GetInParents<Canvas>()?.SortingOrder ?? 0;
-
-        // A page inside a form has no order of its own.
-        static UIBase? FormOf(EscapeButton button)
-        {
-            var form = button.Object.GetInParents<UIBase>();
-            while (form?.Transform.Parent?.Object.GetInParents<UIBase>() is { } around) form = around;
-            return form;
-        }
-    }
-
-    // What lies under a dialog that has no such button waits like everything else there.
-    static bool IsInFront(Button button)
-    {
-        var rect = (RectTransform)button.Transform;
-        var middle = Screen.WorldToScreen(rect.Middle);
-        return PointerEvents.HitAt(middle)?.Object.GetInParents<Button>() == button;
-    }
+    // A finger could press it too. Where there is no button, no higher layer covers the middle of the screen.
+    static bool IsInReach(EscapeButton key) => key.Button is { } button
+        ? PointerEvents.HitAt(Screen.WorldToScreen(button.Object.Rect.Middle))?.Object.GetInParents<Button>() == button
+        : LayerOf(PointerEvents.HitAt(Screen.Size / 2)) <= LayerOf(key);
 
     protected override void OnUpdate()
     {
