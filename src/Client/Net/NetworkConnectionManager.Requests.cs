@@ -167,10 +167,5 @@ public sealed partial class NetworkConnectionManager
         }
     }
 
-    void TellOffline()
-    {
-        // While the game loads, the question to enter again says it.
-        if (EndedByFullDisk && ApplicationFacade.Instance.State != GlobalState.Loading) TellOfFullDisk();
-        else Toast("ui_common_desc_02");
-    }
+    void TellOffline() => Toast(EndedByFullDisk ? "save_notice_not_now" : "ui_common_desc_02");
 }

@@ -251,6 +251,9 @@ sealed unsafe class DesktopHost : GameHost
                 (mSound as SdlSound)?.Hush(false);
                 Pause(false);
                 break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED when mSound is Silence && !told.adevice.recording:
+                mSound = SdlSound.Open(Content);
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION when told.motion.which != SDL_TOUCH_MOUSEID:
                 Input.FeedMove(0, MouseAt(told.motion.x, told.motion.y));
                 break;

@@ -67,6 +67,7 @@ static class ControlElements
         field.Secret = at.Flag("secret");
         field.Label = Line(at.Object, "text", "paper");
         field.Hint = Line(at.Object, "hint", "quiet");
+        field.Hint.Rect.AnchoredPosition = new(field.Hint.FontSize * InputField.CursorWidth, 0); // the cursor stands before it
         (field.Label.Markup, field.Label.Typed) = (false, true);
         if (at.Get("say") is { } sample) field.SetWithoutNotice(sample);
         if (at.Get("hint") is { } hint) Templates.ShowKey(field.Hint, hint);

@@ -9,7 +9,8 @@ namespace OrvEngine;
 public sealed class InputField : Control, ITextTarget, IPointerClick
 {
     // In sizes of the letters.
-    const float CursorHeight = 1.15f, CursorWidth = 0.1f;
+    internal const float CursorWidth = 0.1f;
+    const float CursorHeight = 1.15f;
 
     // Where a line breaks between two letters, behind the first and before the second are two places with one number.
     readonly record struct CursorPlace(int At, bool EndsLine, float X, float Middle);

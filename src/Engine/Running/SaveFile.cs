@@ -15,7 +15,6 @@ public sealed class SaveFile
         IncludeFields = true,
         WriteIndented = true,
         PreferredObjectCreationHandling = JsonObjectCreationHandling.Replace,
-        RespectNullableAnnotations = true,
     };
 
     static readonly JsonDocumentOptions sFormat = new() { AllowDuplicateProperties = false };
@@ -78,6 +77,7 @@ public sealed class SaveFile
             if (JsonNode.Parse(File.ReadAllText(path), documentOptions: sFormat) is JsonObject values)
             {
                 values.ToJsonString(); // half a character is found only in writing
+                DropNulls(values);
                 return values;
             }
         }
@@ -86,6 +86,22 @@ public sealed class SaveFile
         File.Move(path, aside, overwrite: true);
         Log.Warn($"The save file was damaged; it is kept as {aside}.");
         return [];
+    }
+
+    // What is missing takes its usual value. A null, also one in a list, would stop whoever reads it.
+    static void DropNulls(JsonNode? node)
+    {
+        if (node is JsonArray list)
+        {
+            list.RemoveAll(value => value == null);
+            foreach (var value in list) DropNulls(value);
+        }
+        else if (node is JsonObject members)
+        {
+            foreach (var (name, value) in members.ToArray())
+                if (value == null) members.Remove(name);
+                else DropNulls(value);
+        }
     }
 
     void Write()

@@ -18,6 +18,7 @@ static class PlayerRecord
         player => (player["Today"] as JsonObject)?.Remove("HasHeardHighRingEnd"),
         player => player.Remove("Resends"),
         player => (player["LastWheelTurn"] as JsonObject)?.Remove("Sector"),
+        player => (player["Purse"] as JsonObject)?.TryAdd("Cents", 0), // an empty one was left out
     ];
 
     static readonly JsonSerializerOptions Format = new()

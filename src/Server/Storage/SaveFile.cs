@@ -116,12 +116,15 @@ sealed class SaveFile : IDisposable
     {
         if (!Holds(id)) return;
         if (id > HighestDeleted()) SetSetting(LastDeleted, id.ToString(CultureInfo.InvariantCulture));
-        Write("VACUUM"); // free pages would keep earlier states of the record
+        ClearFreePages();
         Execute("PRAGMA secure_delete = ON");
         Erasing?.Invoke();
         Write("DELETE FROM account WHERE id = $0", id);
         Erased?.Invoke();
     }
+
+    /// <summary>They keep earlier states of the records.</summary>
+    public void ClearFreePages() => Write("VACUUM");
 
     public long CreateAccount(string device, byte[] player)
     {

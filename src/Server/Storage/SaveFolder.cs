@@ -107,9 +107,14 @@ sealed class SaveFolder : IDisposable
         if (wasThere)
         {
             File.OpenWrite(SavePath).Dispose();
-            // A journal that the last run left may belong to another file; it is needed only where the save is torn.
-            if (new FileInfo(SavePath + "-journal") is { Exists: true, Length: > 0 } && PrepareFrom(SavePath))
-                File.Delete(SavePath + "-journal");
+            try
+            {
+                DropNeedlessJournal();
+            }
+            catch (Exception fault) when (IsDiskFault(fault))
+            {
+                Delete(NextPath); // there was no room to find out
+            }
             if (TryOpen(SavePath) is { } sound) return sound;
         }
 
@@ -124,6 +129,17 @@ sealed class SaveFolder : IDisposable
         if (wasThere || copy != null)
             Recovery = new SaveRecovery(wasThere ? damaged : null, copy == null ? null : File.GetLastWriteTimeUtc(copy));
         return SaveFile.Open(SavePath, mOptions.SyncsDisk);
+    }
+
+    // A journal that the last run left may belong to another file; it is needed only where the save is torn.
+    void DropNeedlessJournal()
+    {
+        var journal = SavePath + "-journal";
+        if (new FileInfo(journal) is not { Exists: true, Length: > 0 } || !PrepareFrom(SavePath)) return;
+        Sync(SavePath);
+        File.Delete(journal);
+        using var save = TryOpen(SavePath);
+        save?.ClearFreePages(); // an account may have been half erased
     }
 
     // True if the copy is a good one; it then lies ready as the next file.

@@ -61,7 +61,8 @@ public class TouchTests
     [InlineData(1, "4", "hit")]
     [InlineData(1, "6", "move -6, end")]
     [InlineData(1, "3 3 3", "move -6, end")]
-    [InlineData(0, "1 2", "move -1, move -2, end")]
+    [InlineData(0, "4", "hit")]
+    [InlineData(0, "4 2 1", "move -6, move -1, end")]
     public void Fingers_become_gestures(int pointer, string steps, string heard)
     {
         using var stage = new EngineStage();
@@ -89,12 +90,14 @@ public class TouchTests
         foreach (var distance in new[] { 100, 300 })
         {
             Input.FeedDown(1, new(0, 100));
+            stage.Frame();
             Input.FeedDown(2, new(distance, 100));
             stage.Frame();
             Input.FeedMove(2, new(distance + 20, 100));
             stage.Frame();
-            Input.FeedUp(1, new(0, 100));
             Input.FeedUp(2, new(distance + 20, 100));
+            stage.Frame();
+            Input.FeedUp(1, new(0, 100));
             stage.Frame(2);
         }
         Assert.Equal(["scale 20", "scale 20"], receiver.Heard.Where(heard => heard != "scale 0"));

@@ -25,10 +25,11 @@ public interface IBaseGesture
 public sealed class InputManager : ComponentSingleton<InputManager>
 {
     const float TouchThreshold = 5, MouseThreshold = 0.1f;
+    const int Nobody = -1;
 
     IBaseGesture? baseGesture;
     Vector2 lastPanPosition;
-    int panFingerId;
+    int panFingerId = Nobody;
     bool moved, isOverUI;
     float? lastZoomDistance;
 
@@ -61,6 +62,7 @@ public sealed class InputManager : ComponentSingleton<InputManager>
             var distance = Vector2.Distance(touches[0].Position, touches[1].Position);
             if (lastZoomDistance is { } before) gesture.Scale(distance - before);
             lastZoomDistance = distance;
+            panFingerId = Nobody; // the one that stays longer neither taps nor drags
             return;
         }
         lastZoomDistance = null;
@@ -77,7 +79,8 @@ public sealed class InputManager : ComponentSingleton<InputManager>
         }
         if (touch.Id != panFingerId) return;
         var offset = lastPanPosition - touch.Position;
-        var threshold = touch.Id == 0 ? MouseThreshold : TouchThreshold;
+        // A hand trembles on the mouse, too; once that drags, each of its steps counts.
+        var threshold = touch.Id == 0 && moved ? MouseThreshold : TouchThreshold;
         if (touch.Phase == TouchPhase.Moved && offset.LengthSquared() > threshold * threshold)
         {
             moved = true;
@@ -85,6 +88,7 @@ public sealed class InputManager : ComponentSingleton<InputManager>
             gesture.Move(offset);
         }
         if (touch.Phase != TouchPhase.Ended) return;
+        panFingerId = Nobody;
         if (moved) gesture.MoveEnd();
         else gesture.OnHit(touch.Position);
     }

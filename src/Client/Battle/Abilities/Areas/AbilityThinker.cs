@@ -18,6 +18,7 @@ public class AbilityDo_CreateThinkerParam
 public sealed class AbilityThinker : AbilityArea
 {
     const float Unlimited = -1;
+    const int Weariness = 99010;
 
     readonly AbilityDo_CreateThinkerParam mThinkerParam;
     float mInterval, mIntervalDt, mDuration;
@@ -36,8 +37,8 @@ public sealed class AbilityThinker : AbilityArea
         _ => null,
     };
 
-    /// <summary>It belongs to the whole battle: only weariness works like this.</summary>
-    public bool IsWeariness => mCaster is WorldSide;
+    /// <summary>Everybody tires, because the fight has lasted too long.</summary>
+    public bool IsWeariness => mAbilityImp.TempalteId == Weariness;
 
     public override void ForceEnd() => Finish();
 
