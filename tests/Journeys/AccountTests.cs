@@ -87,7 +87,7 @@ public class AccountTests
         using var game = TestGame.AtHome(clearedLevels: 5);
         game.OpenAccount();
         game.PressWords("Bind", skip: 1);
-        game.Type("Osric");
+        game.Until<PracticePageUI>().input.Value = "Osric";
         game.LoseConnection();
         game.Choose(1);
         game.Play(10);
@@ -139,7 +139,6 @@ public class AccountTests
         game.OpenAccount();
         game.Press("network1BindBtn");
         game.Type("Osric \u0378");
-        game.Choose(1);
         Assert.Equal(I18N.T("account_network_unseen_name"), game.Until<PracticePageUI>().problem.Value);
     }
 

@@ -265,6 +265,8 @@ public class BoardTests
         Assert.False(game.Shows<TarnstoneShopUI>());
         Throw(game, 1, lands: Bank);
         game.Press("coinAddBtn");
+        Assert.True(game.Shows<DiceBoardBankPanel>());
+        game.Press("rightBtn");
         game.Until(() => MainContainer.Instance.CurrentTap == MainChromeTap.Shop);
         Assert.False(game.Shows<CheckerboardMain>() || game.Shows<DiceBoardMainUI>() || game.Shows<DiceBoardBankPanel>());
     }

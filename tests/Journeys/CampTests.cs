@@ -369,7 +369,6 @@ public class CampTests
         static void Write(string name)
         {
             var field = (InputField)Input.TextTarget!;
-            field.SetWithoutNotice("");
             field.Type(name);
             field.EndTyping();
         }

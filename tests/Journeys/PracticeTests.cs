@@ -62,7 +62,7 @@ public class PracticeTests
         }.Show();
         var page = game.Until<PracticePageUI>();
 
-        game.Type("7");
+        page.input.Value = "7";
         game.Until(() => !PracticeService.Instance.IsBusy); // the shop asks its store after a login
         page.choice[0].Click();
         page.choice[0].Click();

@@ -28,7 +28,6 @@ public class WalletTests
         Assert.False(game.Shows<AccountIdentityEmailTips>());
         game.PressWords("Exchange");
         game.TypeInto("emailInputField", "osric@dunmarch.example");
-        game.Press("okBtn");
         game.Press("rightBtn");
         game.Clock.Now += TimeSpan.FromSeconds(5);
         game.UntilServer(() => screen.identityVerifyTick.Active);

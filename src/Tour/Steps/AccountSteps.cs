@@ -16,7 +16,6 @@ static class AccountSteps
         game.Press(button);
         game.Until<PracticePageUI>();
         game.Type(name);
-        game.Press("choice1");
         game.Until<ConfirmationUI>();
     }
 

@@ -10,7 +10,6 @@ sealed class AccountTour : Tour
         Press("network1BindBtn");
         See<PracticePageUI>("Network");
         Type("Osric");
-        Press("choice1");
         See<ConfirmationUI>("Bound");
         Press("rightBtn");
         See<CommonRewardUI>("Reward", after: 2);

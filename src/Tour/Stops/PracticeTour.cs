@@ -18,7 +18,6 @@ sealed class PracticeTour : Tour
             ],
         }.Show();
         Type("Osric");
-        Press("choice1");
         See<PracticePageUI>("Refused");
     }
 }

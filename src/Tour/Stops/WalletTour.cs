@@ -20,7 +20,6 @@ sealed class WalletTour : Tour
         Press("identityBtn");
         See<AccountIdentityEmailTips>();
         TypeInto("emailInputField", "osric@dunmarch.example");
-        Press("okBtn");
         Press("rightBtn");
         Clock.Now += TimeSpan.FromSeconds(5);
         Press("refleshBtn");

@@ -1,4 +1,5 @@
 using OrvEngine;
+using R3;
 
 namespace OrvGame;
 
@@ -50,6 +51,7 @@ public sealed class PracticePageUI : Component
     {
         closeBtn.OnClickWithSound(() => Press(new("", Dismiss)));
         foreach (var (i, button) in choice.Index()) button.OnClickWithSound(() => Press(Buttons[i]));
+        input.Submitted.Subscribe(_ => choice[0].Click()).AddTo(this);
     }
 
     // A restart takes the page away without closing it.

@@ -55,7 +55,7 @@ public sealed partial class MainBattleUIMediator
         Notify(Commands.UPDATE_MAIN_BATTLE_AUTO_BUBBLE);
         Reinforcements.SetInitReinforcement();
         Guide.Fire(GuideStep.Reinforce, View);
-        ShowHeroBars(true);
+        ShowOwnHeroBars(true);
         new SoundVO(Res.SFX_BATTLE_START).Play();
         new SoundVO(Res.SFX_FIGHT_WALK_01, loop: true).Play();
         Notify(ApplicationFacade.MUTE_BGMUSIC, true);

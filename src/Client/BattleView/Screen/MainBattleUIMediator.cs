@@ -155,7 +155,7 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
 
     void FormationLoaded()
     {
-        ShowHeroBars(false);
+        ShowOwnHeroBars(false);
         View.SoldierLoadCompleted = true;
         UIManager.Instance.RaiseCurtain();
         // The first stages have no home to go back to.
@@ -183,10 +183,10 @@ public sealed partial class MainBattleUIMediator : UIBaseMediator<MainBattleUI, 
         if (page != typeof(OpenCardBattleUI).FullName || !Draws.IsNewcomer) UIManager.Instance.ShowUI(page, battleInfo);
     }
 
-    // Heroes waiting at the edge of the field would wear them half outside the window.
-    static void ShowHeroBars(bool visible)
+    // Before a fight only the enemy's heroes have to say how strong they are.
+    static void ShowOwnHeroBars(bool visible)
     {
-        foreach (var hero in Battle.Instance.BlueHeroes.Concat(Battle.Instance.RedHeroes)) hero.ShowHpAdjust(visible);
+        foreach (var hero in Battle.Instance.BlueHeroes) hero.ShowHpAdjust(visible);
     }
 
     void ShowFormationEditor(bool visible)

@@ -12,6 +12,9 @@ public sealed class HPAdjuster : FieldMark
     // How much room each one takes on the canvas, and how fast it makes way.
     const float Width = 2.2f, Height = 0.56f, Haste = 8;
 
+    // So far below the upper edge it clears the buttons that stand there before a fight.
+    const float BelowButtons = 3;
+
     static readonly List<HPAdjuster> sShown = [];
 
     public Text lvText, nameText;
@@ -60,6 +63,8 @@ public sealed class HPAdjuster : FieldMark
             if (MathF.Abs(between.X) < Width && MathF.Abs(between.Y) < Height) needed = MathF.Max(needed, Height - between.Y);
         }
         mRaised += (needed - mRaised) * MathF.Min(1, Haste * Time.Delta);
-        Transform.Position = place + new Vector3(0, mRaised, 0);
+        place.Y += mRaised;
+        if (!Battle.Instance.Running) place.Y = MathF.Min(place.Y, Screen.CanvasSize.Y / Screen.UnitsPerWorld / 2 - BelowButtons);
+        Transform.Position = place;
     }
 }

@@ -99,7 +99,7 @@ public sealed class MemberObject : Component
         {
             mHighLight = colour.Fade(HighLight * (1 - share));
             ShowTint();
-        }, Ease.OutCubic, this);
+        }, Ease.InCubic, this);
     }
 
     /// <summary>Something slows it.</summary>

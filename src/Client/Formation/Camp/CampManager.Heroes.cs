@@ -105,6 +105,7 @@ public partial class CampManager
     protected virtual void SetHeroFormationCellsVisible(bool visible)
     {
         Battle.Instance.ShowBlueHeroes(visible);
+        foreach (var enemy in Battle.Instance.RedHeroes) enemy.ShowHpAdjust(visible);
         Battle.Instance.BattleView?.ShowHeroPlatform(ShowsHeroes);
     }
 

@@ -41,6 +41,7 @@ public sealed class FormationEditorItem : Component
             inputObj.Active = true;
             inputField.SetWithoutNotice(mCurrentName);
             inputField.Focus();
+            inputField.SelectAll();
         });
         normalName.Markup = selectName.Markup = false;
         inputField.Takes = OnValidateInput;

@@ -29,6 +29,9 @@ public abstract class UIBase : Component
 
     public bool canCloseByClickBlackBgWhenPopu { get; set; } = true;
 
+    /// <summary>Asks whether to leave for the shop what cannot be come back to; most forms have no such question.</summary>
+    public Action<Action>? AskToLeave { get; set; }
+
     public bool IsSendCloseNotify { get; set; } = true;
 
     public object? uiData { get; private set; }

@@ -76,6 +76,7 @@ public sealed class SevenDayTaskUIMediator : UIBaseMediator<SevenDayTaskUI>
     static void Claim(TaskItem task, SevenDayBar row)
     {
         TrackingManager.Instance.TrackingClick("training_ground_claim");
+        Guide.CheckPoint(GuideStep.SevenDay);
         Manager.ScorePos = row.item.Transform.Position;
         ActivityDataProxy.Instance.TaskComplete(task.ID);
     }

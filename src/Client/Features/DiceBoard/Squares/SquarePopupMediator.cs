@@ -7,6 +7,12 @@ public abstract class SquarePopupMediator<TForm> : BoardPopupMediator<TForm> whe
 {
     protected Tab_ActivityDice Square => TableManager.GetActivityDiceByID((int)View.uiData!)!;
 
+    public override void OnRegister()
+    {
+        base.OnRegister();
+        View.AskToLeave = AskToLeave;
+    }
+
     public override void OnClose() => Notify(ApplicationFacade.WITHDRAW_CONFIRMATION, this);
 
     protected static long InBag(int item) => PlayerProxy.Instance.GetItemCountByTemplateId(item);

@@ -31,7 +31,8 @@ public static class ShopDoors
     {
         ShopDataManager.Instance.ShopOpenSource = source;
         TrackingManager.Instance.TrackingClick(clickName);
-        if (UnlockSystemHelper.IsShopUnlock()) GoTo(currency);
-        else JumpPageCommand.TellLocked(ShopDataProxy.UnlockKey);
+        if (!UnlockSystemHelper.IsShopUnlock()) JumpPageCommand.TellLocked(ShopDataProxy.UnlockKey);
+        else if (UIManager.Instance.CurrentStackTop.Form?.AskToLeave is { } ask) ask(() => GoTo(currency));
+        else GoTo(currency);
     }
 }

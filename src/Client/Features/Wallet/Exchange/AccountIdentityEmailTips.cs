@@ -1,4 +1,5 @@
 using OrvEngine;
+using R3;
 
 namespace OrvGame;
 
@@ -12,7 +13,11 @@ public sealed class AccountIdentityEmailTips : UIPopup
 /// <summary>Hands in a well-formed address, and tells what came of it.</summary>
 public sealed class AccountIdentityEmailTipsMediator : UIBaseMediator<AccountIdentityEmailTips>
 {
-    public override void OnRegister() => View.okBtn.OnClickWithSound(Submit);
+    public override void OnRegister()
+    {
+        View.okBtn.OnClickWithSound(Submit);
+        View.emailInputField.Submitted.Subscribe(_ => Submit()).AddTo(View);
+    }
 
     protected override void OnOpened() => View.emailInputField.Value = "";
 
