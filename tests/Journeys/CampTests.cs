@@ -137,6 +137,30 @@ public class CampTests
         Assert.Empty(game.Problems);
     }
 
+    /// <remarks>The server sends its new cards ahead of the answer, so they may come through without it.</remarks>
+    [Theory]
+    [InlineData("logic-add_items")]
+    [InlineData("logic-combine_soldier")]
+    public void A_merge_by_hand_gives_way_to_all_merges_whose_answer_is_lost(string lost)
+    {
+        using var game = OpenCamp(clearedLevels: 6, (Wolf, 4));
+        Drag(game, Card(Wolf), At(5, 1), hold: 1);
+        var wolf = PlayerProxy.Instance.GetItemById(CampManager.Instance.CurFormationData[5, 1]!.uniqueId)!;
+        CampManager.Instance.GetFormation((int)FormationType.Custom2).Data[5, 1] = CampManager.MakeTroop(wolf);
+        game.LoseAnswerTo(lost);
+        game.PressWords("Merge");
+        game.PressWords("Merge");
+        game.Until(() => !IsLoggedIn, seconds: 5);
+        game.Play(.2);
+        Drag(game, Card(Wolf), At(5, 1), hold: .5f);
+        Assert.Equal(("W2 M", "W2", "W W"), (Field(), Field(FormationType.Custom2), Cards()));
+        game.Play(15);
+        Assert.Equal(("W3 M", "W3", ""), (Field(), Field(FormationType.Custom2), Cards()));
+        StartAgain(game);
+        Assert.Equal(("W3 M", "W3", ""), (Field(), Field(FormationType.Custom2), Cards()));
+        Assert.Empty(game.Problems);
+    }
+
     [Fact]
     public void All_merges_are_agreed_to_after_the_server_has_named_the_cards_of_those_before()
     {

@@ -54,14 +54,15 @@ public sealed class CampFormation(FormationKind kind)
         return null;
     }
 
-    /// <summary>A merged troop takes the foremost place of its parts; false when none of them stands here.</summary>
-    public bool TakeMerged(CombineStep step)
+    /// <summary>A card takes the foremost place of others that are gone; false when none of them stands here.</summary>
+    public bool Replace(Item card, IReadOnlyList<Item> gone)
     {
-        var places = Places().Where(place => Data[place.Row, place.Column] is { uniqueId: not 0 } troop
-            && step.Soldiers.Any(soldier => soldier.ID == troop.uniqueId)).ToArray();
-        foreach (var (row, column) in places) Data[row, column] = null;
-        if (places is not [var (first, left), ..]) return false;
-        Data[first, left] = CampManager.MakeTroop(step.newSoldier);
+        var places = Places().Where(place => gone.Any(old => Data[place.Row, place.Column]?.uniqueId == old.ID)).ToArray();
+        if (places is not [var (row, column), .. var others]) return false;
+        foreach (var (otherRow, otherColumn) in others) Data[otherRow, otherColumn] = null;
+        // Soldiers of an equal card just stay.
+        if (card.TempID == gone[0].TempID) Data[row, column]!.uniqueId = card.ID;
+        else Data[row, column] = CampManager.MakeTroop(card);
         return true;
     }
 

@@ -119,8 +119,8 @@ public sealed partial class PlayerProxy
         }
     }
 
-    public void AddItems(S2C_AddItems s2c) =>
-        MergeBags(s2c.Items, setCurrencyAnimationData: true, tryAddSoldiersToFormation: false);
+    public void AddItems(S2C_AddItems s2c) => CampManager.Instance.Gain(() =>
+        MergeBags(s2c.Items, setCurrencyAnimationData: true, tryAddSoldiersToFormation: false));
 
     public void DelItems(S2C_DelItems delItems)
     {

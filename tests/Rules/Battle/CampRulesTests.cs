@@ -33,8 +33,9 @@ public class CampRulesTests
         var made = CampManager.NEWITEMIDSTART;
         var plan = new MergePlan(formation, library, owned.GetValueOrDefault, RankCard, () => ++made);
         Assert.Equal(steps, plan.Steps.Count);
-        Assert.Equal(grown, string.Join(' ', field.Split(' ').Select((rank, column) =>
-            plan.Grown.TryGetValue(formation.Data[5, column + 1]!.uniqueId, out var card) ? $"{card.TempID % 100}" : rank)));
+        foreach (var step in plan.Steps) formation.Replace(step.newSoldier, [.. step.Soldiers]);
+        Assert.Equal(grown, string.Join(' ', field.Split(' ').Select((_, column) =>
+            $"{formation.Data[5, column + 1]!.GetRankDataId() % 100}")));
         Assert.All(plan.Steps, step => Assert.Equal(step.soldier1.TempID, step.soldier2.TempID));
         var used = plan.Steps.SelectMany(step => step.Soldiers).Select(card => card.ID).ToArray();
         Assert.Equal(used.Distinct(), used);

@@ -6,10 +6,8 @@ namespace OrvGame;
 public partial class CampManager
 {
     ulong mNewItemIdStart = NEWITEMIDSTART;
-    MergePlan? mPlan;
-    bool mOthersWait;
 
-    MergeQueue Merges => field ??= new(this, TakeServerCards, Repair, Save);
+    MergeQueue Merges => field ??= new(this);
 
     /// <summary>Cards that the last automatic merge has brought into the library; whoever shows them empties it.</summary>
     public List<Item> SoldiersCreateByAutoCombine { get; } = [];
@@ -69,7 +67,11 @@ public partial class CampManager
     /// <summary>Two cards become one of the next rank.</summary>
     public CombineStep MergeSoldierCard(Item dragged, Item upgraded)
     {
-        var step = Merge(dragged, upgraded);
+        var made = new Item { ID = NewId(), TempID = NextRank(dragged.TempID), Count = 1 };
+        var step = new CombineStep(dragged, upgraded, made, autoMerge: false);
+        Merges.Add(step);
+        Replace(step.newSoldier, step.Soldiers);
+        Battle.Instance.startLog.mergeTimes++;
         NeedSaveCurrentFormation();
         return step;
     }
@@ -95,7 +97,56 @@ public partial class CampManager
     {
         Notify(ApplicationFacade.HIDE_SCREEN_LOADING);
         Merges.HandleRelogin();
-        Repair();
+        mStore.FixFormation(CurFormationType);
+        ShowFormation();
+        Notify(ApplicationFacade.CAMP_FORCE_REFRESH);
+    }
+
+    /// <summary>Puts into the bag what the server sends unasked, at once or with the answer to the merges on their way.</summary>
+    public void Gain(Action gain) => Merges.Gain(gain);
+
+    /// <summary>The server has made these merges: its cards take the places of those that were made here ahead of it.</summary>
+    internal void TakeServerCards(IReadOnlyList<CombineStep> made)
+    {
+        var known = made.Concat(Merges.Steps).SelectMany(step => step.Soldiers.Append(step.newSoldier)).ToArray();
+        foreach (var ours in made.Select(step => step.newSoldier))
+        {
+            var madeHere = ours.ID;
+            if (made.Any(step => step.Soldiers.Any(soldier => soldier.ID == madeHere))) continue;
+            // The newest that has no place and no part in a merge.
+            var theirs = PlayerProxy.Instance.GetItemListByTemplateId(ours.TempID)
+                .Where(card => !CurFormation.Contains(card.ID) && known.All(other => other.ID != card.ID)).MaxBy(card => card.ID);
+            if (theirs == null) continue;
+            Replace(theirs, ours);
+            CampHand.Troop?.TakeServerCard(madeHere, theirs);
+            foreach (var card in known.Where(card => card.ID == madeHere)) card.ID = theirs.ID;
+        }
+    }
+
+    /// <summary>All line-ups follow the merges that the server has made, and those that have come to nothing.</summary>
+    internal void FollowMerges(IReadOnlyList<CombineStep> made, IReadOnlyList<CombineStep> lost)
+    {
+        foreach (var step in lost.Reverse()) Replace(step.soldier2, step.newSoldier);
+        foreach (var step in made) Replace(step.newSoldier, step.Soldiers);
+        PlayerProxy.Instance.UpdateItemTemplateItemList();
+        mStore.FixFormation(CurFormationType);
+        foreach (var formation in mStore.Formations.Values)
+            if (formation != CurFormation && formation.IsUnLocked) mStore.UpdateFormation(formation.Type);
+        ShowFormation();
+        // Whatever shows cards may still show those that were made here.
+        UIManager.Instance.RefreshSoon();
+        if (made.Any(step => step.autoMerge)) ShowMergedAtOneTouch(made);
+    }
+
+    /// <summary>Saves the formations; false when there was nothing to save.</summary>
+    internal bool Save(SaveRequest request)
+    {
+        UseForBattle();
+        return mSync.SaveFormationList(request.ShowLoading, () =>
+        {
+            CheckInitNtfDefenseWhenSaveNtfAttack();
+            request.Done?.Invoke();
+        }, request.Failed);
     }
 
     void MergeFormationMemberInScene(FormationCell from, FormationCell to)
@@ -106,12 +157,8 @@ public partial class CampManager
     }
 
     // The troop stands on no cell.
-    void MergeFormationMemberInUI(FormationBigCell troop, FormationCell cell)
-    {
-        var step = Merge(Card(troop), Card(CurFormationData[cell.row, cell.column]!));
-        CurFormationData[cell.row, cell.column] = MakeTroop(step.newSoldier);
-        NeedSaveCurrentFormation();
-    }
+    void MergeFormationMemberInUI(FormationBigCell troop, FormationCell cell) =>
+        MergeSoldierCard(Card(troop), Card(CurFormationData[cell.row, cell.column]!));
 
     void SwapFormationMemberInScene(FormationCell from, FormationCell to)
     {
@@ -127,123 +174,32 @@ public partial class CampManager
         IncreaseMoveCount();
     }
 
-    // Merges have come to another end than they had here.
-    void Repair()
-    {
-        PlayerProxy.Instance.UpdateItemTemplateItemList();
-        mStore.FixFormation(CurFormationType);
-        if (mOthersWait) FillOthers();
-        ShowFormation();
-        Notify(ApplicationFacade.CAMP_FORCE_REFRESH);
-    }
-
     MergePlan AutoMergeSoldierBothInLibraryAndFormation(CampFormation field) =>
         new(field, mLibrary.All, PlayerProxy.Instance.GetItemById, GetItemIdByRankId, NewId);
 
     // The field changes when the server has agreed.
     void AutoMergeCardBothInLibraryAndFormation(CampFormation field)
     {
-        mPlan = AutoMergeSoldierBothInLibraryAndFormation(field);
-        foreach (var step in mPlan.Steps) Merges.Add(step);
+        foreach (var step in AutoMergeSoldierBothInLibraryAndFormation(field).Steps) Merges.Add(step);
         mStore.Flag(CurFormationType);
         SendCombineRequest(showLoading: true);
     }
 
-    CombineStep Merge(Item first, Item second)
+    // Wherever these cards stand, another takes the foremost of their places.
+    void Replace(Item card, params Item[] gone)
     {
-        var made = new Item { ID = NewId(), TempID = NextRank(first.TempID), Count = 1 };
-        var step = new CombineStep(first, second, made, autoMerge: false);
-        Merges.Apply(step);
-        Merges.Add(step);
-        Battle.Instance.startLog.mergeTimes++;
-        return step;
+        foreach (var formation in mStore.Formations.Values)
+            if (formation.Replace(card, gone)) mStore.Flag(formation.Type);
     }
 
-    // The server has made these merges: its cards take the places of those that were made here ahead of it.
-    void TakeServerCards(IReadOnlyList<CombineStep> steps)
+    void ShowMergedAtOneTouch(IReadOnlyList<CombineStep> made)
     {
-        var player = PlayerProxy.Instance;
-        var automatic = steps.Any(step => step.autoMerge);
-        if (automatic) RefreshTotalFormationCell(mPlan!);
-        foreach (var formation in mStore.Formations.Values)
-            foreach (var step in steps)
-                if (formation.TakeMerged(step)) mStore.Flag(formation.Type);
-
-        var used = steps.SelectMany(step => step.Soldiers).Select(soldier => soldier.ID).ToHashSet();
-        var taken = new HashSet<ulong>();
-        foreach (var step in steps)
-        {
-            if (used.Contains(step.newSoldier.ID)) continue;
-            var card = player.GetItemListByTemplateId(step.newSoldier.TempID).Where(card => card.ID < NEWITEMIDSTART
-                && !CurFormation.Contains(card.ID) && !taken.Contains(card.ID)).MaxBy(card => card.ID);
-            taken.Add(card?.ID ?? 0);
-            var onField = TakePlace(step.newSoldier.ID, card);
-            if (card != null) CampHand.Troop?.TakeServerCard(step.newSoldier.ID, card);
-            if (step.autoMerge && !onField && card != null) SoldiersCreateByAutoCombine.Add(card);
-        }
-        player.DeleteItem([.. steps.Select(step => step.newSoldier)]);
-        player.UpdateItemTemplateItemList();
-        FillOthers();
-        ShowFormation();
-        // Whatever shows cards may still show those that were made here.
-        UIManager.Instance.RefreshSoon();
-        if (!automatic) return;
+        foreach (var card in made.Where(step => step.autoMerge).Select(step => step.newSoldier)
+            .Where(card => PlayerProxy.Instance.IsHaveItem(card.ID)))
+            if (CurFormation.FindPlaceOf(card.ID) is not var (row, column)) SoldiersCreateByAutoCombine.Add(card);
+            else if (IsOpenCampInterface) CampEffects.PlayUpgradeEffect(new(row, column));
         Toast("readyToFight_lab_mergeend");
         Notify(Commands.UPDATE_CAMP_DATA);
-    }
-
-    // The parts of merges that are still to come keep their places until then.
-    void FillOthers()
-    {
-        mOthersWait = Merges.Steps.Count > 0;
-        if (mOthersWait) return;
-        foreach (var formation in mStore.Formations.Values)
-            if (formation != CurFormation && formation.IsUnLocked) mStore.UpdateFormation(formation.Type);
-    }
-
-    // Troops on the field grow as it was planned.
-    void RefreshTotalFormationCell(MergePlan plan)
-    {
-        foreach (var (id, card) in plan.Grown)
-        {
-            if (CurFormation.FindPlaceOf(id) is not var (row, column)) continue;
-            CurFormationData[row, column] = MakeTroop(card);
-            if (IsOpenCampInterface) CampEffects.PlayUpgradeEffect(new(row, column));
-        }
-    }
-
-    // In a formation, or in a later merge that the server doesn't know yet.
-    bool TakePlace(ulong madeHere, Item? card)
-    {
-        foreach (var soldier in Merges.Steps.SelectMany(step => step.Soldiers).Where(soldier => soldier.ID == madeHere))
-        {
-            soldier.ID = card?.ID ?? 0;
-            if (card != null && !Merges.BagIsServers) ConsumeBags([soldier]);
-        }
-        return FillUniqueIdIs0Item(madeHere, card);
-    }
-
-    // The troop of a card that was made here gets the server's id; false when there is none on the field.
-    bool FillUniqueIdIs0Item(ulong madeHere, Item? card)
-    {
-        var onField = CurFormation.Contains(madeHere);
-        foreach (var formation in mStore.Formations.Values)
-        {
-            if (formation.FindPlaceOf(madeHere) is not var (row, column)) continue;
-            if (card == null) formation.Data[row, column] = null;
-            else formation.Data[row, column]!.uniqueId = card.ID;
-        }
-        return onField;
-    }
-
-    bool Save(SaveRequest request)
-    {
-        UseForBattle();
-        return mSync.SaveFormationList(request.ShowLoading, () =>
-        {
-            CheckInitNtfDefenseWhenSaveNtfAttack();
-            request.Done?.Invoke();
-        }, request.Failed);
     }
 
     bool CanMerge(FormationBigCell troop, FormationBigCell? met) =>

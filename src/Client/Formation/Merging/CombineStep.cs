@@ -14,7 +14,7 @@ public sealed class CombineStep(Item soldier1, Item soldier2, Item newSoldier, b
     /// <summary>Planned by the game: the bag changes only when the server has agreed.</summary>
     public bool autoMerge { get; } = autoMerge;
 
-    public IEnumerable<Item> Soldiers => [soldier1, soldier2];
+    public Item[] Soldiers => [soldier1, soldier2];
 
     static Item Plain(Item item) => new() { ID = item.ID, TempID = item.TempID, Count = 1 };
 }

@@ -31,9 +31,6 @@ public sealed class MergePlan
 
     public List<CombineStep> Steps { get; } = [];
 
-    /// <summary>What becomes of the cards on the field, by their ids.</summary>
-    public Dictionary<ulong, Item> Grown { get; } = [];
-
     void Grow(Card soldier, List<Card> cards)
     {
         var merges = MergeAll([.. cards.Where(card => card.Unit == soldier.Unit), soldier]);
@@ -45,7 +42,6 @@ public sealed class MergePlan
             if (needed.Contains(merges[i].Made.Item.ID)) needed.UnionWith(merges[i].Step.Soldiers.Select(used => used.ID));
             else merges.RemoveAt(i);
         Steps.AddRange(merges.Select(merge => merge.Step));
-        Grown[soldier.Item.ID] = last.Item;
         cards.RemoveAll(card => needed.Contains(card.Item.ID));
     }
 

@@ -3,15 +3,15 @@ using Logic;
 namespace OrvGame;
 
 /// <summary>Merges that the server has yet to make. One request is on its way at a time; whoever comes meanwhile waits.</summary>
-/// <param name="camp">Its bag takes and gives the cards.</param>
-/// <param name="confirmed">The server has made these merges; the cards that it made are in the bag.</param>
-/// <param name="repair">The bag has changed otherwise than the player saw it.</param>
-/// <param name="save">Saves the formations; false when there was nothing to save.</param>
-public sealed class MergeQueue(CampManager camp, Action<IReadOnlyList<CombineStep>> confirmed, Action repair,
-    Func<SaveRequest, bool> save)
+/// <remarks>
+/// The bag is the server's, and on top of it lie the merges that the player has made by hand. When the server answers they are
+/// taken off, and those that it has yet to make are put on again.
+/// </remarks>
+public sealed class MergeQueue(CampManager camp)
 {
     readonly List<CombineStep> mCombineSteps = [];
     readonly Queue<SaveRequest> mBehind = [];
+    readonly List<Action> mGains = [];
 
     // What the last request carried, until its fate is known. A lost connection leaves it open.
     CombineStep[] mSent = [];
@@ -19,10 +19,11 @@ public sealed class MergeQueue(CampManager camp, Action<IReadOnlyList<CombineSte
 
     public IReadOnlyList<CombineStep> Steps => mCombineSteps;
 
-    /// <summary>The bag has just come from the server, and none of these merges is made in it yet.</summary>
-    public bool BagIsServers { get; private set; }
-
-    public void Add(CombineStep step) => mCombineSteps.Add(step);
+    public void Add(CombineStep step)
+    {
+        mCombineSteps.Add(step);
+        if (!step.autoMerge) Apply(step);
+    }
 
     /// <summary>Brings the server up to date: merges first, since formations name the cards that come of them.</summary>
     public void Send(SaveRequest request)
@@ -34,24 +35,21 @@ public sealed class MergeQueue(CampManager camp, Action<IReadOnlyList<CombineSte
         else SendSteps(request);
     }
 
-    /// <summary>After a new login the bag is the server's. Merges that it has made are done, others are made anew.</summary>
+    /// <summary>The server sends the cards that it makes ahead of its answer. They come into the bag together with it.</summary>
+    public void Gain(Action gain)
+    {
+        if (mIsCombining) mGains.Add(gain);
+        else gain();
+    }
+
+    /// <summary>After a new login the bag is the server's, with or without the merges that were on their way.</summary>
     public void HandleRelogin()
     {
         mIsCombining = false;
+        mGains.Clear();
         var made = mSent.SelectMany(step => step.Soldiers)
             .Any(soldier => soldier.ID < CampManager.NEWITEMIDSTART && !PlayerProxy.Instance.IsHaveItem(soldier.ID));
-        BagIsServers = true;
-        if (made) Confirm(mSent);
-        mSent = [];
-        mCombineSteps.RemoveAll(step => step.autoMerge || !ApplyIfPossible(step));
-        BagIsServers = false;
-    }
-
-    /// <summary>Makes a merge in the bag, ahead of the server.</summary>
-    public void Apply(CombineStep step)
-    {
-        camp.ConsumeBags([.. step.Soldiers]);
-        camp.MergeBags([step.newSoldier], setCurrencyAnimationData: false, tryAddSoldiersToFormation: false);
+        if (mCombineSteps.Count > 0) Settle(made ? mSent : []);
     }
 
     void SendSteps(SaveRequest request)
@@ -66,9 +64,9 @@ public sealed class MergeQueue(CampManager camp, Action<IReadOnlyList<CombineSte
             reply =>
             {
                 mIsCombining = false;
-                mSent = [];
+                TakeOff();
                 camp.ConsumeBags(reply.ConsumeSoldiers);
-                Confirm(steps);
+                Settle(steps);
                 Save(request);
                 SendNext();
             },
@@ -76,26 +74,47 @@ public sealed class MergeQueue(CampManager camp, Action<IReadOnlyList<CombineSte
             onFail: error =>
             {
                 mIsCombining = false;
-                // A plan that has changed nothing yet is given up; the player may ask for it again.
-                mCombineSteps.RemoveAll(step => step.autoMerge);
-                if (error != InitNetworkCommand.CODE_SOCKET_DISCONNECT) UndoAll();
+                if (error != InitNetworkCommand.CODE_SOCKET_DISCONNECT)
+                {
+                    // Kept, these merges would hold up every later save.
+                    TakeOff();
+                    mCombineSteps.Clear();
+                    Settle([]);
+                }
                 request.Failed?.Invoke();
                 SendNext();
             });
         if (record != null) mSent = steps;
     }
 
-    // The server doesn't agree. Kept, these steps would hold up every later save.
-    void UndoAll()
+    // Leaves the server's bag.
+    void TakeOff()
+    {
+        foreach (var step in Enumerable.Reverse(mCombineSteps).Where(step => !step.autoMerge))
+        {
+            camp.ConsumeBags([step.newSoldier]);
+            camp.MergeBags(step.Soldiers, setCurrencyAnimationData: false, tryAddSoldiersToFormation: false);
+        }
+        foreach (var gain in mGains) gain();
+        mGains.Clear();
+    }
+
+    // The bag is the server's, which has made these merges. The others are made on top of it again, as far as they still can
+    // be; a plan that has changed nothing yet is given up.
+    void Settle(IReadOnlyList<CombineStep> made)
     {
         mSent = [];
-        foreach (var step in Enumerable.Reverse(mCombineSteps))
-        {
-            PlayerProxy.Instance.DeleteItem([step.newSoldier]);
-            camp.MergeBags([.. step.Soldiers], setCurrencyAnimationData: false, tryAddSoldiersToFormation: false);
-        }
-        mCombineSteps.Clear();
-        repair();
+        mCombineSteps.RemoveAll(made.Contains);
+        camp.TakeServerCards(made);
+        var lost = mCombineSteps.Where(step => step.autoMerge || !ApplyIfPossible(step)).ToArray();
+        mCombineSteps.RemoveAll(lost.Contains);
+        camp.FollowMerges(made, lost);
+    }
+
+    void Apply(CombineStep step)
+    {
+        camp.ConsumeBags(step.Soldiers);
+        camp.MergeBags([step.newSoldier], setCurrencyAnimationData: false, tryAddSoldiersToFormation: false);
     }
 
     bool ApplyIfPossible(CombineStep step)
@@ -105,15 +124,9 @@ public sealed class MergeQueue(CampManager camp, Action<IReadOnlyList<CombineSte
         return possible;
     }
 
-    void Confirm(CombineStep[] steps)
-    {
-        mCombineSteps.RemoveAll(steps.Contains);
-        confirmed(steps);
-    }
-
     void Save(SaveRequest request)
     {
-        if (save(request)) return;
+        if (camp.Save(request)) return;
         // During a login nothing is sent, whatever there may be to save.
         if (NetworkConnectionManager.Instance.LoggingIn) request.Failed?.Invoke();
         else request.Done?.Invoke();
