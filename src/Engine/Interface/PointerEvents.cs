@@ -8,10 +8,15 @@ public static class PointerEvents
     // A finger trembles, and a mouse clicks as it moves; less than this many canvas units, or pixels, is no drag.
     const float DragDistance = 14, DragPixels = 12;
 
+    // So soon, and within so many canvas units, a second click belongs to the first.
+    const float DoubleClickSeconds = 0.3f, DoubleClickDistance = 60;
+
     // What ends at the edge of the canvas may miss it by this much.
     const float Rounding = 0.01f;
 
     static readonly Dictionary<int, PointerEvent> sTouches = [];
+    static PointerEvent? sLastClick;
+    static float sSecondsSinceClick;
 
     /// <summary>Off: the interface hears nothing at all.</summary>
     public static bool Enabled { get; set; } = true;
@@ -35,8 +40,17 @@ public static class PointerEvents
         }
     }
 
+    /// <summary>
+    /// Whoever clicks twice means what he saw. A press in the same place does nothing to what the first click has brought there.
+    /// </summary>
+    internal static bool IsSecondClickOfAnother(SceneObject pressed, Vector2 pixel) => sLastClick is { } last &&
+        sSecondsSinceClick < DoubleClickSeconds &&
+        Vector2.Distance(last.Position, pixel) < DoubleClickDistance * Screen.Scale &&
+        !ReferenceEquals(pressed.GetInParents<IPointerClick>(), last.ClickBy);
+
     internal static void Dispatch(IReadOnlyList<Touch> touches, Vector2 mouse, float wheel)
     {
+        sSecondsSinceClick += Time.RealDelta; // a long frame counts little, since nobody saw what it changed
         for (var i = 0; i < touches.Count; i++)
         {
             var touch = touches[i];
@@ -56,6 +70,7 @@ public static class PointerEvents
     internal static void Clear()
     {
         sTouches.Clear();
+        sLastClick = null;
         Enabled = true;
     }
 
@@ -86,6 +101,7 @@ public static class PointerEvents
             ClickBy = pressed.GetInParents<IPointerClick>(),
             DragBy = DragAbove(pressed),
         };
+        if (IsSecondClickOfAnother(pressed, touch.Position)) (started.CanClick, started.DownBy) = (false, null);
         sTouches[touch.Id] = started;
         started.DragBy?.OnTouched(started);
         if (started.DownBy is { } down && IsThere(down)) down.OnPointerDown(started);
@@ -119,6 +135,7 @@ public static class PointerEvents
         if (known is { CanClick: true, ClickBy: { } click, Over: { } over } && Enabled && IsThere(click) &&
             ReferenceEquals(over.GetInParents<IPointerClick>(), click))
         {
+            (sLastClick, sSecondsSinceClick) = (known, 0);
             Input.TextTarget?.KeepComposed();
             click.OnPointerClick(known);
         }

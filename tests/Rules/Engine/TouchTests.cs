@@ -56,6 +56,27 @@ public class TouchTests
         Assert.Equal((fingers, 0, ScrollView.WheelStep), (clicks, Input.Touches.Count, stage.Get<ScrollView>("list").At.Y));
     }
 
+    // The button that is clicked twice gives way to another, or stays; which ones hear the clicks.
+    [Theory]
+    [InlineData(true, 3, "first")]
+    [InlineData(true, 30, "first second")]
+    [InlineData(false, 3, "first first")]
+    public void A_double_click_presses_nothing_that_came_between(bool givesWay, int framesBetween, string heard)
+    {
+        using var stage = new InterfaceStage("""
+            <Button name="second" role="gold" box="0 0 600 400"/><Button name="first" role="gold" box="0 0 600 400"/>
+            """);
+        var clicked = new List<string>();
+        foreach (var name in new[] { "first", "second" }) stage.Get<Button>(name).Clicked.Subscribe(_ => clicked.Add(name));
+        if (givesWay) stage.Get<Button>("first").Clicked.Subscribe(_ => stage.Get<Button>("first").Object.Active = false);
+        foreach (var wait in new[] { framesBetween, 3 })
+        {
+            stage.Tap(300, 200);
+            stage.Frame(wait);
+        }
+        Assert.Equal(heard, string.Join(' ', clicked));
+    }
+
     // Steps of one finger in pixels, then what the receiver hears.
     [Theory]
     [InlineData(1, "4", "hit")]
