@@ -120,7 +120,7 @@ sealed unsafe class WorldRenderer : IDisposable
         mFigures.Mesh.Draw(UnitLayer.Standing);
         if (!over && camera.Target == null) mSolid.Take(size);
         mGl.Enable(EnableCap.Blend);
-        mGl.BlendFunc(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha);
+        MixByOpacity();
         mFigures.Mesh.Draw(UnitLayer.Faded);
         DrawParticles(view);
         mGl.Disable(EnableCap.Blend);
@@ -183,8 +183,12 @@ sealed unsafe class WorldRenderer : IDisposable
         var canvas = size / Screen.Scale;
         var shift = camera.Target == null ? 0 : (canvas.Y - Screen.Reference.Y) / 2;
         mGl.Uniform3(mCanvas, new Vector3(canvas, shift));
-        mGl.BlendFunc(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha);
+        MixByOpacity();
     }
+
+    // Translucent things leave a picture as opaque as it was. Else what lies behind it, or behind the window, shines through.
+    void MixByOpacity() => mGl.BlendFuncSeparate(
+        BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
 
     WorldBackdrop BackdropOf(Air air)
     {

@@ -30,7 +30,7 @@ sealed unsafe class DesktopHost : GameHost
     ITextTarget? mTypedInto;
     string mComposed = "", mLost = "";
     string? mForgotten;
-    bool mShown;
+    bool mShown, mPressed, mMissedRelease;
 
     /// <summary>Opens the window; throws a <see cref="StartException"/> where that is not possible.</summary>
     /// <param name="remembersPlace">The window opens where it was left, and else fits the screen.</param>
@@ -231,6 +231,21 @@ sealed unsafe class DesktopHost : GameHost
         ShowTyping();
         SDL_Event told;
         while (SDL_PollEvent(&told)) Read(told);
+        HearPress();
+    }
+
+    // SDL misses the release of a button that was down when the window was left, and takes the next press for the old one.
+    void HearPress()
+    {
+        if (!mPressed) return;
+        if ((SDL_GetGlobalMouseState(null, null) & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) == 0) mMissedRelease = true;
+        else if (mMissedRelease && SDL_GetMouseFocus() == mWindow)
+        {
+            mMissedRelease = false;
+            float x, y;
+            SDL_GetMouseState(&x, &y);
+            Input.FeedDown(0, MouseAt(x, y));
+        }
     }
 
     void Read(in SDL_Event told)
@@ -258,9 +273,11 @@ sealed unsafe class DesktopHost : GameHost
                 Input.FeedMove(0, MouseAt(told.motion.x, told.motion.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when IsLeft(told.button):
+                mPressed = true;
                 Input.FeedDown(0, MouseAt(told.button.x, told.button.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when IsLeft(told.button):
+                mPressed = mMissedRelease = false;
                 Input.FeedUp(0, MouseAt(told.button.x, told.button.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
@@ -273,6 +290,8 @@ sealed unsafe class DesktopHost : GameHost
                 Input.FeedMove(Pointer(told.tfinger.fingerID), FingerAt(told.tfinger));
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                // The system has taken the finger for a gesture of its own.
+                if (told.Type == SDL_EventType.SDL_EVENT_FINGER_CANCELED) Input.EndTouches();
                 Input.FeedUp(Pointer(told.tfinger.fingerID), FingerAt(told.tfinger));
                 mFingers.Remove(told.tfinger.fingerID);
                 break;

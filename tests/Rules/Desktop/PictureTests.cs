@@ -8,7 +8,7 @@ namespace OrvTests;
 public sealed class PictureTests
 {
     const string World = """
-        <World sky="80B0F0 80B0F0 80B0F0">
+        <World sky="80B0F0 80B0F0 80B0F0" vignette=".5">
           <Camera at="0 5 -12" turn="8 0"/>
           <Ground area="-30 -10 30 30" grass="60A040 60A040"/>
           <Prop model="block" at="-1 0 0"/>
@@ -50,6 +50,7 @@ public sealed class PictureTests
         (480, 540, "303050", "the letter I"),
         (760, 300, "E04030", "the inside of the frame, close to its edge"),
         (1150, 300, "F0A098", "the same behind white glass"),
+        (100, 710, "6B8FCD", "the dark corner of the scene's picture, through which nothing shines"),
         (150, 1060, "7CBA5D", "grass, at the lower edge of the scene's picture"),
         (936, 890, "FFFFFF", "the light of the lamp"),
         (840, 800, "80B0F0", "the sky, beside that light"),
@@ -58,7 +59,7 @@ public sealed class PictureTests
         (560, 1700, "B12F25", "the soldier"),
         (700, 1970, "365841", "the shadow of the tower"),
         (800, 1810, "365841", "the shadow of the soldier"),
-        (1000, 2000, "7DBB5E", "grass in the sun"),
+        (1000, 2000, "6FA15B", "grass in the sun"),
     ];
 
     [Fact]

@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using OrvDesktop;
 using OrvEngine;
+using R3;
 using SDL;
 using static SDL.SDL3;
 
@@ -54,6 +55,27 @@ public sealed class WindowTests
             stage.Frame();
             return found!;
         }
+    }
+
+    [Theory]
+    [InlineData(SDL_EventType.SDL_EVENT_FINGER_UP, 1)]
+    [InlineData(SDL_EventType.SDL_EVENT_FINGER_CANCELED, 0)]
+    [InlineData(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST, 0)]
+    public unsafe void What_is_held_when_the_player_leaves_is_let_go_without_a_click(SDL_EventType end, int clicks)
+    {
+        using var stage = new EngineStage(draws: true);
+        var held = new SceneObject("held", flat: true);
+        held.AddComponent<Canvas>();
+        held.AddComponent<Image>().TakesTouch = true;
+        var heard = 0;
+        held.AddComponent<Touchable>().Clicked.Subscribe(_ => heard++);
+        foreach (var type in new[] { SDL_EventType.SDL_EVENT_FINGER_DOWN, end })
+        {
+            var told = new SDL_Event { tfinger = new() { type = type, x = .5f, y = .5f } };
+            SDL_PushEvent(&told);
+            stage.Frame(2);
+        }
+        Assert.Equal((clicks, 0), (heard, Input.Touches.Count));
     }
 
     [Fact]
