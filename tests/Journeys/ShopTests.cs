@@ -301,8 +301,8 @@ public class ShopTests
         game.PressWords("Sign in");
         game.Until<ConfirmationUI>();
         game.Press("rightBtn");
-        form.inputFieldPassword.Value = "black lake";
-        game.PressWords("Sign in");
+        form.inputFieldPassword.Value = "";
+        game.TypeInto("inputFieldPassword", "black lake");
         game.Until(() => StoreManager.Instance.IsInitialized);
         Assert.False(game.Shows<WebStoreLoginPanel>() || game.Shows<ScreenLoading>());
         Assert.Equal("", form.inputFieldPassword.Value);

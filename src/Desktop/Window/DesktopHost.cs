@@ -330,7 +330,7 @@ sealed unsafe class DesktopHost : GameHost
     void Type(string text)
     {
         if (text != mForgotten) Input.TextTarget?.Type(text);
-        mForgotten = null;
+        (mForgotten, mComposed, mLost) = (null, "", "");
     }
 
     static void Strike(ITextTarget field, in SDL_KeyboardEvent struck)

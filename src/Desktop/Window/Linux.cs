@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
@@ -48,6 +49,7 @@ static unsafe partial class Linux
         const string Plain = "C.UTF-8";
         if (setlocale(Letters, "") == 0) _ = setlocale(Letters, Plain);
         if (Marshal.PtrToStringUTF8(nl_langinfo(LettersCode)) == "UTF-8") return;
+        _ = CultureInfo.CurrentUICulture; // .NET reads the player's language from there once, and has to do so before
         _ = setenv("LC_ALL", Plain, overwrite: 1);
         _ = setlocale(Letters, Plain);
     }

@@ -29,7 +29,7 @@ sealed class WebStoreTour : Tour
 
     void FillIn()
     {
+        TypeInto("inputFieldPassword", "black lake"); // with a name, this would sign in
         TypeInto("inputFieldUserName", "Osric");
-        TypeInto("inputFieldPassword", "black lake");
     }
 }

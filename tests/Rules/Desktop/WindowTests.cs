@@ -117,11 +117,12 @@ public sealed class WindowTests
         }
     }
 
-    // What is handed over with Ctrl held gets lost, unless the input method has kept the key for itself and handed over nothing.
+    // What is handed over with Ctrl held can get lost. If the input method keeps the key for itself, there was nothing.
     [Theory]
-    [InlineData(SDL_EventType.SDL_EVENT_KEY_DOWN, "compose 안, compose , type 안, all")]
-    [InlineData(SDL_EventType.SDL_EVENT_KEY_UP, "compose 안, compose ")]
-    public unsafe void A_command_keeps_what_was_composed(SDL_EventType next, string heard)
+    [InlineData(SDL_EventType.SDL_EVENT_KEY_DOWN, false, "compose 안, compose , type 안, all")]
+    [InlineData(SDL_EventType.SDL_EVENT_KEY_DOWN, true, "compose 안, compose , type 안, all")]
+    [InlineData(SDL_EventType.SDL_EVENT_KEY_UP, false, "compose 안, compose ")]
+    public unsafe void A_command_keeps_what_was_composed(SDL_EventType next, bool arrives, string heard)
     {
         using var stage = new EngineStage(draws: true);
         var field = new Field();
@@ -134,6 +135,8 @@ public sealed class WindowTests
                 var told = new SDL_Event { edit = new() { type = SDL_EventType.SDL_EVENT_TEXT_EDITING, text = (byte*)composed } };
                 SDL_PushEvent(&told);
             }
+            var typed = new SDL_Event { text = new() { type = SDL_EventType.SDL_EVENT_TEXT_INPUT, text = syllable } };
+            if (arrives) SDL_PushEvent(&typed);
             var struck = new SDL_Event { key = new() { type = next, key = SDL_Keycode.SDLK_A, mod = SDL_Keymod.SDL_KMOD_LCTRL } };
             SDL_PushEvent(&struck);
             stage.Frame();

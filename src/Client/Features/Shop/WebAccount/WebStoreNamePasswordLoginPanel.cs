@@ -1,4 +1,5 @@
 using OrvEngine;
+using R3;
 
 namespace OrvGame;
 
@@ -14,6 +15,7 @@ public sealed class WebStoreNamePasswordLoginPanelMediator : UIBaseMediator<WebS
     public override void OnRegister()
     {
         View.btnSignIn.OnClickWithSound(SignIn);
+        View.inputFieldPassword.Submitted.Subscribe(_ => SignIn()).AddTo(View);
         View.btnSignUp.OnClickWithSound(() => UIManager.Instance.ShowUI<WebStoreSignUpPanel>());
         On(ApplicationFacade.WEB_STORE_AUTH_SUCCEED, View.CloseUI);
     }
