@@ -67,12 +67,23 @@ public class GuideFrameTests
     }
 
     [Fact]
-    public void The_tap_that_a_step_begins_with_is_no_answer_to_it()
+    public void Only_a_whole_tap_on_its_target_answers_a_step()
     {
         using var game = TestGame.AtHome(20);
         var button = GuideHelper.FindTarget(Home, "btnBg")!.GetComponent<Button>()!;
         using var tap = button.Clicked.Subscribe(_ => Fire(new ForceGuideTrigger(), "btnBg"));
         game.Press("btnBg");
+        game.Play(2);
+        Assert.Equal(Step, Guide.Running);
+
+        var target = Screen.WorldToScreen(button.Object.Rect.Middle);
+        Hands.Drag(target + new Vector2(0, Screen.Size.Y / 4), target);
+        game.Play(2);
+        Assert.Equal(Step, Guide.Running);
+
+        Input.FeedDown(0, target);
+        game.Play(.2);
+        Input.EndTouches();
         game.Play(2);
         Assert.Equal(Step, Guide.Running);
     }

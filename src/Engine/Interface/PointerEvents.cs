@@ -61,12 +61,6 @@ public static class PointerEvents
             Faults.Guard((turned, wheel), static turn => turn.turned.OnWheel(turn.wheel));
     }
 
-    /// <summary>What is held now will be no click when it is let go.</summary>
-    internal static void ForgetClicks()
-    {
-        foreach (var held in sTouches.Values) held.CanClick = false;
-    }
-
     internal static void Clear()
     {
         sTouches.Clear();
@@ -101,7 +95,7 @@ public static class PointerEvents
             ClickBy = pressed.GetInParents<IPointerClick>(),
             DragBy = DragAbove(pressed),
         };
-        if (IsSecondClickOfAnother(pressed, touch.Position)) (started.CanClick, started.DownBy) = (false, null);
+        if (IsSecondClickOfAnother(pressed, touch.Position)) (touch.ClicksNothing, started.DownBy) = (true, null);
         sTouches[touch.Id] = started;
         started.DragBy?.OnTouched(started);
         if (started.DownBy is { } down && IsThere(down)) down.OnPointerDown(started);
@@ -132,8 +126,8 @@ public static class PointerEvents
         known.Over = HitAt(touch.Position)?.Object;
         if (known.UpBy is { } up && IsThere(up)) up.OnPointerUp(known);
         if (known.Dragging && known.DragBy is { } dragged && IsThere(dragged)) dragged.OnEndDrag(known);
-        if (known is { CanClick: true, ClickBy: { } click, Over: { } over } && Enabled && IsThere(click) &&
-            ReferenceEquals(over.GetInParents<IPointerClick>(), click))
+        if (known is { CanClick: true, Touch.ClicksNothing: false, ClickBy: { } click, Over: { } over } && Enabled &&
+            IsThere(click) && ReferenceEquals(over.GetInParents<IPointerClick>(), click))
         {
             (sLastClick, sSecondsSinceClick) = (known, 0);
             Input.TextTarget?.KeepComposed();

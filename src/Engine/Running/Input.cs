@@ -22,6 +22,9 @@ public sealed class Touch(int id, Vector2 position)
 
     /// <summary>It came down on something of the interface.</summary>
     public bool OverInterface { get; internal set; }
+
+    /// <summary>The window was left while it was down, or it belongs to a double click on what was there before.</summary>
+    public bool ClicksNothing { get; internal set; }
 }
 
 /// <summary>What the player does: touches, keys, text. A host feeds it, the frame hands it out.</summary>
@@ -63,9 +66,11 @@ public static class Input
     /// <summary>The window is left: what was carried is put down there, and what was pressed is let go without a click.</summary>
     public static void EndTouches()
     {
-        PointerEvents.ForgetClicks();
-        foreach (var touch in sTouches)
-            if (touch.Phase != TouchPhase.Ended) FeedUp(touch.Id, touch.Position);
+        foreach (var touch in sTouches.Where(touch => touch.Phase != TouchPhase.Ended))
+        {
+            touch.ClicksNothing = true;
+            FeedUp(touch.Id, touch.Position);
+        }
     }
 
     public static void FeedWheel(float steps) => Wheel += steps;

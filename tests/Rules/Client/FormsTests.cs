@@ -254,6 +254,13 @@ public class FormsTests
         Forms.ShowUI<AccountIdentityEmailTips>();
         FormStage.AddForm("Endless", UIFormType.PopUp);
         Forms.ShowUI("Endless");
+
+        // The key cannot do what no finger can.
+        Forms.CloseUIInput(this);
+        Input.FeedKeyUp("Escape");
+        stage.Frame();
+        Forms.OpenUIInput(this);
+
         var shown = "";
         for (var i = 0; i < 5; i++)
         {

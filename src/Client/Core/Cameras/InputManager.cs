@@ -90,6 +90,6 @@ public sealed class InputManager : ComponentSingleton<InputManager>
         if (touch.Phase != TouchPhase.Ended) return;
         panFingerId = Nobody;
         if (moved) gesture.MoveEnd();
-        else gesture.OnHit(touch.Position);
+        else if (!touch.ClicksNothing) gesture.OnHit(touch.Position);
     }
 }

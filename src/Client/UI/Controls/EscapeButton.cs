@@ -37,6 +37,8 @@ public sealed class EscapeButtonManager : ComponentSingleton<EscapeButtonManager
             typing.EndTyping();
             return true;
         }
+        // While a die rolls, or a page looks for its next lesson, there is nothing to press.
+        if (!PointerEvents.Enabled) return false;
         // In one layer the last to come goes first, such as a bubble before the cross beside it.
         if (stack.OrderBy(LayerOf).LastOrDefault(IsInReach) is not { } front) return false;
         if (front.Pressed != null) front.Pressed();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using OrvEngine;
 
 namespace OrvGame;
@@ -16,6 +17,7 @@ public sealed class GuideMask : Component
     RectTransform? mSubject;
     bool mOnlyExplains, mHoleWasTapped;
     int mShownInFrame;
+    double mShownAt;
 
     /// <summary>Nothing leads on from here: the target cannot be touched, or it was, and the mask is still there.</summary>
     public bool IsDeadEnd => !IsShow() || IsAside || mHoleWasTapped;
@@ -32,7 +34,11 @@ public sealed class GuideMask : Component
 
     public bool IsShow() => Object.ActiveInTree;
 
-    protected override void OnCreated() => guideTriggerBtn.OnClickWithSound(() => Guide.CheckAndContinue());
+    // Whoever is still tapping what the screen showed before has not read the text.
+    protected override void OnCreated() => guideTriggerBtn.OnClickWithSound(() =>
+    {
+        if (Time.RealNow > mShownAt + UIBgMaskManager.SecondsToNotice) Guide.CheckAndContinue();
+    });
 
     protected override void OnLateUpdate()
     {
@@ -41,14 +47,17 @@ public sealed class GuideMask : Component
             if (touch.Phase == TouchPhase.Ended && IsTapOnHole(touch)) mHoleWasTapped = true;
     }
 
-    // The tap that has ended the step before this one is no answer to this one.
+    // The tap that has ended the step before this one is no answer to this one. Nor is a finger that slides onto the hole, or
+    // that clicks nothing.
     bool IsTapOnHole(Touch touch) => Time.Frame > mShownInFrame && PointerEvents.Enabled && !mOnlyExplains
-        && !IsAside && !shade.IsHit(Screen.ScreenToWorld(touch.Position));
+        && !IsAside && !touch.ClicksNothing && IsInHole(touch.Start) && IsInHole(touch.Position);
+
+    bool IsInHole(Vector2 pixel) => !shade.IsHit(Screen.ScreenToWorld(pixel));
 
     void Open(RectTransform? hole, RectTransform subject, bool onlyExplains)
     {
         (shade.Hole, mSubject, mOnlyExplains) = (hole, subject, onlyExplains);
-        (mHoleWasTapped, mShownInFrame, Object.Active) = (false, Time.Frame, true);
+        (mHoleWasTapped, mShownInFrame, mShownAt, Object.Active) = (false, Time.Frame, Time.RealNow, true);
         Redraw();
     }
 
