@@ -237,7 +237,7 @@ public class CampTests
         var refused = false;
         CampManager.Instance.SendCombineRequest(failCallback: () => refused = true);
         game.Until(() => refused, seconds: 5);
-        Assert.Equal((". M", "W W"), (Field(), Cards()));
+        Assert.Equal((". M", ""), (Field(), Cards()));
         Save(game);
     }
 

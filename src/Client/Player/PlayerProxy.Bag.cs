@@ -119,14 +119,14 @@ public sealed partial class PlayerProxy
         }
     }
 
-    public void AddItems(S2C_AddItems s2c) => CampManager.Instance.Gain(() =>
+    public void AddItems(S2C_AddItems s2c) => CampManager.Instance.ChangeBag(() =>
         MergeBags(s2c.Items, setCurrencyAnimationData: true, tryAddSoldiersToFormation: false));
 
-    public void DelItems(S2C_DelItems delItems)
+    public void DelItems(S2C_DelItems delItems) => CampManager.Instance.ChangeBag(() =>
     {
         ConsumeBags(delItems.Items);
         CampManager.Instance.ReloadCardLibrary();
-    }
+    });
 
     /// <summary>Forgets entries; the totals stay until they are counted anew.</summary>
     public void DeleteItem(IList<Item> items)

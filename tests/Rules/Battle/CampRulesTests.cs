@@ -33,7 +33,7 @@ public class CampRulesTests
         var made = CampManager.NEWITEMIDSTART;
         var plan = new MergePlan(formation, library, owned.GetValueOrDefault, RankCard, () => ++made);
         Assert.Equal(steps, plan.Steps.Count);
-        foreach (var step in plan.Steps) formation.Replace(step.newSoldier, [.. step.Soldiers]);
+        foreach (var step in plan.Steps) formation.Replace(step.newSoldier, step.Soldiers);
         Assert.Equal(grown, string.Join(' ', field.Split(' ').Select((_, column) =>
             $"{formation.Data[5, column + 1]!.GetRankDataId() % 100}")));
         Assert.All(plan.Steps, step => Assert.Equal(step.soldier1.TempID, step.soldier2.TempID));

@@ -102,11 +102,11 @@ public partial class CampManager
         Notify(ApplicationFacade.CAMP_FORCE_REFRESH);
     }
 
-    /// <summary>Puts into the bag what the server sends unasked, at once or with the answer to the merges on their way.</summary>
-    public void Gain(Action gain) => Merges.Gain(gain);
+    /// <summary>Changes the bag as the server says unasked, at once or with the answer to the merges on their way.</summary>
+    public void ChangeBag(Action change) => Merges.ChangeBag(change);
 
     /// <summary>The server has made these merges: its cards take the places of those that were made here ahead of it.</summary>
-    internal void TakeServerCards(IReadOnlyList<CombineStep> made)
+    internal void FillUniqueIdIs0Item(IReadOnlyList<CombineStep> made)
     {
         var known = made.Concat(Merges.Steps).SelectMany(step => step.Soldiers.Append(step.newSoldier)).ToArray();
         foreach (var ours in made.Select(step => step.newSoldier))
@@ -124,7 +124,7 @@ public partial class CampManager
     }
 
     /// <summary>All line-ups follow the merges that the server has made, and those that have come to nothing.</summary>
-    internal void FollowMerges(IReadOnlyList<CombineStep> made, IReadOnlyList<CombineStep> lost)
+    internal void RefreshTotalFormationCell(IReadOnlyList<CombineStep> made, IReadOnlyList<CombineStep> lost)
     {
         foreach (var step in lost.Reverse()) Replace(step.soldier2, step.newSoldier);
         foreach (var step in made) Replace(step.newSoldier, step.Soldiers);

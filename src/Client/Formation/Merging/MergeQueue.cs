@@ -11,7 +11,7 @@ public sealed class MergeQueue(CampManager camp)
 {
     readonly List<CombineStep> mCombineSteps = [];
     readonly Queue<SaveRequest> mBehind = [];
-    readonly List<Action> mGains = [];
+    readonly List<Action> mChanges = [];
 
     // What the last request carried, until its fate is known. A lost connection leaves it open.
     CombineStep[] mSent = [];
@@ -36,17 +36,17 @@ public sealed class MergeQueue(CampManager camp)
     }
 
     /// <summary>The server sends the cards that it makes ahead of its answer. They come into the bag together with it.</summary>
-    public void Gain(Action gain)
+    public void ChangeBag(Action change)
     {
-        if (mIsCombining) mGains.Add(gain);
-        else gain();
+        if (mIsCombining) mChanges.Add(change);
+        else change();
     }
 
     /// <summary>After a new login the bag is the server's, with or without the merges that were on their way.</summary>
     public void HandleRelogin()
     {
         mIsCombining = false;
-        mGains.Clear();
+        mChanges.Clear();
         var made = mSent.SelectMany(step => step.Soldiers)
             .Any(soldier => soldier.ID < CampManager.NEWITEMIDSTART && !PlayerProxy.Instance.IsHaveItem(soldier.ID));
         if (mCombineSteps.Count > 0) Settle(made ? mSent : []);
@@ -92,11 +92,11 @@ public sealed class MergeQueue(CampManager camp)
     {
         foreach (var step in Enumerable.Reverse(mCombineSteps).Where(step => !step.autoMerge))
         {
-            camp.ConsumeBags([step.newSoldier]);
+            PlayerProxy.Instance.DeleteItem([step.newSoldier]);
             camp.MergeBags(step.Soldiers, setCurrencyAnimationData: false, tryAddSoldiersToFormation: false);
         }
-        foreach (var gain in mGains) gain();
-        mGains.Clear();
+        foreach (var change in mChanges) change();
+        mChanges.Clear();
     }
 
     // The bag is the server's, which has made these merges. The others are made on top of it again, as far as they still can
@@ -105,10 +105,10 @@ public sealed class MergeQueue(CampManager camp)
     {
         mSent = [];
         mCombineSteps.RemoveAll(made.Contains);
-        camp.TakeServerCards(made);
+        camp.FillUniqueIdIs0Item(made);
         var lost = mCombineSteps.Where(step => step.autoMerge || !ApplyIfPossible(step)).ToArray();
         mCombineSteps.RemoveAll(lost.Contains);
-        camp.FollowMerges(made, lost);
+        camp.RefreshTotalFormationCell(made, lost);
     }
 
     void Apply(CombineStep step)
