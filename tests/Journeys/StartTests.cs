@@ -100,6 +100,7 @@ public class StartTests
     [InlineData("""{ "twice": 1, "twice": 2 }""")]
     [InlineData("""{ "half a character": "\ud83d" }""")]
     [InlineData("""{ "user.data.save.key": { "FirstTimeData": null } }""")]
+    [InlineData("""{ "save.soldier.auto.add_dic.key": { "0": null } }""")]
     public void A_damaged_save_file_costs_the_settings_and_not_the_account(string damaged)
     {
         using var game = TestGame.Begin(clearedLevels: 2);
@@ -110,6 +111,8 @@ public class StartTests
         game.UntilHome();
         Assert.Equal(player, PlayerProxy.Instance.UserId);
         Assert.True(PlayerProxy.Instance.MusicOn);
+        game.EnterBattle();
+        game.BeginFight();
     }
 
     [Fact]

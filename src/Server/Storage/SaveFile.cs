@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -44,6 +45,7 @@ sealed class SaveFile : IDisposable
     const int FirstSealedVersion = 2;
     const int MostVersions = 100; // a higher number comes from damage, not from a later game
     const int FirstUserId = 100001;
+    const int HasMoved = 20; // the database's number for that question
     const string LastDeleted = "highest deleted account"; // clients remember things by user id, so none is given twice
 
     readonly SqliteConnection mDatabase;
@@ -80,6 +82,10 @@ sealed class SaveFile : IDisposable
 
     /// <summary>Raised before an account is erased, which a failure here prevents, and after it.</summary>
     public event Action? Erasing, Erased;
+
+    /// <summary>Whether another file has its name by now, or none.</summary>
+    /// <remarks>The database tells, since its lock refuses every other handle on a Mac.</remarks>
+    public bool IsReplaced => AskFile(mDatabase.Handle!, null, HasMoved, out var moved) == 0 && moved != 0;
 
     public static SaveFile Create(string path, bool syncsDisk) => new(path, isNew: true, syncsDisk);
 
@@ -248,4 +254,7 @@ sealed class SaveFile : IDisposable
         for (var i = 0; i < values.Length; i++) command.Parameters[i].Value = values[i];
         return command;
     }
+
+    [DllImport("e_sqlite3", EntryPoint = "sqlite3_file_control")]
+    static extern int AskFile(SQLitePCL.sqlite3 database, string? name, int question, out int answer);
 }

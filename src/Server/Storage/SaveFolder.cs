@@ -1,13 +1,12 @@
 using System.Globalization;
 using Microsoft.Data.Sqlite;
-using Microsoft.Win32.SafeHandles;
 
 namespace OrvServer;
 
 /// <summary>
 /// A server's folder: the save, and good copies of it from this run and the two before. A damaged save is set aside, and
 /// play goes on from the latest copy that passes the same check. What another program puts in the save's place while the game
-/// runs does not count, except on a Mac.
+/// runs does not count.
 /// </summary>
 sealed class SaveFolder : IDisposable
 {
@@ -19,7 +18,6 @@ sealed class SaveFolder : IDisposable
 
     readonly GameServerOptions mOptions;
     readonly FileStream mLock;
-    readonly SafeFileHandle? mOpened; // the save, also when another file has its name
     int mChangesSinceCopy;
     bool mIsReplaced;
 
@@ -30,8 +28,6 @@ sealed class SaveFolder : IDisposable
         try
         {
             Save = OpenOrRecover();
-            // On a Mac, the database's lock would refuse this.
-            if (OperatingSystem.IsLinux()) mOpened = File.OpenHandle(SavePath, share: FileShare.ReadWrite | FileShare.Delete);
         }
         catch
         {
@@ -79,7 +75,6 @@ sealed class SaveFolder : IDisposable
     {
         Copy();
         Save.Dispose();
-        mOpened?.Dispose(); // not before: with any of its handles, the save would lose its lock
         mLock.Dispose();
     }
 
@@ -136,10 +131,9 @@ sealed class SaveFolder : IDisposable
     {
         var journal = SavePath + "-journal";
         if (new FileInfo(journal) is not { Exists: true, Length: > 0 } || !PrepareFrom(SavePath)) return;
-        Sync(SavePath);
+        using (var save = SaveFile.Open(NextPath, mOptions.SyncsDisk)) save.ClearFreePages(); // an account may be half erased
+        File.Move(NextPath, SavePath, overwrite: true);
         File.Delete(journal);
-        using var save = TryOpen(SavePath);
-        save?.ClearFreePages(); // an account may have been half erased
     }
 
     // True if the copy is a good one; it then lies ready as the next file.
@@ -187,14 +181,13 @@ sealed class SaveFolder : IDisposable
         for (var age = 1; age <= Copies; age++) Delete(CopyPath(age));
     }
 
-    // A backup may be put back, or a folder kept alike on two machines. Windows replaces no open file, and on a Mac the other
-    // file stays. On Linux the save lives on without its name, so from then on each change brings a copy to its place.
+    // A backup may be put back, or a folder kept alike on two machines. Windows replaces no open file. Elsewhere the save lives
+    // on without its name, so from then on each change brings a copy to its place.
     bool IsReplaced()
     {
-        if (mIsReplaced || mOpened == null) return mIsReplaced;
-        mIsReplaced = File.GetLastWriteTimeUtc(SavePath) != File.GetLastWriteTimeUtc(mOpened);
-        if (mIsReplaced) mOptions.Log("Another file was put in the save's place. The running game's own goes back there.");
-        return mIsReplaced;
+        if (mIsReplaced || !Save.IsReplaced) return mIsReplaced;
+        mOptions.Log("Another file was put in the save's place. The running game's own goes back there.");
+        return mIsReplaced = true;
     }
 
     // Play goes on without a fresh copy: the save itself is written already.

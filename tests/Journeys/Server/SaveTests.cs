@@ -123,6 +123,22 @@ public class SaveTests
         await WinAndStopAsync(test, nextStage);
     }
 
+    // Killed in between, the game has written that the account is gone, but not yet over all that it held.
+    [Fact]
+    public async Task An_account_that_a_killed_game_was_erasing_leaves_nothing_behind()
+    {
+        await using var test = await TestServer.StartAsync();
+        await test.Server.DisposeAsync();
+        CreateAccount(SaveOf(test), """{"IdentityId":"Osric"}""");
+        Execute(SaveOf(test), "PRAGMA secure_delete = OFF; DELETE FROM account WHERE device = 'another device'");
+        File.WriteAllText(SaveOf(test) + "-journal", "of that change");
+        Assert.Contains("Osric", Encoding.Latin1.GetString(BytesOf(SaveOf(test))!));
+
+        await test.OpenAsync();
+        await test.Server.DisposeAsync();
+        Assert.DoesNotContain("Osric", Encoding.Latin1.GetString(BytesOf(SaveOf(test))!));
+    }
+
     // What names the device lies outside the save. Guests only use its server.
     [Theory]
     [InlineData("", "2 1 4")]
