@@ -21,6 +21,13 @@ public class BattleScreenTests
         Fight(game);
         Assert.NotNull(Assert.Single(Battle.Instance.BlueHeroes));
         game.Until<BattleVictoryUI>(seconds: 90);
+        // A finger that is still busy with the hero doesn't go past it.
+        for (var taps = 0; taps < 3; taps++)
+        {
+            game.Tap(700, 2112);
+            game.Play(.1);
+        }
+        Assert.True(game.Shows<BattleVictoryUI>());
         var coins = PlayerProxy.Instance.CoinCount;
         game.Press("nextBtn");
         game.UntilHome();

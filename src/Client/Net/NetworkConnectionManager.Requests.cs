@@ -99,7 +99,7 @@ public sealed partial class NetworkConnectionManager
             else if (record.How.Policy == ShowToast) toast = true;
             else if (!CloseSendMessage) dialog |= AskToRetry(record);
         }
-        if (toast && !dialog) TellOffline();
+        if (toast && !dialog && !EndedByFullDisk) TellOffline(); // of a full disk a notice tells
     }
 
     /// <summary>Whether the screen must stay covered although the connection is gone.</summary>

@@ -68,6 +68,21 @@ public class SoundManagerTests
     }
 
     [Fact]
+    public void Music_waits_for_a_sound_device_and_stays_muted_there()
+    {
+        var speaker = new Speaker { IsPluggedIn = false };
+        using var stage = new ClientStage(speaker);
+        SoundManager.Instance.PlayBackgroundMusic("march");
+        SoundManager.Instance.MuteBackgroundMusic(true);
+        stage.Frame();
+        speaker.IsPluggedIn = true;
+        stage.Frame(2);
+        Assert.Equal(("march", 0), (speaker.Playing, speaker.Voices.Single().Volume));
+        SoundManager.Instance.MuteBackgroundMusic(false);
+        Assert.True(stage.Until(() => speaker.Voices.Single().Volume == 1, seconds: 2));
+    }
+
+    [Fact]
     public void A_sound_is_heard_from_where_its_source_is()
     {
         var speaker = new Speaker();
@@ -85,12 +100,15 @@ public class SoundManagerTests
     /// <summary>Remembers what is played; everything lasts until it is stopped.</summary>
     sealed class Speaker : ISoundOutput
     {
+        public bool IsPluggedIn { get; set; } = true;
+
         public List<Voice> Voices { get; } = [];
 
         public string Playing => string.Join(' ', Voices.Where(voice => voice.Playing).Select(voice => voice.Address));
 
-        public ISoundVoice Play(string address, bool loop, float volume)
+        public ISoundVoice? Play(string address, bool loop, float volume)
         {
+            if (!IsPluggedIn) return null;
             Voices.Add(new(address) { Volume = volume });
             return Voices[^1];
         }

@@ -5,9 +5,6 @@ namespace OrvGame;
 /// <summary>What all results have in common: the winners above, below them a sheet with a title and rewards.</summary>
 public abstract class ResultSheet : UIBase
 {
-    // A finger that is still busy with the fight would go past the rewards unseen.
-    const float SecondsToSee = 0.6f;
-
     public Button nextBtn, battleDetailsBtn;
     public SceneObject wonRibbon, lostRibbon, flash, lostShade;
     public Text txtTitle;
@@ -24,9 +21,6 @@ public abstract class ResultSheet : UIBase
         txtTitle.Value = title;
         txtTitle.Outline = LetterTones.Of((isGood ? wonRibbon : lostRibbon).GetComponent<Image>()!.Sprite!);
         mFestivity = WinnersPicture.Take(isGood);
-        var touches = Object.GetOrAddComponent<CanvasGroup>();
-        touches.TakesTouches = false;
-        this.After(SecondsToSee, () => touches.TakesTouches = true);
     }
 
     public override void Close() => mFestivity?.Destroy();

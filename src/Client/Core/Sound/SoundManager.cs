@@ -93,6 +93,12 @@ public sealed class SoundManager : ComponentSingleton<SoundManager>
         // What repeats is the noise of a fight, and rests with it.
         foreach (var (_, voice, repeats, _) in mPlaying)
             if (repeats is { } volume) voice.Volume = Time.Scale == 0 ? 0 : volume;
+        // What began without a sound device is heard as soon as there is one.
+        if (mMusic == null && mMusicPath != "")
+        {
+            mMusic = GameHost.Current.Sound.Play(mMusicPath, loop: true, volume: 0);
+            ShowVolume();
+        }
         if (mMusicVolume >= 1) return;
         mMusicVolume = MathF.Min(1, mMusicVolume + FadePerSecond * Time.RealDelta);
         ShowVolume();

@@ -29,7 +29,7 @@ public abstract class UIBase : Component
 
     public bool canCloseByClickBlackBgWhenPopu { get; set; } = true;
 
-    /// <summary>Asks whether to leave for the shop what cannot be come back to; most forms have no such question.</summary>
+    /// <summary>For a form that nobody comes back to: asks the player before the way to the shop closes it.</summary>
     public Action<Action>? AskToLeave { get; set; }
 
     public bool IsSendCloseNotify { get; set; } = true;

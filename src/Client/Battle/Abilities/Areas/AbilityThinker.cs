@@ -18,7 +18,6 @@ public class AbilityDo_CreateThinkerParam
 public sealed class AbilityThinker : AbilityArea
 {
     const float Unlimited = -1;
-    const int Weariness = 99010;
 
     readonly AbilityDo_CreateThinkerParam mThinkerParam;
     float mInterval, mIntervalDt, mDuration;
@@ -37,8 +36,8 @@ public sealed class AbilityThinker : AbilityArea
         _ => null,
     };
 
-    /// <summary>Everybody tires, because the fight has lasted too long.</summary>
-    public bool IsWeariness => mAbilityImp.TempalteId == Weariness;
+    /// <summary>It belongs to the whole battle: only weariness works like this.</summary>
+    public bool IsWeariness => mCaster is WorldSide;
 
     public override void ForceEnd() => Finish();
 

@@ -70,6 +70,7 @@ public sealed class SevenDayTaskUIMediator : UIBaseMediator<SevenDayTaskUI>
     void Go(TaskItem task)
     {
         TrackingManager.Instance.TrackingClick("training_ground_go");
+        Guide.CheckPoint(GuideStep.SevenDay);
         TaskInfo.Find(task.ID)!.Go(View.Object.GetInParents<ActivityMainUI>()!);
     }
 
