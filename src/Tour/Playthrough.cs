@@ -18,6 +18,9 @@ abstract class Playthrough : IDisposable
 
     const double LongestStart = 60;
 
+    // Without news from the server, one frame goes by each time.
+    static readonly TimeSpan sLongestSilence = TimeSpan.FromMilliseconds(200);
+
     readonly List<string> mExpected = [];
     int mPort = Ports.Free();
     string? mFolder;
@@ -105,11 +108,13 @@ abstract class Playthrough : IDisposable
         RunUntil(Shows<T>, seconds) ? Scenes.Find<T>()! : throw Failure($"{typeof(T).Name} did not appear in {seconds} s.");
 
     /// <summary>Waits for what the server does unasked: the game's clock stands until news come from it.</summary>
-    public void UntilServer(Func<bool> condition)
+    public void UntilServer(Func<bool> condition) => Until(() =>
     {
+        if (condition()) return true;
         using var news = MainThread.AwaitOutside();
-        Until(condition, seconds: 5);
-    }
+        MainThread.WaitForOutside(sLongestSilence);
+        return false;
+    }, seconds: 5);
 
     /// <summary>Waits for the home page. News that have come up by themselves are put away.</summary>
     public void UntilHome()

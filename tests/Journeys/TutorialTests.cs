@@ -28,11 +28,19 @@ public class TutorialTests
         game.Press("blackImg");
         Assert.True(game.Shows<CartoonUI>());
 
-        var newcomer = new Newcomer(game);
+        // The advice of a defeat may cost Prisms, and is left again with the next step.
+        var (step, prisms) = ((int?)null, 0L);
+        var newcomer = new Newcomer(game)
+        {
+            Looks = () =>
+            {
+                Assert.True(step == null || Owned(Prisms) >= prisms, $"Step {step} makes the player spend Prisms.");
+                (step, prisms) = (Front is BattleLoseUI ? null : Guide.Running ?? step, Owned(Prisms));
+            },
+        };
         newcomer.PlayTo(LastStage);
         Assert.Empty(sStepsOfTheRoad.Except(newcomer.Seen));
         Assert.True(UnlockSystemHelper.IsSoldierUnlock(UnlockSystemHelper.GetCanUnlockSoldierId(18)));
-        Assert.True(PlayerProxy.Instance.DiamondCount >= 150, "No step makes the player spend Prisms.");
         Assert.True(Hands.Press("prefab_side_btn_level_reward"), "A door that opened on the way needs no restart.");
         AssertNothingComesAgain(game);
     }

@@ -1,20 +1,23 @@
 namespace OrvEngine;
 
-/// <summary>Runs the game without a window, as fast as the machine can: a minute of play takes a moment.</summary>
-public sealed class HeadlessHost(HostOptions options, ISoundOutput? sound = null) : GameHost(options)
+/// <summary>
+/// Runs the game without a window, as fast as the machine can: a minute of play takes a moment. A game repeats however busy the
+/// machine is, since each frame reads the answers to all that was asked before.
+/// </summary>
+public sealed class HeadlessHost : GameHost
 {
-    static readonly TimeSpan sLongestAnswer = TimeSpan.FromMinutes(1);
+    public HeadlessHost(HostOptions options, ISoundOutput? sound = null) : base(options)
+    {
+        Sound = sound ?? new Silence();
+        MainThread.IsInLockstep = true;
+    }
 
-    /// <summary>Every request is answered before the next frame, so that a long game repeats however busy the machine is.</summary>
-    public bool IsInLockstep { get; init; }
-
-    public override ISoundOutput Sound { get; } = sound ?? new Silence();
+    public override ISoundOutput Sound { get; }
 
     /// <summary>Nobody reads a log here, so a mistake in the frame is thrown when the frame is over.</summary>
     public override void Frame()
     {
         RunFixedFrame();
-        if (IsInLockstep) MainThread.ReadAnswers(sLongestAnswer);
         Faults.Throw();
     }
 }

@@ -8,7 +8,11 @@ public static class MainThread
 {
     static readonly ConcurrentQueue<Action> sPosted = new();
     static readonly SemaphoreSlim sNews = new(0);
-    static int sAwaited, sRun;
+    static readonly TimeSpan sLongestAnswer = TimeSpan.FromMinutes(1);
+    static int sAwaited, sOwed, sRound, sRun;
+
+    /// <summary>Each frame reads the answers to all that was asked before, whether they take long or not.</summary>
+    internal static bool IsInLockstep { get; set; }
 
     /// <summary>Runs the action in a later turn of the frame loop, in the order of posting. From any thread.</summary>
     public static void Post(Action action)
@@ -27,7 +31,7 @@ public static class MainThread
     public static IDisposable AwaitOutside()
     {
         Interlocked.Increment(ref sAwaited);
-        return new Awaited(sRun);
+        return new Awaited(sRun, sRound);
     }
 
     /// <summary>The same for work on another thread, until it has ended.</summary>
@@ -43,21 +47,21 @@ public static class MainThread
 
     internal static void RunPosted()
     {
+        if (IsInLockstep && Volatile.Read(ref sAwaited) > 0)
+        {
+            ReadAnswers();
+            return;
+        }
         // What is posted meanwhile waits for the next frame, so an action may post itself again.
         for (var left = sPosted.Count; left > 0 && sPosted.TryDequeue(out var action); left--)
             Faults.Guard(action, static posted => posted());
     }
 
-    internal static void WaitForOutside(TimeSpan longest)
+    /// <summary>While an answer is owed, waits until something has come from outside, but no longer than this.</summary>
+    public static void WaitForOutside(TimeSpan longest)
     {
         while (sNews.Wait(0)) { }
         if (Volatile.Read(ref sAwaited) > 0 && sPosted.IsEmpty) sNews.Wait(longest);
-    }
-
-    /// <summary>Reads all answers that are owed, and those to what they ask in turn, unless one takes longer than this.</summary>
-    internal static void ReadAnswers(TimeSpan longest)
-    {
-        while (Volatile.Read(ref sAwaited) > 0 && (!sPosted.IsEmpty || sNews.Wait(longest))) RunPosted();
     }
 
     internal static void Clear()
@@ -65,16 +69,29 @@ public static class MainThread
         sPosted.Clear();
         sAwaited = 0;
         sRun++;
+        IsInLockstep = false;
+    }
+
+    // What they lead to asking is answered in the next frame: now, it would depend on the machine whether that comes in time.
+    static void ReadAnswers()
+    {
+        sOwed = sAwaited;
+        sRound++;
+        while (sOwed > 0)
+            if (sPosted.TryDequeue(out var action)) Faults.Guard(action, static posted => posted());
+            else if (!sNews.Wait(sLongestAnswer)) return;
     }
 
     // An answer to an earlier host changes nothing for this one.
-    sealed class Awaited(int run) : IDisposable
+    sealed class Awaited(int run, int round) : IDisposable
     {
         int mDone;
 
         public void Dispose()
         {
-            if (Interlocked.Exchange(ref mDone, 1) == 0 && run == sRun) Interlocked.Decrement(ref sAwaited);
+            if (Interlocked.Exchange(ref mDone, 1) != 0 || run != sRun) return;
+            Interlocked.Decrement(ref sAwaited);
+            if (round != sRound) Interlocked.Decrement(ref sOwed);
         }
     }
 }

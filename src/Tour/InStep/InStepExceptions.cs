@@ -13,6 +13,7 @@ static class InStepExceptions
     // Each is a part of the line that would tell of it.
     static readonly (string Finding, string Reason)[] sAll =
     [
+        ("ago\", anew \"", "an age is that of the moment at which the list was opened"),
         (": MainBattleUI ", GoesOn),
         (": MainBattleWaveTipsUI ", GoesOn),
         (": SandboxWarrarePanel ", "enemies walk about by chance in this trial for developers"),

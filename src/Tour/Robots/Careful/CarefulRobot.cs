@@ -70,7 +70,6 @@ sealed partial class CarefulRobot(int seed) : Robot(seed)
         Clock.Now = new DateTimeOffset(Clock.Now.Date, TimeSpan.Zero).AddHours(sHours[0]);
         // Nothing is left to the speed of threads, or the same seed would take another course.
         Clock.Ticks = false;
-        Venue = Venue with { OpenHost = options => new HeadlessHost(options) { IsInLockstep = true } };
         Told?.Invoke(Diary.DayHeader);
         Run(clearedLevels: 0, days * SittingsADay);
         foreach (var line in Diary.Summary().Concat(mLedger.Tables(Day))) Told?.Invoke(line);
