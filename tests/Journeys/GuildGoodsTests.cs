@@ -63,7 +63,7 @@ public sealed class GuildGoodsTests
         var card = game.Read(player =>
             player.Lot.For("guild cards", player.Today.Day).Shuffle([0, 0, 0, Coins, 0]).IndexOf(Coins));
         game.PressWords("Sign in");
-        game.Play(.3);
+        game.Play(.5);
         game.Press("signBtn", skip: card);
         game.Until(() => Player.GetItemCountAddedByTemplateId(Coins) == 1000);
         game.Tap(640, 2200);

@@ -23,7 +23,7 @@ public class MapTests
         Assert.Equal([Coins, Prisms, RecruitsWrit, 111150101],
             Scenes.Find<CommonRewardUI>()!.rewardDataList.Select(item => item.TempID).Order());
         game.Press("claimBtn");
-        game.Play(.3);
+        game.Play(.5);
         game.Press("uiMaskPanel");
         game.Until<MapChapterUI>(seconds: 5);
         Assert.Equal("FC........", Lands());

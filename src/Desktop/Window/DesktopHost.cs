@@ -268,6 +268,7 @@ sealed unsafe class DesktopHost : GameHost
                 break;
             case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED when mSound is Silence && !told.adevice.recording:
                 mSound = SdlSound.Open(Content);
+                (mSound as SdlSound)?.Hush((SDL_GetWindowFlags(mWindow) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION when told.motion.which != SDL_TOUCH_MOUSEID:
                 Input.FeedMove(0, MouseAt(told.motion.x, told.motion.y));

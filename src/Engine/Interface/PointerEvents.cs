@@ -15,8 +15,9 @@ public static class PointerEvents
     const float Rounding = 0.01f;
 
     static readonly Dictionary<int, PointerEvent> sTouches = [];
-    static PointerEvent? sLastClick;
-    static float sSecondsSinceClick;
+    static IPointerClick? sClicked;
+    static Vector2 sClickedAt;
+    static float sSecondsSinceClick = DoubleClickSeconds;
 
     /// <summary>Off: the interface hears nothing at all.</summary>
     public static bool Enabled { get; set; } = true;
@@ -40,13 +41,16 @@ public static class PointerEvents
         }
     }
 
+    /// <summary>The buttons under the mouse stand for something else from now on, which a second click does not mean.</summary>
+    public static void ForgetClicked() => sClicked = null;
+
     /// <summary>
     /// Whoever clicks twice means what he saw. A press in the same place does nothing to what the first click has brought there.
     /// </summary>
-    internal static bool IsSecondClickOfAnother(SceneObject pressed, Vector2 pixel) => sLastClick is { } last &&
+    internal static bool IsSecondClickOfAnother(SceneObject? pressed, Vector2 pixel) =>
         sSecondsSinceClick < DoubleClickSeconds &&
-        Vector2.Distance(last.Position, pixel) < DoubleClickDistance * Screen.Scale &&
-        !ReferenceEquals(pressed.GetInParents<IPointerClick>(), last.ClickBy);
+        Vector2.Distance(sClickedAt, pixel) < DoubleClickDistance * Screen.Scale &&
+        !ReferenceEquals(pressed?.GetInParents<IPointerClick>(), sClicked);
 
     internal static void Dispatch(IReadOnlyList<Touch> touches, Vector2 mouse, float wheel)
     {
@@ -64,7 +68,7 @@ public static class PointerEvents
     internal static void Clear()
     {
         sTouches.Clear();
-        sLastClick = null;
+        sSecondsSinceClick = DoubleClickSeconds;
         Enabled = true;
     }
 
@@ -84,6 +88,7 @@ public static class PointerEvents
     {
         var pressed = HitAt(touch.Position)?.Object;
         touch.OverInterface = pressed != null;
+        touch.ClicksNothing = IsSecondClickOfAnother(pressed, touch.Position);
         if (!Enabled || pressed == null) return;
         var started = new PointerEvent
         {
@@ -95,7 +100,7 @@ public static class PointerEvents
             ClickBy = pressed.GetInParents<IPointerClick>(),
             DragBy = DragAbove(pressed),
         };
-        if (IsSecondClickOfAnother(pressed, touch.Position)) (touch.ClicksNothing, started.DownBy) = (true, null);
+        if (touch.ClicksNothing) started.DownBy = null;
         sTouches[touch.Id] = started;
         started.DragBy?.OnTouched(started);
         if (started.DownBy is { } down && IsThere(down)) down.OnPointerDown(started);
@@ -129,7 +134,7 @@ public static class PointerEvents
         if (known is { CanClick: true, Touch.ClicksNothing: false, ClickBy: { } click, Over: { } over } && Enabled &&
             IsThere(click) && ReferenceEquals(over.GetInParents<IPointerClick>(), click))
         {
-            (sLastClick, sSecondsSinceClick) = (known, 0);
+            (sClicked, sClickedAt, sSecondsSinceClick) = (click, touch.Position, 0);
             Input.TextTarget?.KeepComposed();
             click.OnPointerClick(known);
         }

@@ -87,8 +87,8 @@ public static class Hands
     {
         if (!PointerEvents.Enabled) return false;
         var hit = PointerEvents.HitAt(pixel)?.Transform;
+        if (PointerEvents.IsSecondClickOfAnother(hit?.Object, pixel)) return false;
         if (thing is not RectTransform) return hit == null;
-        if (hit != null && PointerEvents.IsSecondClickOfAnother(hit.Object, pixel)) return false;
         if (hit == null || IsAt(hit, thing)) return hit != null;
         return thing.Object.GetInParents<IPointerClick>() is Component control && IsAt(hit, control.Transform);
     }

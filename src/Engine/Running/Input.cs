@@ -66,6 +66,7 @@ public static class Input
     /// <summary>The window is left: what was carried is put down there, and what was pressed is let go without a click.</summary>
     public static void EndTouches()
     {
+        sFed.Clear();
         foreach (var touch in sTouches.Where(touch => touch.Phase != TouchPhase.Ended))
         {
             touch.ClicksNothing = true;

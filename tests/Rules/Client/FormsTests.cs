@@ -55,6 +55,26 @@ public class FormsTests
         Assert.Equal(mask, sheet.Object.ActiveInTree ? sheet.GetComponent<Canvas>()!.SortingOrder : null);
     }
 
+    [Fact]
+    public void A_tap_beside_popups_closes_one_that_was_seen()
+    {
+        using var stage = new FormStage();
+        foreach (var name in new[] { "Popup", "Popup2" })
+        {
+            FormStage.AddForm(name, UIFormType.PopUp);
+            Forms.ShowUI(name);
+        }
+        var left = "";
+        foreach (var wait in new[] { .1, .5, .1, .5 })
+        {
+            stage.Play(wait);
+            Hands.Press("uiMaskPanel");
+            stage.Frame(2);
+            left += $"{Forms.GetPopUpTopUIName()}.";
+        }
+        Assert.Equal("Popup2.Popup.Popup..", left);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -58,10 +58,11 @@ public sealed class WindowTests
     }
 
     [Theory]
-    [InlineData(SDL_EventType.SDL_EVENT_FINGER_UP, 1)]
-    [InlineData(SDL_EventType.SDL_EVENT_FINGER_CANCELED, 0)]
-    [InlineData(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST, 0)]
-    public unsafe void What_is_held_when_the_player_leaves_is_let_go_without_a_click(SDL_EventType end, int clicks)
+    [InlineData(SDL_EventType.SDL_EVENT_FINGER_UP, 2, 1)]
+    [InlineData(SDL_EventType.SDL_EVENT_FINGER_CANCELED, 2, 0)]
+    [InlineData(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST, 2, 0)]
+    [InlineData(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST, 0, 0)]
+    public unsafe void What_is_held_when_the_player_leaves_is_let_go_without_a_click(SDL_EventType end, int after, int clicks)
     {
         using var stage = new EngineStage(draws: true);
         var held = new SceneObject("held", flat: true);
@@ -73,8 +74,9 @@ public sealed class WindowTests
         {
             var told = new SDL_Event { tfinger = new() { type = type, x = .5f, y = .5f } };
             SDL_PushEvent(&told);
-            stage.Frame(2);
+            stage.Frame(after);
         }
+        stage.Frame(2);
         Assert.Equal((clicks, 0), (heard, Input.Touches.Count));
     }
 

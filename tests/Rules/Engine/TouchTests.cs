@@ -56,25 +56,36 @@ public class TouchTests
         Assert.Equal((fingers, 0, ScrollView.WheelStep), (clicks, Input.Touches.Count, stage.Get<ScrollView>("list").At.Y));
     }
 
-    // The button that is clicked twice gives way to another, or stays; which ones hear the clicks.
+    // What the first click does to its button, so many frames before the second, and what hears them.
     [Theory]
-    [InlineData(true, 3, "first")]
-    [InlineData(true, 30, "first second")]
-    [InlineData(false, 3, "first first")]
-    public void A_double_click_presses_nothing_that_came_between(bool givesWay, int framesBetween, string heard)
+    [InlineData("uncovers another", 3, "first")]
+    [InlineData("uncovers another", 30, "first, second")]
+    [InlineData("uncovers the world", 3, "first")]
+    [InlineData("uncovers the world", 30, "first, hit")]
+    [InlineData("makes it another", 3, "first")]
+    [InlineData("nothing", 3, "first, first")]
+    public void A_double_click_presses_nothing_that_came_between(string effect, int framesBetween, string heard)
     {
         using var stage = new InterfaceStage("""
             <Button name="second" role="gold" box="0 0 600 400"/><Button name="first" role="gold" box="0 0 600 400"/>
             """);
-        var clicked = new List<string>();
-        foreach (var name in new[] { "first", "second" }) stage.Get<Button>(name).Clicked.Subscribe(_ => clicked.Add(name));
-        if (givesWay) stage.Get<Button>("first").Clicked.Subscribe(_ => stage.Get<Button>("first").Object.Active = false);
+        var receiver = new Receiver();
+        InputManager.Instance.RegisterGesture(receiver);
+        var (first, second) = (stage.Get<Button>("first"), stage.Get<Button>("second"));
+        second.Clicked.Subscribe(_ => receiver.Heard.Add("second"));
+        first.Clicked.Subscribe(_ =>
+        {
+            receiver.Heard.Add("first");
+            first.Object.Active = !effect.StartsWith("uncovers");
+            second.Object.Active = effect != "uncovers the world";
+            if (effect == "makes it another") PointerEvents.ForgetClicked();
+        });
         foreach (var wait in new[] { framesBetween, 3 })
         {
             stage.Tap(300, 200);
             stage.Frame(wait);
         }
-        Assert.Equal(heard, string.Join(' ', clicked));
+        Assert.Equal(heard, string.Join(", ", receiver.Heard));
     }
 
     // Steps of one finger in pixels, then what the receiver hears.

@@ -71,6 +71,7 @@ public sealed class PracticePageUI : Component
 
     void Fill(PracticePage page)
     {
+        PointerEvents.ForgetClicked();
         mPage = page;
         (title.Value, text.Value) = (page.Title, page.Text);
         text.Markup = false;

@@ -21,11 +21,11 @@ public sealed class UIBgMaskManager : ComponentSingleton<UIBgMaskManager>
     double mOpenedAt;
 
     /// <summary>Puts the mask right behind a form, as dark as the form wants it.</summary>
-    public void SetMaskBg(UIBase form, bool opens = false)
+    public void SetMaskBg(UIBase form)
     {
         var lucenyType = form.currentUIType.lucenyType;
         if (lucenyType == UIFormLucenyType.None) return;
-        if (opens) mOpenedAt = Time.RealNow;
+        mOpenedAt = Time.RealNow;
         Object.Active = sAlphas.TryGetValue(lucenyType, out var alpha);
         Transform.SetParent(form.Transform.Parent);
         GetComponent<Canvas>()!.SortingOrder = form.GetCurrentRenderSorting() - 2;
