@@ -357,6 +357,9 @@ sealed unsafe class DesktopHost : GameHost
             case SDL_Keycode.SDLK_BACKSPACE or SDL_Keycode.SDLK_DELETE:
                 field.Erase(ahead: struck.key == SDL_Keycode.SDLK_DELETE);
                 break;
+            case SDL_Keycode.SDLK_TAB:
+                field.GoOn(back: selects);
+                break;
             case SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER:
                 field.Submit();
                 break;

@@ -175,6 +175,12 @@ public sealed class InputField : Control, ITextTarget, IPointerClick
         ShowMarks();
     }
 
+    public void GoOn(bool back)
+    {
+        var fields = Object.GetInParents<Canvas>()!.Object.GetAllInChildren<InputField>(inactive: false).ToList();
+        fields[(fields.IndexOf(this) + (back ? fields.Count - 1 : 1)) % fields.Count].Focus();
+    }
+
     public void EndTyping()
     {
         if (!Typing) return;

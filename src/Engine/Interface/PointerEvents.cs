@@ -8,8 +8,8 @@ public static class PointerEvents
     // A finger trembles, and a mouse clicks as it moves; less than this many canvas units, or pixels, is no drag.
     const float DragDistance = 14, DragPixels = 12;
 
-    // So soon, and within so many canvas units, a second click belongs to the first.
-    const float DoubleClickSeconds = 0.3f, DoubleClickDistance = 60;
+    // So soon, and within so many canvas units, another click belongs to the one before. A price takes longer to read.
+    const float DoubleClickSeconds = 0.3f, SecondsToReadPrice = 0.6f, DoubleClickDistance = 60;
 
     // What ends at the edge of the canvas may miss it by this much.
     const float Rounding = 0.01f;
@@ -17,7 +17,7 @@ public static class PointerEvents
     static readonly Dictionary<int, PointerEvent> sTouches = [];
     static IPointerClick? sClicked;
     static Vector2 sClickedAt;
-    static float sSecondsSinceClick = DoubleClickSeconds;
+    static float sSecondsSinceClick = SecondsToReadPrice;
 
     /// <summary>Off: the interface hears nothing at all.</summary>
     public static bool Enabled { get; set; } = true;
@@ -47,10 +47,12 @@ public static class PointerEvents
     /// <summary>
     /// Whoever clicks twice means what he saw. A press in the same place does nothing to what the first click has brought there.
     /// </summary>
-    internal static bool IsSecondClickOfAnother(SceneObject? pressed, Vector2 pixel) =>
-        sSecondsSinceClick < DoubleClickSeconds &&
-        Vector2.Distance(sClickedAt, pixel) < DoubleClickDistance * Screen.Scale &&
-        !ReferenceEquals(pressed?.GetInParents<IPointerClick>(), sClicked);
+    internal static bool IsSecondClickOfAnother(SceneObject? pressed, Vector2 pixel)
+    {
+        var meets = pressed?.GetInParents<IPointerClick>();
+        return sSecondsSinceClick < (meets is Button { Pays: true } ? SecondsToReadPrice : DoubleClickSeconds) &&
+            Vector2.Distance(sClickedAt, pixel) < DoubleClickDistance * Screen.Scale && !ReferenceEquals(meets, sClicked);
+    }
 
     internal static void Dispatch(IReadOnlyList<Touch> touches, Vector2 mouse, float wheel)
     {
@@ -68,7 +70,7 @@ public static class PointerEvents
     internal static void Clear()
     {
         sTouches.Clear();
-        sSecondsSinceClick = DoubleClickSeconds;
+        sSecondsSinceClick = SecondsToReadPrice;
         Enabled = true;
     }
 
@@ -89,6 +91,7 @@ public static class PointerEvents
         var pressed = HitAt(touch.Position)?.Object;
         touch.OverInterface = pressed != null;
         touch.ClicksNothing = IsSecondClickOfAnother(pressed, touch.Position);
+        if (touch.ClicksNothing) sSecondsSinceClick = 0; // a third click belongs to them, too
         if (!Enabled || pressed == null) return;
         var started = new PointerEvent
         {

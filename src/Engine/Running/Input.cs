@@ -159,6 +159,10 @@ public interface ITextTarget
     void Move(CursorWay way, bool selects);
 
     void SelectAll();
+
+    /// <summary>The field behind or before this one takes the keyboard.</summary>
+    void GoOn(bool back);
+
     void EndTyping();
 
     /// <summary>Ends the typing as the return key does.</summary>

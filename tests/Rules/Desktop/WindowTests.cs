@@ -178,6 +178,8 @@ public sealed class WindowTests
 
         public void SelectAll() => Heard.Add("all");
 
+        public void GoOn(bool back) => Heard.Add(back ? "back" : "on");
+
         public void EndTyping() => Heard.Add("end");
 
         public void Submit() => Heard.Add("submit");

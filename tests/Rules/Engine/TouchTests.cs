@@ -56,15 +56,17 @@ public class TouchTests
         Assert.Equal((fingers, 0, ScrollView.WheelStep), (clicks, Input.Touches.Count, stage.Get<ScrollView>("list").At.Y));
     }
 
-    // What the first click does to its button, so many frames before the second, and what hears them.
+    // What the first click does to its button, so many frames before the second, and what hears them and a third.
     [Theory]
     [InlineData("uncovers another", 3, "first")]
-    [InlineData("uncovers another", 30, "first, second")]
+    [InlineData("uncovers another", 30, "first, second, second")]
+    [InlineData("uncovers a price", 30, "first")]
+    [InlineData("uncovers a price", 50, "first, second, second")]
     [InlineData("uncovers the world", 3, "first")]
-    [InlineData("uncovers the world", 30, "first, hit")]
+    [InlineData("uncovers the world", 30, "first, hit, hit")]
     [InlineData("makes it another", 3, "first")]
-    [InlineData("nothing", 3, "first, first")]
-    public void A_double_click_presses_nothing_that_came_between(string effect, int framesBetween, string heard)
+    [InlineData("nothing", 3, "first, first, first")]
+    public void Clicks_in_a_burst_press_nothing_that_came_between(string effect, int framesBetween, string heard)
     {
         using var stage = new InterfaceStage("""
             <Button name="second" role="gold" box="0 0 600 400"/><Button name="first" role="gold" box="0 0 600 400"/>
@@ -73,6 +75,7 @@ public class TouchTests
         InputManager.Instance.RegisterGesture(receiver);
         var (first, second) = (stage.Get<Button>("first"), stage.Get<Button>("second"));
         second.Clicked.Subscribe(_ => receiver.Heard.Add("second"));
+        second.Pays = effect == "uncovers a price";
         first.Clicked.Subscribe(_ =>
         {
             receiver.Heard.Add("first");
@@ -80,7 +83,7 @@ public class TouchTests
             second.Object.Active = effect != "uncovers the world";
             if (effect == "makes it another") PointerEvents.ForgetClicked();
         });
-        foreach (var wait in new[] { framesBetween, 3 })
+        foreach (var wait in new[] { framesBetween, 15, 3 })
         {
             stage.Tap(300, 200);
             stage.Frame(wait);

@@ -13,6 +13,7 @@ public sealed class FormationEditorItem : Component
     public InputField inputField;
 
     int mItemIndex;
+    bool mIsChosen;
     string mCurrentName = "";
     Action<int>? mSelected;
     Func<int, string, bool>? mChangeNameAction;
@@ -28,7 +29,7 @@ public sealed class FormationEditorItem : Component
 
     public void UpdateSelect(int selectIndex)
     {
-        selectObj.Active = selectIndex == mItemIndex;
+        selectObj.Active = mIsChosen = selectIndex == mItemIndex;
         inputObj.Active = false;
     }
 
@@ -52,7 +53,7 @@ public sealed class FormationEditorItem : Component
 
     void EndRename(string name)
     {
-        selectObj.Active = true;
+        selectObj.Active = mIsChosen;
         inputObj.Active = false;
         if (name != "" && name != mCurrentName && mChangeNameAction?.Invoke(mItemIndex, name) == true) Show(name);
     }

@@ -30,6 +30,7 @@ public sealed class FormationEditorUI : Component
 
     public void Init(int currentType)
     {
+        PointerEvents.ForgetClicked(); // who clicks its button twice wants it open
         mFormationEditorList = [.. formationListObj.GetAllInChildren<FormationEditorItem>()];
         var atHand = I18N.T(Camp.CurDefaultFormationType == (int)FormationType.Pve ? "lineup_name_default" : "lineup_name_here");
         for (var i = 0; i < mFormationEditorList.Length; i++)

@@ -1,3 +1,5 @@
+using OrvEngine;
+
 namespace OrvGame;
 
 /// <summary>Shows the donations that are left, gives coins at once, and opens the choice of fragments.</summary>
@@ -61,6 +63,7 @@ public sealed class GuildDonateUIMediator : UIBaseMediator<GuildDonateUI>
         else if (!Purchases.CanPay(row.ItemId, row.ItemCount)) MissingMoney.Name(row.ItemId);
         else Guild.C2S_GuildDonation(id, donationItem: null, reply =>
         {
+            PointerEvents.ForgetClicked(); // who clicks twice gives once
             if (reply.IsSuccess) View.ShowAddEffect(id);
             else if (Purchases.CanPay(row.ItemId, row.ItemCount)) Toast(NoneLeft); // the last one lost its answer
             else MissingMoney.Name(row.ItemId);

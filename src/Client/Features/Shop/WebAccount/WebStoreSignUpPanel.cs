@@ -1,5 +1,6 @@
 using System.Globalization;
 using OrvEngine;
+using R3;
 
 namespace OrvGame;
 
@@ -28,6 +29,7 @@ public sealed class WebStoreSignUpPanelMediator : UIBaseMediator<WebStoreSignUpP
     public override void OnRegister()
     {
         View.btnSignUp.OnClickWithSound(SignUp);
+        View.inputFieldEmail.Submitted.Subscribe(_ => SignUp()).AddTo(View);
         View.btnPrivatePolicy.OnClickWithSound(() =>
             NativeManager.OpenURL(Login.Store.PrivacyAddress(LanguagePath(CultureInfo.CurrentUICulture.Name))));
     }
