@@ -42,6 +42,21 @@ public class CampTests
         Assert.Empty(game.Problems);
     }
 
+    /// <remarks>The hand points at the ground behind the head, where another one stands.</remarks>
+    [Fact]
+    public void A_tap_on_a_soldiers_head_leaves_him_where_he_stands()
+    {
+        using var game = OpenCamp(clearedLevels: 6, (Wolf, 2));
+        Drag(game, Card(Wolf), At(5, 1), hold: 1);
+        Drag(game, Card(Wolf), At(4, 1), hold: 1);
+        var field = Field();
+        for (var height = .8f; height < 2.5f; height += .2f)
+        {
+            Tap(game, Camera.Main!.WorldToScreen(new FormationCell(4, 1).Position + new Vector3(0, height, 0))!.Value);
+            Assert.Equal(field, Field());
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -41,7 +41,7 @@ public sealed class CampHand : Component
         Camp.CatchUp();
         if (CurPickUpSoldierMoveNode is not { } carried)
         {
-            if (Input.Touches is [{ Phase: TouchPhase.Began, OverInterface: false } touch]) PickUp(touch);
+            if (Input.Touches is [{ Phase: TouchPhase.Began, OverInterface: false, ClicksNothing: false } touch]) PickUp(touch);
             return;
         }
         carried.MoveTo(mTouch!.Position);

@@ -6,6 +6,9 @@ namespace OrvGame;
 /// <summary>Something in the player's hand.</summary>
 public abstract class Carried
 {
+    /// <summary>Who moves his hand by less over the ground has only tapped.</summary>
+    protected const float LeastWay = 0.6f;
+
     /// <summary>Where it would land now.</summary>
     public FormationCell? HasEnteredSoldierFormationCell { get; protected set; }
 

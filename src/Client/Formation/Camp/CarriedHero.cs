@@ -5,8 +5,6 @@ namespace OrvGame;
 /// <summary>A hero on the way to another platform. If he has hardly moved he was only tapped: another one is wanted.</summary>
 public sealed class CarriedHero(HeroCell hero, FormationCell home) : Carried
 {
-    const float LeastWay = 0.6f;
-
     readonly MemberMoveNode mNode = Battle.Instance.GenerateMemberMoveNode(home);
     Vector3? moveStartPos;
     bool hasHeroMoved;

@@ -11,7 +11,8 @@ public sealed class CarriedTroop : Carried
     readonly CampUI? mList = Scenes.Find<CampUI>();
     Item mCard;
     MemberMoveNode? mNode;
-    bool mOverList;
+    Vector3? mTakenAt;
+    bool mOverList, mHasMoved;
 
     /// <summary>From its cell.</summary>
     public CarriedTroop(FormationBigCell troop)
@@ -73,9 +74,12 @@ public sealed class CarriedTroop : Carried
     {
         mList?.DestroySceneEnterCampSoldierCard();
         mNode ??= Battle.Instance.CreateMemberMoveNodeWithBlueSide(Troop, ground);
-        mNode.Position = ground;
         Camp.ShowSoldierTitle(Troop.GetRankDataId(), ground, playAnimation: false);
-        HasEnteredSoldierFormationCell = Battle.Instance.PosInWhichSoldierFormationCell(ground);
+        // Taken by the head, it stands before the ground that the hand points at.
+        mTakenAt ??= ground;
+        mHasMoved |= mHome == null || Vector3.Distance(mTakenAt.Value, ground) > LeastWay;
+        if (mHasMoved) mNode.Position = ground;
+        HasEnteredSoldierFormationCell = mHasMoved ? Battle.Instance.PosInWhichSoldierFormationCell(ground) : mHome;
     }
 
     void EnterNewFormationCell(FormationCell cell)
