@@ -27,7 +27,7 @@ sealed class DrawsTour : Tour
         See<ShopCardListUI>("ten_heroes");
         Press("okBtn");
         Press("drawBtn");
-        See<ShopCardListUI>("one", after: 3.5);
+        See<ShopCardListUI>("one", after: 4.2);
     }
 
     public void Legend()
