@@ -7,13 +7,13 @@ namespace OrvGame;
 public sealed class HPAdjuster : FieldMark
 {
     const int Kept = 6;
-    const float AboveHead = 1.5f;
+    const float AboveHead = 1.5f, BelowFeet = 0.8f;
 
     // How much room each one takes on the canvas, and how fast it makes way.
     const float Width = 2.2f, Height = 0.56f, Haste = 8;
 
-    // So far below the upper edge it clears the buttons that stand there before a fight.
-    const float BelowButtons = 3;
+    // So far from the upper edge stand the buttons before a fight. Whoever has no room below them wears it at his feet.
+    const float Buttons = 3;
 
     static readonly List<HPAdjuster> sShown = [];
 
@@ -23,8 +23,10 @@ public sealed class HPAdjuster : FieldMark
 
     Member mOwner = null!;
     float mRaised;
+    bool mIsAtFeet;
 
-    protected override Vector3 Place => mOwner.Body.Position + new Vector3(0, mOwner.Size.Y + AboveHead, 0);
+    protected override Vector3 Place =>
+        mOwner.Body.Position + new Vector3(0, mIsAtFeet ? -BelowFeet : mOwner.Size.Y + AboveHead, 0);
 
     public static HPAdjuster? Show(Member hero)
     {
@@ -54,7 +56,10 @@ public sealed class HPAdjuster : FieldMark
     // Two heroes in a duel: the bar of the farther one makes way upwards.
     protected override void OnLateUpdate()
     {
+        mIsAtFeet = false;
         base.OnLateUpdate();
+        mIsAtFeet = !Battle.Instance.Running && Transform.Position.Y > Screen.CanvasSize.Y / Screen.UnitsPerWorld / 2 - Buttons;
+        if (mIsAtFeet) base.OnLateUpdate();
         var (place, needed) = (Transform.Position, 0f);
         foreach (var other in sShown)
         {
@@ -63,8 +68,6 @@ public sealed class HPAdjuster : FieldMark
             if (MathF.Abs(between.X) < Width && MathF.Abs(between.Y) < Height) needed = MathF.Max(needed, Height - between.Y);
         }
         mRaised += (needed - mRaised) * MathF.Min(1, Haste * Time.Delta);
-        place.Y += mRaised;
-        if (!Battle.Instance.Running) place.Y = MathF.Min(place.Y, Screen.CanvasSize.Y / Screen.UnitsPerWorld / 2 - BelowButtons);
-        Transform.Position = place;
+        Transform.Position = place + new Vector3(0, mRaised, 0);
     }
 }

@@ -79,6 +79,7 @@ public sealed class CampHeroListUIMediator : UIBaseMediator<CampHeroListUI>
     void UpdateCardSelectedState(Item hero)
     {
         if (!CheckMayFight(hero)) return;
+        PointerEvents.ForgetClicked(); // who clicks twice wants him
         mCurSelectedHeroId = mCurSelectedHeroId == hero.ID ? 0 : hero.ID;
         View.loopGridView.RefreshShown();
     }
