@@ -17,7 +17,7 @@ public sealed class HomePageSidebar : Component
     public ScrollView scrollVeiwRect;
     public Button hideBtn;
     public Image hideBtnImg;
-    public SceneObject hideBtnRedDot;
+    public SceneObject hideBtnRedDot, panel;
 
     readonly List<HomeSidebarItem> mHomeSidebarItemList = [];
     bool mIsShow = true;
@@ -69,6 +69,7 @@ public sealed class HomePageSidebar : Component
         Tweens.Kill(this);
         CalculateItemLocalPos(duration);
         var shown = mHomeSidebarItemList.Count(item => item.IsShown);
+        panel.Active = shown > 0; // a young account has no button that stays
         var (from, to) = (Object.Rect.Height, HeightFor(shown));
         Glide(duration, share => Object.Rect.Height = float.Lerp(from, to, share));
     }
