@@ -357,7 +357,7 @@ sealed unsafe class DesktopHost : GameHost
             case SDL_Keycode.SDLK_BACKSPACE or SDL_Keycode.SDLK_DELETE:
                 field.Erase(ahead: struck.key == SDL_Keycode.SDLK_DELETE);
                 break;
-            case SDL_Keycode.SDLK_TAB:
+            case SDL_Keycode.SDLK_TAB when (struck.mod & (CommandKeys | SDL_Keymod.SDL_KMOD_ALT)) == 0:
                 field.GoOn(back: selects);
                 break;
             case SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER:

@@ -103,13 +103,16 @@ public sealed class WindowTests
             SDL_SetClipboardText("one\r\ntwo\n");
             Strike(SDL_Keycode.SDLK_V, SDL_Keymod.SDL_KMOD_LCTRL);
             Strike(SDL_Keycode.SDLK_A, SDL_Keymod.SDL_KMOD_LCTRL | SDL_Keymod.SDL_KMOD_RALT); // writes "ą"
+            Strike(SDL_Keycode.SDLK_TAB);
+            Strike(SDL_Keycode.SDLK_TAB, SDL_Keymod.SDL_KMOD_LSHIFT);
+            Strike(SDL_Keycode.SDLK_TAB, SDL_Keymod.SDL_KMOD_LALT); // leaves the window
             Strike(SDL_Keycode.SDLK_RETURN);
             var left = new SDL_Event { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST } };
             SDL_PushEvent(&left);
             stage.Frame();
         }
         Assert.Equal(
-            "type Ysé, type 녕, erase, erase ahead, Home, Right selects, all, type one two, submit, keep composed",
+            "type Ysé, type 녕, erase, erase ahead, Home, Right selects, all, type one two, on, back, submit, keep composed",
             string.Join(", ", field.Heard));
 
         static void Strike(SDL_Keycode key, SDL_Keymod held = default)
