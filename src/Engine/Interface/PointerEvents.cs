@@ -8,8 +8,11 @@ public static class PointerEvents
     // A finger trembles, and a mouse clicks as it moves; less than this many canvas units, or pixels, is no drag.
     const float DragDistance = 14, DragPixels = 12;
 
-    // So soon, and within so many canvas units, another click belongs to the one before. A price takes longer to read.
-    const float DoubleClickSeconds = 0.3f, SecondsToReadPrice = 0.6f, DoubleClickDistance = 60;
+    // So soon, and within so many canvas units, another press belongs to the one before. A price takes longer to read.
+    const float DoubleClickSeconds = 0.3f, SecondsToReadPrice = 0.45f, DoubleClickDistance = 60;
+
+    // Whoever still taps after that goes on, though not to a price.
+    const float LongestBurst = 1;
 
     // What ends at the edge of the canvas may miss it by this much.
     const float Rounding = 0.01f;
@@ -17,7 +20,7 @@ public static class PointerEvents
     static readonly Dictionary<int, PointerEvent> sTouches = [];
     static IPointerClick? sClicked;
     static Vector2 sClickedAt;
-    static float sSecondsSinceClick = SecondsToReadPrice;
+    static float sSecondsSinceClick = LongestBurst, sSecondsSincePress = LongestBurst;
 
     /// <summary>Off: the interface hears nothing at all.</summary>
     public static bool Enabled { get; set; } = true;
@@ -50,13 +53,17 @@ public static class PointerEvents
     internal static bool IsSecondClickOfAnother(SceneObject? pressed, Vector2 pixel)
     {
         var meets = pressed?.GetInParents<IPointerClick>();
-        return sSecondsSinceClick < (meets is Button { Pays: true } ? SecondsToReadPrice : DoubleClickSeconds) &&
-            Vector2.Distance(sClickedAt, pixel) < DoubleClickDistance * Screen.Scale && !ReferenceEquals(meets, sClicked);
+        var belongs = meets is Button { Pays: true } ? sSecondsSincePress < SecondsToReadPrice
+            : sSecondsSincePress < DoubleClickSeconds && sSecondsSinceClick < LongestBurst;
+        return belongs && !ReferenceEquals(meets, sClicked) &&
+            Vector2.Distance(sClickedAt, pixel) < DoubleClickDistance * Screen.Scale;
     }
 
     internal static void Dispatch(IReadOnlyList<Touch> touches, Vector2 mouse, float wheel)
     {
-        sSecondsSinceClick += Time.RealDelta; // a long frame counts little, since nobody saw what it changed
+        // A long frame counts little, since nobody saw what it changed.
+        sSecondsSinceClick += Time.RealDelta;
+        sSecondsSincePress += Time.RealDelta;
         for (var i = 0; i < touches.Count; i++)
         {
             var touch = touches[i];
@@ -70,7 +77,7 @@ public static class PointerEvents
     internal static void Clear()
     {
         sTouches.Clear();
-        sSecondsSinceClick = SecondsToReadPrice;
+        sSecondsSinceClick = sSecondsSincePress = LongestBurst;
         Enabled = true;
     }
 
@@ -91,7 +98,7 @@ public static class PointerEvents
         var pressed = HitAt(touch.Position)?.Object;
         touch.OverInterface = pressed != null;
         touch.ClicksNothing = IsSecondClickOfAnother(pressed, touch.Position);
-        if (touch.ClicksNothing) sSecondsSinceClick = 0; // a third click belongs to them, too
+        if (touch.ClicksNothing) sSecondsSincePress = 0; // a third one belongs to them, too
         if (!Enabled || pressed == null) return;
         var started = new PointerEvent
         {
@@ -137,7 +144,7 @@ public static class PointerEvents
         if (known is { CanClick: true, Touch.ClicksNothing: false, ClickBy: { } click, Over: { } over } && Enabled &&
             IsThere(click) && ReferenceEquals(over.GetInParents<IPointerClick>(), click))
         {
-            (sClicked, sClickedAt, sSecondsSinceClick) = (click, touch.Position, 0);
+            (sClicked, sClickedAt, sSecondsSinceClick, sSecondsSincePress) = (click, touch.Position, 0, 0);
             Input.TextTarget?.KeepComposed();
             click.OnPointerClick(known);
         }

@@ -60,8 +60,8 @@ public class TouchTests
     [Theory]
     [InlineData("uncovers another", 3, "first")]
     [InlineData("uncovers another", 30, "first, second, second")]
-    [InlineData("uncovers a price", 30, "first")]
-    [InlineData("uncovers a price", 50, "first, second, second")]
+    [InlineData("uncovers a price", 22, "first")]
+    [InlineData("uncovers a price", 30, "first, second, second")]
     [InlineData("uncovers the world", 3, "first")]
     [InlineData("uncovers the world", 30, "first, hit, hit")]
     [InlineData("makes it another", 3, "first")]
@@ -89,6 +89,26 @@ public class TouchTests
             stage.Frame(wait);
         }
         Assert.Equal(heard, string.Join(", ", receiver.Heard));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_taps_on_and_on_gets_through_but_never_pays(bool pays)
+    {
+        using var stage = new InterfaceStage("""
+            <Button name="second" role="gold" box="0 0 600 400"/><Button name="first" role="gold" box="0 0 600 400"/>
+            """);
+        var (first, second, clicks) = (stage.Get<Button>("first"), stage.Get<Button>("second"), 0);
+        first.Clicked.Subscribe(_ => first.Object.Active = false);
+        second.Clicked.Subscribe(_ => clicks++);
+        second.Pays = pays;
+        for (var taps = 0; taps < 12; taps++)
+        {
+            stage.Tap(300, 200);
+            stage.Frame(10);
+        }
+        Assert.Equal(pays, clicks == 0);
     }
 
     // Steps of one finger in pixels, then what the receiver hears.

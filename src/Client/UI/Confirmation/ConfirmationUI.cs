@@ -40,6 +40,7 @@ public sealed class ConfirmationUI : Component
         leftBtnText.Value = vo.leftBtnTxt != "" ? vo.leftBtnTxt : I18N.T("ui_readyToFight_btn_06");
         rightBtnText.Value = vo.rightBtnTxt != "" ? vo.rightBtnTxt : I18N.T("ui_drawSoldiers_btn_01");
         closeBtn.Object.Active = vo.hasCloseBtn;
+        rightBtn.Pays = vo.picPathList.Count > 0; // the price stands in the question
     }
 
     public void Close()

@@ -29,7 +29,8 @@ public sealed class WebStoreSignUpPanelMediator : UIBaseMediator<WebStoreSignUpP
     public override void OnRegister()
     {
         View.btnSignUp.OnClickWithSound(SignUp);
-        View.inputFieldEmail.Submitted.Subscribe(_ => SignUp()).AddTo(View);
+        foreach (var last in new[] { View.inputFieldPassword, View.inputFieldEmail })
+            last.Submitted.Subscribe(_ => SignUp()).AddTo(View);
         View.btnPrivatePolicy.OnClickWithSound(() =>
             NativeManager.OpenURL(Login.Store.PrivacyAddress(LanguagePath(CultureInfo.CurrentUICulture.Name))));
     }

@@ -40,7 +40,7 @@ sealed class BoardErrand(CarefulRobot robot) : DailyErrand(robot, "activity_dice
             if (!Robot.Try("btnSpin")) Robot.Look();
         while (Faces<StoneWheelUI>() || Faces<DiceBoardBankPanel>())
         {
-            Robot.Do("btnClose");
+            if (!Robot.Try("btnClose")) Robot.Look(); // it may close by itself, and the board has such a button, too
             Robot.Agree();
         }
         Robot.BackTo<DiceBoardMainUI>();
