@@ -56,17 +56,20 @@ public class TouchTests
         Assert.Equal((fingers, 0, ScrollView.WheelStep), (clicks, Input.Touches.Count, stage.Get<ScrollView>("list").At.Y));
     }
 
-    // What the first click does to its button, so many frames before the second, and what hears them and a third.
+    // What the first click does to its button, the frames after each click, and what hears them. Who taps on and on gets
+    // through after a second, but never to a price.
     [Theory]
-    [InlineData("uncovers another", 3, "first")]
-    [InlineData("uncovers another", 30, "first, second, second")]
-    [InlineData("uncovers a price", 22, "first")]
-    [InlineData("uncovers a price", 30, "first, second, second")]
-    [InlineData("uncovers the world", 3, "first")]
-    [InlineData("uncovers the world", 30, "first, hit, hit")]
-    [InlineData("makes it another", 3, "first")]
-    [InlineData("nothing", 3, "first, first, first")]
-    public void Clicks_in_a_burst_press_nothing_that_came_between(string effect, int framesBetween, string heard)
+    [InlineData("uncovers another", "3 15 3", "first")]
+    [InlineData("uncovers another", "30 15 3", "first, second, second")]
+    [InlineData("uncovers another", "11 11 11 11 11 3", "first, second")]
+    [InlineData("uncovers a price", "22 15 3", "first")]
+    [InlineData("uncovers a price", "30 15 3", "first, second, second")]
+    [InlineData("uncovers a price", "11 11 11 11 11 3", "first")]
+    [InlineData("uncovers the world", "3 15 3", "first")]
+    [InlineData("uncovers the world", "30 15 3", "first, hit, hit")]
+    [InlineData("makes it another", "3 15 3", "first")]
+    [InlineData("nothing", "3 15 3", "first, first, first")]
+    public void Clicks_in_a_burst_press_nothing_that_came_between(string effect, string rhythm, string heard)
     {
         using var stage = new InterfaceStage("""
             <Button name="second" role="gold" box="0 0 600 400"/><Button name="first" role="gold" box="0 0 600 400"/>
@@ -83,32 +86,12 @@ public class TouchTests
             second.Object.Active = effect != "uncovers the world";
             if (effect == "makes it another") PointerEvents.ForgetClicked();
         });
-        foreach (var wait in new[] { framesBetween, 15, 3 })
+        foreach (var frames in rhythm.Split(' '))
         {
             stage.Tap(300, 200);
-            stage.Frame(wait);
+            stage.Frame(int.Parse(frames));
         }
         Assert.Equal(heard, string.Join(", ", receiver.Heard));
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_taps_on_and_on_gets_through_but_never_pays(bool pays)
-    {
-        using var stage = new InterfaceStage("""
-            <Button name="second" role="gold" box="0 0 600 400"/><Button name="first" role="gold" box="0 0 600 400"/>
-            """);
-        var (first, second, clicks) = (stage.Get<Button>("first"), stage.Get<Button>("second"), 0);
-        first.Clicked.Subscribe(_ => first.Object.Active = false);
-        second.Clicked.Subscribe(_ => clicks++);
-        second.Pays = pays;
-        for (var taps = 0; taps < 12; taps++)
-        {
-            stage.Tap(300, 200);
-            stage.Frame(10);
-        }
-        Assert.Equal(pays, clicks == 0);
     }
 
     // Steps of one finger in pixels, then what the receiver hears.
