@@ -275,6 +275,7 @@ sealed unsafe class DesktopHost : GameHost
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when IsLeft(told.button):
                 mPressed = true;
+                TakeHiddenWord();
                 Input.FeedDown(0, MouseAt(told.button.x, told.button.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when IsLeft(told.button):
@@ -332,6 +333,20 @@ sealed unsafe class DesktopHost : GameHost
     {
         if (text != mForgotten) Input.TextTarget?.Type(text);
         (mForgotten, mComposed, mLost) = (null, "", "");
+    }
+
+    // On X11, fcitx5 tells the game of a word only when it is whole, and the press may leave the field before.
+    void TakeHiddenWord()
+    {
+        const uint Typed = (uint)SDL_EventType.SDL_EVENT_TEXT_INPUT;
+        if (Input.TextTarget == null || mComposed != "") return;
+        var known = SDL_GetWindowProperties(mWindow);
+        var display = SDL_GetPointerProperty(known, SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
+        if (display == 0) return;
+        Linux.EndWord(display, (nint)SDL_GetNumberProperty(known, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0));
+        SDL_PumpEvents();
+        SDL_Event told;
+        while (SDL_PeepEvents(&told, 1, SDL_EventAction.SDL_GETEVENT, Typed, Typed) > 0) Read(told);
     }
 
     static void Strike(ITextTarget field, in SDL_KeyboardEvent struck)

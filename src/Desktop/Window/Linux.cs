@@ -12,6 +12,16 @@ static unsafe partial class Linux
 
     readonly record struct Moment(long Seconds, long Nanoseconds);
 
+    // As large as any event of X11.
+    [StructLayout(LayoutKind.Explicit, Size = 192)]
+    struct KeyEvent
+    {
+        [FieldOffset(0)] public int Type;
+        [FieldOffset(24)] public nint Display;
+        [FieldOffset(32)] public nint Window;
+        [FieldOffset(84)] public int Key;
+    }
+
     /// <summary>What the game still does when its screen is gone. None of it may need that screen.</summary>
     public static Action? ScreenIsGone { get; set; }
 
@@ -45,14 +55,19 @@ static unsafe partial class Linux
     /// </remarks>
     public static void WriteUtf8()
     {
-        const int Letters = 0, LettersCode = 14;
+        const int Letters = 0;
         const string Plain = "C.UTF-8";
-        if (setlocale(Letters, "") == 0) _ = setlocale(Letters, Plain);
-        if (Marshal.PtrToStringUTF8(nl_langinfo(LettersCode)) == "UTF-8") return;
+        var name = setlocale(Letters, "");
+        if (name == 0) name = setlocale(Letters, Plain);
+        var isKnown = !NativeLibrary.TryLoad("libX11.so.6", out _) || XSupportsLocale() != 0;
+        if (isKnown && IsUtf8(Marshal.PtrToStringUTF8(name) ?? "")) return;
         _ = CultureInfo.CurrentUICulture; // .NET reads the player's language from there once, and has to do so before
         _ = setenv("LC_ALL", Plain, overwrite: 1);
         _ = setlocale(Letters, Plain);
     }
+
+    /// <summary>libX11 goes by the name: what is "vi_VN" has UTF-8 in C, and other letters there.</summary>
+    public static bool IsUtf8(string locale) => locale.Contains("utf", StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Gives the system what has been freed outside the managed heap; by itself that never happens.</summary>
     public static void ReturnFreeMemory() => _ = malloc_trim(0);
@@ -83,6 +98,15 @@ static unsafe partial class Linux
 
     public static void FreeMemory(long[] blocks) => Array.ForEach(blocks, block => NativeMemory.Free((void*)block));
 
+    /// <summary>Has an input method hand over the word that it shows in a box of its own.</summary>
+    /// <remarks>It does so at any key that writes nothing. When the field is left, it forgets the word.</remarks>
+    public static void EndWord(nint display, nint window)
+    {
+        const int Pressed = 2, Insert = 0xff63;
+        var struck = new KeyEvent { Type = Pressed, Display = display, Window = window, Key = XKeysymToKeycode(display, Insert) };
+        _ = XFilterEvent(&struck, 0);
+    }
+
     // The library ends the program itself when this returns.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int TellScreenIsGone(nint display)
@@ -110,12 +134,18 @@ static unsafe partial class Linux
     [LibraryImport("libc", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int setenv(string name, string value, int overwrite);
 
-    [LibraryImport("libc")]
-    private static partial nint nl_langinfo(int item);
+    [LibraryImport("libX11.so.6")]
+    private static partial int XSupportsLocale();
 
     [LibraryImport("libX11.so.6")]
     private static partial nint XSetIOErrorHandler(delegate* unmanaged[Cdecl]<nint, int> handler);
 
     [LibraryImport("libasound.so.2")]
     private static partial int snd_lib_error_set_handler(delegate* unmanaged[Cdecl]<nint, int, nint, int, nint, void> handler);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial byte XKeysymToKeycode(nint display, nint key);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XFilterEvent(KeyEvent* told, nint window);
 }

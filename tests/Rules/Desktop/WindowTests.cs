@@ -158,6 +158,14 @@ public sealed class WindowTests
         fixed (byte* letter = "ế"u8) Assert.Equal(3, mblen(letter, 3));
     }
 
+    [Theory]
+    [InlineData("vi_VN.UTF-8", true)]
+    [InlineData("C.utf8", true)]
+    [InlineData("vi_VN", false)]
+    [InlineData("ko_KR.EUC-KR", false)]
+    [InlineData("C", false)]
+    public void Accents_go_by_the_name_of_a_locale(string name, bool isUtf8) => Assert.Equal(isUtf8, Linux.IsUtf8(name));
+
     [DllImport("libc")]
     static extern unsafe int mblen(byte* letter, nuint longest);
 
