@@ -157,8 +157,13 @@ sealed unsafe class DesktopHost : GameHost
     void Open(Vector2 size)
     {
         if (mOffscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "offscreen"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
-        // The older way to OpenGL on X11 ends the program where there is no driver.
-        else if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_FORCE_EGL, "1"u8);
+        else if (OperatingSystem.IsLinux())
+        {
+            // Wayland does not tell that the window was minimised, and a fight would go on unseen.
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
+            // The older way to OpenGL on X11 ends the program where there is no driver.
+            SDL_SetHint(SDL_HINT_VIDEO_FORCE_EGL, "1"u8);
+        }
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         // The click that brings the window to the front also presses what it hits.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
@@ -270,7 +275,7 @@ sealed unsafe class DesktopHost : GameHost
                 mSound = SdlSound.Open(Content);
                 (mSound as SdlSound)?.Hush((SDL_GetWindowFlags(mWindow) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0);
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when told.motion.which != SDL_TOUCH_MOUSEID:
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when IsMouse(told.motion.which):
                 Input.FeedMove(0, MouseAt(told.motion.x, told.motion.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when IsLeft(told.button):
@@ -411,7 +416,10 @@ sealed unsafe class DesktopHost : GameHost
     }
 
     static bool IsLeft(in SDL_MouseButtonEvent button) =>
-        button.which != SDL_TOUCH_MOUSEID && button.Button == SDLButton.SDL_BUTTON_LEFT;
+        IsMouse(button.which) && button.Button == SDLButton.SDL_BUTTON_LEFT;
+
+    // What a finger or a pen does is also told as a mouse's doing.
+    static bool IsMouse(SDL_MouseID which) => which != SDL_TOUCH_MOUSEID && which != SDL_PEN_MOUSEID;
 
     // The mouse is pointer 0; fingers take the lowest free numbers above it.
     int Pointer(SDL_FingerID finger)

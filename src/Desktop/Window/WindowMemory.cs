@@ -36,6 +36,8 @@ sealed unsafe class WindowMemory(string dataFolder)
         int x, y, width, height;
         SDL_GetWindowPosition(window, &x, &y);
         SDL_GetWindowSize(window, &width, &height);
+        // Wayland tells nobody where a window lies.
+        if (SDL_GetCurrentVideoDriver() == "wayland") (x, y) = (mOpenedAt.X, mOpenedAt.Y);
         var fillsScreen = (flags & (SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN)) != 0;
         mFile.Set(Key, fillsScreen ? mOpenedAt with { Maximized = true } : new(x, y, width, height));
     }

@@ -36,14 +36,21 @@ public sealed class WindowTests
         var at = new Vector2(100, Screen.Size.Y - 50);
         Assert.Equal(-2, Told(new() { wheel = new() { type = SDL_EventType.SDL_EVENT_MOUSE_WHEEL, y = -2 } }, () => Input.Wheel));
         Assert.Equal([], Pressed(SDLButton.SDL_BUTTON_RIGHT));
+        Assert.Equal([], Pressed(SDLButton.SDL_BUTTON_LEFT, SDL_PEN_MOUSEID)); // a pen is a finger, too
         Assert.Equal([at], Pressed(SDLButton.SDL_BUTTON_LEFT));
         Assert.True(Told(new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED } }, () => game.IsPaused));
         Assert.False(Told(new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_RESTORED } }, () => game.IsPaused));
         var key = new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_UP, key = SDL_Keycode.SDLK_ESCAPE };
         Assert.True(Told(new() { key = key }, () => Input.Released("Escape")));
 
-        Vector2[] Pressed(SDLButton button) => Told(
-            new() { button = new() { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = (byte)button, x = 100, y = 50 } },
+        Vector2[] Pressed(SDLButton button, SDL_MouseID by = default) => Told(
+            new()
+            {
+                button = new()
+                {
+                    type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, which = by, button = (byte)button, x = 100, y = 50,
+                },
+            },
             () => Input.Touches.Select(touch => touch.Position).ToArray());
 
         // What the game finds in the frame after the event.
