@@ -42,8 +42,13 @@ public sealed class GuildTests
         game.Press("btnVerify");
         foreach (var (answered, word) in new[] { "Accept", "Ignore", "Accept", "Accept" }.Index())
         {
+            var row = Scenes.Find<GuildVerifyItem>()!;
+            var place = Screen.WorldToScreen((word == "Accept" ? row.joinBtn : row.ignoreBtn).Object.Rect.Middle);
             game.PressWords(word);
             game.Until(() => Guild.GetGuildVerifyListCount() == 3 - answered);
+            Hands.TapPixel(place); // a double click is no answer to the next one, who has moved up
+            game.Play(.2);
+            Assert.Equal(3 - answered, Guild.GetGuildVerifyListCount());
         }
         Assert.Equal((4, 0), (Guild.playerGuildBase!.MemberNum, Dots(RedDotEnum.Root_Territory_Guild_Setting)));
         game.Press("closeBtn");

@@ -27,9 +27,6 @@ public sealed class Button : Control, IPointerDown, IPointerUp, IPointerClick
     /// <summary>Gives way under a finger.</summary>
     public bool ShowsPress { get; set; } = true;
 
-    /// <summary>It costs something, which whoever was tapping here before has to read first.</summary>
-    public bool Pays { get; set; }
-
     /// <summary>"gold", "blue" and so on: its colours; none for one with a drawing of its own.</summary>
     public string? Role { get; set; }
 

@@ -23,6 +23,7 @@ public sealed class PointerEvent
     /// <summary>A release over the pressed thing is a click. Clear it to make this press none.</summary>
     public bool CanClick { get; set; } = true;
 
+    internal double Since { get; init; }
     internal IPointerDown? DownBy { get; set; }
     internal IPointerExit? ExitBy { get; set; }
     internal IPointerUp? UpBy { get; set; }

@@ -8,19 +8,16 @@ public static class PointerEvents
     // A finger trembles, and a mouse clicks as it moves; less than this many canvas units, or pixels, is no drag.
     const float DragDistance = 14, DragPixels = 12;
 
-    // So soon, and within so many canvas units, another press belongs to the one before. A price takes longer to read.
-    const float DoubleClickSeconds = 0.3f, SecondsToReadPrice = 0.45f, DoubleClickDistance = 60;
-
-    // Whoever still taps after that goes on, though not to a price.
-    const float LongestBurst = 1;
+    // From press to press, and in canvas units: a slow double click is still one, but two clicks a second are two.
+    const float DoubleClickSeconds = 0.47f, DoubleClickDistance = 60;
 
     // What ends at the edge of the canvas may miss it by this much.
     const float Rounding = 0.01f;
 
     static readonly Dictionary<int, PointerEvent> sTouches = [];
-    static IPointerClick? sClicked;
+    static object? sClicked;
     static Vector2 sClickedAt;
-    static float sSecondsSinceClick = LongestBurst, sSecondsSincePress = LongestBurst;
+    static double sClickedWhen = double.NegativeInfinity;
 
     /// <summary>Off: the interface hears nothing at all.</summary>
     public static bool Enabled { get; set; } = true;
@@ -45,25 +42,14 @@ public static class PointerEvents
     }
 
     /// <summary>The buttons under the mouse stand for something else from now on, which a second click does not mean.</summary>
-    public static void ForgetClicked() => sClicked = null;
+    public static void ForgetClicked() => sClicked = new();
 
-    /// <summary>
-    /// Whoever clicks twice means what he saw. A press in the same place does nothing to what the first click has brought there.
-    /// </summary>
-    internal static bool IsSecondClickOfAnother(SceneObject? pressed, Vector2 pixel)
-    {
-        var meets = pressed?.GetInParents<IPointerClick>();
-        var belongs = meets is Button { Pays: true } ? sSecondsSincePress < SecondsToReadPrice
-            : sSecondsSincePress < DoubleClickSeconds && sSecondsSinceClick < LongestBurst;
-        return belongs && !ReferenceEquals(meets, sClicked) &&
-            Vector2.Distance(sClickedAt, pixel) < DoubleClickDistance * Screen.Scale;
-    }
+    /// <summary>Whoever clicks twice means what he saw: a second press does nothing to what the first click has brought there.</summary>
+    internal static bool IsSecondClickOfAnother(Vector2 pixel) => Time.SeenNow < sClickedWhen + DoubleClickSeconds &&
+        Vector2.Distance(sClickedAt, pixel) < DoubleClickDistance * Screen.Scale && ThingAt(sClickedAt) != sClicked;
 
     internal static void Dispatch(IReadOnlyList<Touch> touches, Vector2 mouse, float wheel)
     {
-        // A long frame counts little, since nobody saw what it changed.
-        sSecondsSinceClick += Time.RealDelta;
-        sSecondsSincePress += Time.RealDelta;
         for (var i = 0; i < touches.Count; i++)
         {
             var touch = touches[i];
@@ -77,7 +63,7 @@ public static class PointerEvents
     internal static void Clear()
     {
         sTouches.Clear();
-        sSecondsSinceClick = sSecondsSincePress = LongestBurst;
+        sClickedWhen = double.NegativeInfinity;
         Enabled = true;
     }
 
@@ -97,17 +83,17 @@ public static class PointerEvents
     {
         var pressed = HitAt(touch.Position)?.Object;
         touch.OverInterface = pressed != null;
-        touch.ClicksNothing = IsSecondClickOfAnother(pressed, touch.Position);
-        if (touch.ClicksNothing) sSecondsSincePress = 0; // a third one belongs to them, too
-        if (!Enabled || pressed == null) return;
+        touch.ClicksNothing = IsSecondClickOfAnother(touch.Position);
+        if (!Enabled) return;
         var started = new PointerEvent
         {
             Touch = touch,
+            Since = Time.SeenNow,
             Over = pressed,
-            DownBy = pressed.GetInParents<IPointerDown>(),
-            ExitBy = pressed.GetInParents<IPointerExit>(),
-            UpBy = pressed.GetInParents<IPointerUp>(),
-            ClickBy = pressed.GetInParents<IPointerClick>(),
+            DownBy = pressed?.GetInParents<IPointerDown>(),
+            ExitBy = pressed?.GetInParents<IPointerExit>(),
+            UpBy = pressed?.GetInParents<IPointerUp>(),
+            ClickBy = pressed?.GetInParents<IPointerClick>(),
             DragBy = DragAbove(pressed),
         };
         if (touch.ClicksNothing) started.DownBy = null;
@@ -141,14 +127,16 @@ public static class PointerEvents
         known.Over = HitAt(touch.Position)?.Object;
         if (known.UpBy is { } up && IsThere(up)) up.OnPointerUp(known);
         if (known.Dragging && known.DragBy is { } dragged && IsThere(dragged)) dragged.OnEndDrag(known);
-        if (known is { CanClick: true, Touch.ClicksNothing: false, ClickBy: { } click, Over: { } over } && Enabled &&
-            IsThere(click) && ReferenceEquals(over.GetInParents<IPointerClick>(), click))
-        {
-            (sClicked, sClickedAt, sSecondsSinceClick, sSecondsSincePress) = (click, touch.Position, 0, 0);
-            Input.TextTarget?.KeepComposed();
-            click.OnPointerClick(known);
-        }
+        if (known is not { CanClick: true, Touch.ClicksNothing: false } || !Enabled ||
+            !ReferenceEquals(known.Over?.GetInParents<IPointerClick>(), known.ClickBy)) return;
+        (sClicked, sClickedAt, sClickedWhen) = (ThingAt(touch.Start), touch.Start, known.Since);
+        if (known.ClickBy is not { } click || !IsThere(click)) return;
+        Input.TextTarget?.KeepComposed();
+        click.OnPointerClick(known);
     }
+
+    static object? ThingAt(Vector2 pixel) =>
+        HitAt(pixel)?.Object is { } hit ? hit.GetInParents<IPointerClick>() ?? (object)hit : null;
 
     // A list that is off leaves the finger to the one around it.
     static IDrag? DragAbove(SceneObject? at)

@@ -85,9 +85,8 @@ public static class Hands
     // What is touched must be the thing, a part of it, or the control that it is a part of. The world lies behind the interface.
     static bool Reaches(Vector2 pixel, Transform thing)
     {
-        if (!PointerEvents.Enabled) return false;
+        if (!PointerEvents.Enabled || PointerEvents.IsSecondClickOfAnother(pixel)) return false;
         var hit = PointerEvents.HitAt(pixel)?.Transform;
-        if (PointerEvents.IsSecondClickOfAnother(hit?.Object, pixel)) return false;
         if (thing is not RectTransform) return hit == null;
         if (hit == null || IsAt(hit, thing)) return hit != null;
         return thing.Object.GetInParents<IPointerClick>() is Component control && IsAt(hit, control.Transform);

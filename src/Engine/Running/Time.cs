@@ -21,6 +21,9 @@ public static class Time
     /// <summary>Real time since the start; moves by frames, so a test owns it too.</summary>
     public static double RealNow { get; private set; }
 
+    /// <summary>The same for what the player has had time to see: a long frame counts little.</summary>
+    public static double SeenNow { get; private set; }
+
     /// <summary>How fast game time runs; 0 is a pause.</summary>
     public static float Scale { get; set; } = 1;
 
@@ -32,6 +35,7 @@ public static class Time
         SmoothDelta = SmoothDelta == 0 ? seconds : float.Lerp(SmoothDelta, seconds, Newest);
         Delta = seconds * Scale;
         RealNow += passed;
+        SeenNow += seconds;
         Now += Delta;
         Frame++;
     }
@@ -39,7 +43,7 @@ public static class Time
     internal static void Reset()
     {
         Delta = RealDelta = SmoothDelta = 0;
-        Now = RealNow = 0;
+        Now = RealNow = SeenNow = 0;
         Scale = 1;
         Frame = 0;
     }

@@ -64,8 +64,9 @@ public class FormsTests
             FormStage.AddForm(name, UIFormType.PopUp);
             Forms.ShowUI(name);
         }
+        Frames.Run(.1f, passed: 2); // of a long frame nobody has seen anything
         var left = "";
-        foreach (var wait in new[] { .1, .5, .1, .5 })
+        foreach (var wait in new[] { .1, .5, .4, .5 })
         {
             stage.Play(wait);
             Hands.Press("uiMaskPanel");

@@ -56,18 +56,14 @@ public class TouchTests
         Assert.Equal((fingers, 0, ScrollView.WheelStep), (clicks, Input.Touches.Count, stage.Get<ScrollView>("list").At.Y));
     }
 
-    // What the first click does to its button, the frames after each click, and what hears them. Who taps on and on gets
-    // through after a second, but never to a price.
+    // What the first click does to its button, the frames after each click, and what hears them.
     [Theory]
-    [InlineData("uncovers another", "3 15 3", "first")]
+    [InlineData("uncovers another", "25 25 3", "first, second")]
     [InlineData("uncovers another", "30 15 3", "first, second, second")]
-    [InlineData("uncovers another", "11 11 11 11 11 3", "first, second")]
-    [InlineData("uncovers a price", "22 15 3", "first")]
-    [InlineData("uncovers a price", "30 15 3", "first, second, second")]
-    [InlineData("uncovers a price", "11 11 11 11 11 3", "first")]
-    [InlineData("uncovers the world", "3 15 3", "first")]
+    [InlineData("uncovers another", "11 11 11 11 11 3", "first, second, second, second")]
+    [InlineData("uncovers the world", "25 25 3", "first, hit")]
     [InlineData("uncovers the world", "30 15 3", "first, hit, hit")]
-    [InlineData("makes it another", "3 15 3", "first")]
+    [InlineData("makes it another", "25 25 3", "first, first")]
     [InlineData("nothing", "3 15 3", "first, first, first")]
     public void Clicks_in_a_burst_press_nothing_that_came_between(string effect, string rhythm, string heard)
     {
@@ -78,7 +74,6 @@ public class TouchTests
         InputManager.Instance.RegisterGesture(receiver);
         var (first, second) = (stage.Get<Button>("first"), stage.Get<Button>("second"));
         second.Clicked.Subscribe(_ => receiver.Heard.Add("second"));
-        second.Pays = effect == "uncovers a price";
         first.Clicked.Subscribe(_ =>
         {
             receiver.Heard.Add("first");
@@ -92,6 +87,35 @@ public class TouchTests
             stage.Frame(int.Parse(frames));
         }
         Assert.Equal(heard, string.Join(", ", receiver.Heard));
+    }
+
+    [Fact]
+    public void A_double_click_on_the_world_presses_nothing_that_the_first_has_brought()
+    {
+        using var stage = new InterfaceStage("""<Button name="brought" role="gold" box="0 0 600 400" off="yes"/>""");
+        var (brought, clicks) = (stage.Get<Button>("brought"), 0);
+        brought.Clicked.Subscribe(_ => clicks++);
+        stage.Tap(300, 200);
+        brought.Object.Active = true;
+        foreach (var heard in new[] { 0, 1 })
+        {
+            stage.Frame(25);
+            stage.Tap(300, 200);
+            stage.Frame();
+            Assert.Equal(heard, clicks);
+        }
+    }
+
+    [Fact]
+    public void Neighbours_hear_quick_clicks_one_after_the_other()
+    {
+        using var stage = new InterfaceStage("""
+            <Button name="less" role="gold" box="0 0 300 400"/><Button name="more" role="gold" box="300 0 300 400"/>
+            """);
+        var heard = new List<string>();
+        foreach (var name in new[] { "less", "more" }) stage.Get<Button>(name).Clicked.Subscribe(_ => heard.Add(name));
+        foreach (var x in new[] { 290, 310, 290 }) stage.Tap(x, 200);
+        Assert.Equal(["less", "more", "less"], heard);
     }
 
     // Steps of one finger in pixels, then what the receiver hears.

@@ -29,7 +29,7 @@ public sealed class ConfirmationUI : Component
 
     public void Show(ConfirmationVO vo)
     {
-        (confirmationVO, mShownAt) = (vo, Time.RealNow);
+        (confirmationVO, mShownAt) = (vo, Time.SeenNow);
         title.Value = vo.title;
         titleObj.Active = vo.title != "";
         emblem.Active = !titleObj.Active;
@@ -40,7 +40,6 @@ public sealed class ConfirmationUI : Component
         leftBtnText.Value = vo.leftBtnTxt != "" ? vo.leftBtnTxt : I18N.T("ui_readyToFight_btn_06");
         rightBtnText.Value = vo.rightBtnTxt != "" ? vo.rightBtnTxt : I18N.T("ui_drawSoldiers_btn_01");
         closeBtn.Object.Active = vo.hasCloseBtn;
-        rightBtn.Pays = vo.picPathList.Count > 0; // the price stands in the question
     }
 
     public void Close()
@@ -55,7 +54,7 @@ public sealed class ConfirmationUI : Component
         rightBtn.OnClickWithSound(() => Answer(confirmationVO.closeWhenClickRightBtn, confirmationVO.onClickRightBtn));
         closeBtn.OnClickWithSound(() => Answer(true, confirmationVO.onClickCloseBtn));
         var taps = background.Object.GetOrAddComponent<Touchable>().Clicked;
-        taps.Where(_ => Time.RealNow > mShownAt + UIBgMaskManager.SecondsToNotice)
+        taps.Where(_ => Time.SeenNow > mShownAt + UIBgMaskManager.SecondsToNotice)
             .Subscribe(_ => Answer(confirmationVO.closeClickBg, null)).AddTo(this);
         background.Object.GetOrAddComponent<EscapeButton>().Pressed = Escape;
     }

@@ -25,7 +25,7 @@ public sealed class UIBgMaskManager : ComponentSingleton<UIBgMaskManager>
     {
         var lucenyType = form.currentUIType.lucenyType;
         if (lucenyType == UIFormLucenyType.None) return;
-        mOpenedAt = Time.RealNow;
+        mOpenedAt = Time.SeenNow;
         Object.Active = sAlphas.TryGetValue(lucenyType, out var alpha);
         Transform.SetParent(form.Transform.Parent);
         GetComponent<Canvas>()!.SortingOrder = form.GetCurrentRenderSorting() - 2;
@@ -42,7 +42,7 @@ public sealed class UIBgMaskManager : ComponentSingleton<UIBgMaskManager>
     {
         Object.AddComponent<Canvas>().OverrideSorting = true;
         var taps = Object.GetOrAddComponent<Touchable>().Clicked;
-        taps.Where(_ => Time.RealNow > mOpenedAt + SecondsToNotice)
+        taps.Where(_ => Time.SeenNow > mOpenedAt + SecondsToNotice)
             .Subscribe(_ => UIManager.Instance.CloseCurrentUIByClickBlackBg()).AddTo(this);
     }
 

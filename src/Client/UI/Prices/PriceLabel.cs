@@ -8,8 +8,6 @@ public sealed class PriceLabel : Component
     public Image icon;
     public Text amount;
 
-    protected override void OnCreated() => Object.GetInParents<Button>()?.Pays = true;
-
     public void Show(int item, long count) => Show(item, count, isRed: !Purchases.CanPay(item, count));
 
     public void Show(int item, long count, bool isRed)

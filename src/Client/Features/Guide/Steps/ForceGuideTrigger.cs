@@ -28,7 +28,7 @@ public class ForceGuideTrigger : PointingTrigger
         var couldFollow = mWasInReach;
         mWasInReach = mTarget.IsInReach();
         return couldFollow && MayBePassed && (Input.Released("Escape")
-            || (Time.RealNow > mShownAt + SecondsToNotice && Input.Touches.Any(IsPressBeside)));
+            || (Time.SeenNow > mShownAt + SecondsToNotice && Input.Touches.Any(IsPressBeside)));
     }
 
     protected static GuideMask Mask => UIManager.Instance.guideMask;
@@ -36,7 +36,7 @@ public class ForceGuideTrigger : PointingTrigger
     protected override bool Show(UIBase curUI)
     {
         if (FindTarget(curUI) is not { } target) return false;
-        (mTarget, mShownAt, mWasInReach) = (target, Time.RealNow, false);
+        (mTarget, mShownAt, mWasInReach) = (target, Time.SeenNow, false);
         if (!CanBeDone()) Mask.PlayWithJustGuide(target, curUI);
         else if (Entity.guideType == GuideType.ForceGuide) Mask.Play(target);
         NewSoftTips().PointAt(target);

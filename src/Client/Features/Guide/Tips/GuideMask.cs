@@ -37,7 +37,7 @@ public sealed class GuideMask : Component
     // Whoever is still tapping what the screen showed before has not read the text.
     protected override void OnCreated() => guideTriggerBtn.OnClickWithSound(() =>
     {
-        if (Time.RealNow > mShownAt + UIBgMaskManager.SecondsToNotice) Guide.CheckAndContinue();
+        if (Time.SeenNow > mShownAt + UIBgMaskManager.SecondsToNotice) Guide.CheckAndContinue();
     });
 
     protected override void OnLateUpdate()
@@ -57,7 +57,7 @@ public sealed class GuideMask : Component
     void Open(RectTransform? hole, RectTransform subject, bool onlyExplains)
     {
         (shade.Hole, mSubject, mOnlyExplains) = (hole, subject, onlyExplains);
-        (mHoleWasTapped, mShownInFrame, mShownAt, Object.Active) = (false, Time.Frame, Time.RealNow, true);
+        (mHoleWasTapped, mShownInFrame, mShownAt, Object.Active) = (false, Time.Frame, Time.SeenNow, true);
         Redraw();
     }
 

@@ -1,4 +1,5 @@
 using Logic;
+using OrvEngine;
 
 namespace OrvGame;
 
@@ -29,6 +30,7 @@ public sealed class GuildVerifyUIMediator : UIBaseMediator<GuildVerifyUI>
 
     void Answer(string userId, bool isPass) => Guild.C2S_GuildVerifyDispose(userId, isPass, reply =>
     {
+        PointerEvents.ForgetClicked(); // who clicks twice has not read the name that moves up
         if (reply.IsSuccess) Guild.RemoveGuildVerifyUser(userId);
         else Fail(I18N.T("ui_guild_pass_over"));
     }, Fail);

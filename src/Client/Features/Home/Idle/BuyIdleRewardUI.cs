@@ -19,7 +19,7 @@ public sealed class BuyIdleRewardUI : UIPopup
     /// <summary>A price of 0 is none.</summary>
     public void ShowPrice(int price, string caption)
     {
-        diamondObj.Active = getRewardBtn.Pays = price > 0;
+        diamondObj.Active = price > 0;
         buyCountText.Value = price.ToString();
         buyCountText.Colour = PriceLabel.ColourOf(GameConstant.ITEM_TYPE_DIAMOND, price);
         buyBtnText.Value = caption;
