@@ -42,6 +42,28 @@ public class CampTests
         Assert.Empty(game.Problems);
     }
 
+    [Fact]
+    public void Who_leaves_the_field_with_a_troop_in_the_hand_leaves_it_where_it_stood()
+    {
+        using var game = OpenCamp(clearedLevels: 6, (Wolf, 2));
+        Drag(game, Card(Wolf), At(5, 1), hold: 1);
+        Drag(game, Card(Wolf), At(4, 1), hold: 1);
+        game.Key("Escape");
+        game.Play(1);
+        var (field, equal) = (Field(), At(4, 1));
+        Input.FeedDown(0, At(5, 1));
+        game.Play(.1);
+        Input.FeedMove(0, equal);
+        game.Play(.1);
+        Assert.NotNull(CampHand.Troop);
+        game.Key("Escape");
+        game.Until<HomePage>();
+        Input.FeedUp(0, equal);
+        game.EnterBattle();
+        game.Play(1);
+        Assert.Equal(field, Field());
+    }
+
     /// <remarks>The hand points at the ground behind the head, where another one stands.</remarks>
     [Fact]
     public void A_tap_on_a_soldiers_head_leaves_him_where_he_stands()
@@ -173,6 +195,29 @@ public class CampTests
         Assert.Equal(("W3 M", "W3", ""), (Field(), Field(FormationType.Custom2), Cards()));
         StartAgain(game);
         Assert.Equal(("W3 M", "W3", ""), (Field(), Field(FormationType.Custom2), Cards()));
+        Assert.Empty(game.Problems);
+    }
+
+    /// <remarks>All merges make W3 of the first four and W2 of the others.</remarks>
+    [Fact]
+    public void Line_ups_have_no_gap_where_a_merge_by_hand_gives_way_to_all_merges()
+    {
+        using var game = OpenCamp(clearedLevels: 6, (Wolf, 6));
+        var wolves = PlayerProxy.Instance.GetItemListByTemplateId(Wolf);
+        var other = CampManager.Instance.GetFormation((int)FormationType.Custom2);
+        (other.Data[5, 1], other.Data[5, 2]) = (CampManager.MakeTroop(wolves[0]), CampManager.MakeTroop(wolves[4]));
+        game.LoseAnswerTo("logic-combine_soldier");
+        game.PressWords("Merge");
+        game.PressWords("Merge");
+        game.Until(() => !IsLoggedIn, seconds: 5);
+        var first = CampManager.Instance.MergeSoldierCard(wolves[0], wolves[4]);
+        var second = CampManager.Instance.MergeSoldierCard(wolves[1], wolves[5]);
+        CampManager.Instance.MergeSoldierCard(first.newSoldier, second.newSoldier);
+        Assert.Equal("W3", Field(FormationType.Custom2));
+        game.Play(15);
+        Assert.Equal("W3 W2", Field(FormationType.Custom2));
+        StartAgain(game);
+        Assert.Equal("W3 W2", Field(FormationType.Custom2));
         Assert.Empty(game.Problems);
     }
 
@@ -449,6 +494,26 @@ public class CampTests
         Assert.Equal(Grusk, CampManager.Instance.CurHeroCell?.itemId);
 
         static (int, HeroSlot) Hero() => Assert.Single(Battle.Instance.BlueHeroes.Select(hero => (hero.TemplateId, hero.Slot)));
+    }
+
+    [Fact]
+    public void Line_ups_are_still_saved_after_the_altars_answer_is_lost()
+    {
+        using var game = OpenCamp(clearedLevels: 61, (Slinger, 3), (Archer, 1), (Coins, 1000000));
+        var given = PlayerProxy.Instance.GetItemListByTemplateId(Slinger).TakeLast(3).ToList();
+        CampManager.Instance.GetFormation((int)FormationType.Pvp).Data[3, 0] = CampManager.MakeTroop(given[0]);
+        game.PressWords("Forge");
+        game.Until<SmeltMainUI>();
+        game.LoseAnswerTo("logic-compound_soldier");
+        SmeltDataProxy.Instance.Smelt(quality: 2, given);
+        game.Play(8);
+        game.Press("backBtn");
+        // A new card stands in all line-ups, so that all are saved.
+        CampManager.Instance.AddSoldierToAllFormationByItemsOnlyData(PlayerProxy.Instance.GetItemListByTemplateId(Archer));
+        Save(game);
+        StartAgain(game);
+        Assert.Equal("A . M", Field());
+        Assert.Empty(game.Problems);
     }
 
     // Cells and cards by the unit's letter, and its rank above 1. The open cells begin at the front and the left.

@@ -54,12 +54,18 @@ public sealed class CampFormation(FormationKind kind)
         return null;
     }
 
+    /// <summary>Where the soldiers of these cards stand, the foremost first.</summary>
+    public IEnumerable<(int Row, int Column, Item Card)> PlacesOf(IReadOnlyList<Item> cards) =>
+        from place in Places()
+        from card in cards
+        where Data[place.Row, place.Column]?.uniqueId == card.ID
+        select (place.Row, place.Column, card);
+
     /// <summary>A card takes the foremost place of others that are gone; false when none of them stands here.</summary>
     public bool Replace(Item card, IReadOnlyList<Item> gone)
     {
-        var places = Places().Where(place => gone.Any(old => Data[place.Row, place.Column]?.uniqueId == old.ID)).ToArray();
-        if (places is not [var (row, column), .. var others]) return false;
-        foreach (var (otherRow, otherColumn) in others) Data[otherRow, otherColumn] = null;
+        if (PlacesOf(gone).ToArray() is not [var (row, column, _), .. var others]) return false;
+        foreach (var (otherRow, otherColumn, _) in others) Data[otherRow, otherColumn] = null;
         // Soldiers of an equal card just stay.
         if (card.TempID == gone[0].TempID) Data[row, column]!.uniqueId = card.ID;
         else Data[row, column] = CampManager.MakeTroop(card);

@@ -34,6 +34,7 @@ public sealed class CampHand : Component
     protected override void OnUpdate()
     {
         if (Battle.Instance.CanLineUp) CampUpdate();
+        else if (mTouch != null) Free(); // the field was left by a key
     }
 
     void CampUpdate()

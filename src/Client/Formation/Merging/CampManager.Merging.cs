@@ -70,6 +70,7 @@ public partial class CampManager
         var made = new Item { ID = NewId(), TempID = NextRank(dragged.TempID), Count = 1 };
         var step = new CombineStep(dragged, upgraded, made, autoMerge: false);
         Merges.Add(step);
+        foreach (var formation in mStore.Formations.Values) step.Places[formation] = [.. formation.PlacesOf(step.Soldiers)];
         Replace(step.newSoldier, step.Soldiers);
         Battle.Instance.startLog.mergeTimes++;
         NeedSaveCurrentFormation();
@@ -97,7 +98,8 @@ public partial class CampManager
     {
         Notify(ApplicationFacade.HIDE_SCREEN_LOADING);
         Merges.HandleRelogin();
-        mStore.FixFormation(CurFormationType);
+        // The server takes none of them while one names a card that is gone, such as by a lost answer of the altar.
+        foreach (var type in mStore.Formations.Keys) mStore.FixFormation(type);
         ShowFormation();
         Notify(ApplicationFacade.CAMP_FORCE_REFRESH);
     }
@@ -126,7 +128,13 @@ public partial class CampManager
     /// <summary>All line-ups follow the merges that the server has made, and those that have come to nothing.</summary>
     internal void RefreshTotalFormationCell(IReadOnlyList<CombineStep> made, IReadOnlyList<CombineStep> lost)
     {
-        foreach (var step in lost.Reverse()) Replace(step.soldier2, step.newSoldier);
+        foreach (var step in lost.Reverse())
+        {
+            foreach (var (formation, places) in step.Places)
+                if (places is [var (_, _, first), .. var others] && formation.Replace(first, [step.newSoldier]))
+                    foreach (var (row, column, soldier) in others) formation.Data[row, column] ??= MakeTroop(soldier);
+            Replace(step.soldier2, step.newSoldier);
+        }
         foreach (var step in made) Replace(step.newSoldier, step.Soldiers);
         PlayerProxy.Instance.UpdateItemTemplateItemList();
         mStore.FixFormation(CurFormationType);

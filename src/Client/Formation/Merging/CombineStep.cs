@@ -16,5 +16,8 @@ public sealed class CombineStep(Item soldier1, Item soldier2, Item newSoldier, b
 
     public Item[] Soldiers => [soldier1, soldier2];
 
+    /// <summary>Where the two stood in each line-up. They go back there if nothing comes of the merge.</summary>
+    public Dictionary<CampFormation, (int Row, int Column, Item Soldier)[]> Places { get; } = [];
+
     static Item Plain(Item item) => new() { ID = item.ID, TempID = item.TempID, Count = 1 };
 }
