@@ -18,6 +18,8 @@ public sealed class GuildGoodsTests
         game.Press("btnDonation");
         game.Press("donateBtn", skip: 2);
         game.Until(() => Guild.leftDonationTimes == 2);
+        Hands.TapPixel(Input.MousePosition); // who clicks twice gives once
+        game.Play(.2);
         Assert.Equal((coins - 50_000, 820), (Owned(Coins), Owned(Merit)));
         game.PressTab("btnFragment");
         game.Press("donateBtn");

@@ -42,11 +42,9 @@ public sealed class GuildTests
         game.Press("btnVerify");
         foreach (var (answered, word) in new[] { "Accept", "Ignore", "Accept", "Accept" }.Index())
         {
-            var row = Scenes.Find<GuildVerifyItem>()!;
-            var place = Screen.WorldToScreen((word == "Accept" ? row.joinBtn : row.ignoreBtn).Object.Rect.Middle);
             game.PressWords(word);
             game.Until(() => Guild.GetGuildVerifyListCount() == 3 - answered);
-            Hands.TapPixel(place); // a double click is no answer to the next one, who has moved up
+            Hands.TapPixel(Input.MousePosition); // a double click is no answer to the next one, who has moved up
             game.Play(.2);
             Assert.Equal(3 - answered, Guild.GetGuildVerifyListCount());
         }

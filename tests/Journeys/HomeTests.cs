@@ -248,7 +248,10 @@ public class HomeTests
         game.Until<HomePage>(seconds: 30);
         chest = Scenes.Find<HomePage>()!.soilderButton;
         game.Until(() => chest.IsReady, seconds: 5);
+        game.Lag = 1;
         game.Press("chestBtn");
+        game.Press("chestBtn"); // the server would refuse to open the next one
+        game.Lag = 0;
         game.Until(() => !chest.IsReady, seconds: 5);
         Assert.Equal(1, chest.Count);
         Assert.InRange(PlayerProxy.Instance.GetBoxCoundAndCdTime(chest.boxType).RemainingSeconds, 7195, 7200);

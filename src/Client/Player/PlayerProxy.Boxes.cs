@@ -5,6 +5,7 @@ namespace OrvGame;
 // The boxes of the home page. A box type is the type of its item: 14 for soldiers, 15 for heroes.
 public sealed partial class PlayerProxy
 {
+    readonly HashSet<int> mOpening = [];
     long mDayOfVideos;
 
     public SoldierAndHeroBoxData SoldierBoxData { get; } = new();
@@ -37,13 +38,17 @@ public sealed partial class PlayerProxy
         if (refreshCurrentBox) SoldierBoxData.Replace(chestType, item);
     }
 
-    /// <summary>Opens a box that has waited long enough.</summary>
-    public void C2SOpenChest(int chestType, Action<S2C_ChestOpen>? callback) =>
+    /// <summary>Opens a box that has waited long enough. Nothing covers the screen, so a second press is passed over.</summary>
+    public void C2SOpenChest(int chestType, Action<S2C_ChestOpen>? callback)
+    {
+        if (!mOpening.Add(chestType)) return;
         Request.Send<S2C_ChestOpen>(new C2S_ChestOpen { ChestType = chestType }, "chest_open", reply =>
         {
+            mOpening.Remove(chestType);
             TakeFromBox(chestType, reply.RewardItems, reply.ConsumeItems, reply.ActivatedAt, reply.ChestItem);
             callback?.Invoke(reply);
-        }, Sending.Uncovered);
+        }, Sending.Uncovered, onFail: _ => mOpening.Remove(chestType));
+    }
 
     /// <summary>Opens a box at once, for a price.</summary>
     public void C2SChestOpenByItem(int chestType, Action<S2C_ChestOpenByItem>? callback) =>
