@@ -143,6 +143,22 @@ sealed unsafe class DesktopHost : GameHost
         (mTypedInto, mForgotten, mComposed) = (null, typed, "");
     }
 
+    /// <summary>
+    /// SDL misses the release of a button that was down when the window was left, and takes the next press for the old one.
+    /// </summary>
+    public void HearPress(SDL_MouseButtonFlags held)
+    {
+        if (!mPressed) return;
+        if ((held & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) == 0) mMissedRelease = true;
+        else if (mMissedRelease && SDL_GetMouseFocus() == mWindow)
+        {
+            mMissedRelease = false;
+            float x, y;
+            SDL_GetMouseState(&x, &y);
+            Input.FeedDown(0, MouseAt(x, y));
+        }
+    }
+
     public override void Dispose()
     {
         base.Dispose();
@@ -160,7 +176,7 @@ sealed unsafe class DesktopHost : GameHost
         else if (OperatingSystem.IsLinux())
         {
             // Wayland does not tell that the window was minimised, and a fight would go on unseen.
-            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland,kmsdrm"u8);
             // The older way to OpenGL on X11 ends the program where there is no driver.
             SDL_SetHint(SDL_HINT_VIDEO_FORCE_EGL, "1"u8);
         }
@@ -236,21 +252,7 @@ sealed unsafe class DesktopHost : GameHost
         ShowTyping();
         SDL_Event told;
         while (SDL_PollEvent(&told)) Read(told);
-        HearPress();
-    }
-
-    // SDL misses the release of a button that was down when the window was left, and takes the next press for the old one.
-    void HearPress()
-    {
-        if (!mPressed) return;
-        if ((SDL_GetGlobalMouseState(null, null) & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) == 0) mMissedRelease = true;
-        else if (mMissedRelease && SDL_GetMouseFocus() == mWindow)
-        {
-            mMissedRelease = false;
-            float x, y;
-            SDL_GetMouseState(&x, &y);
-            Input.FeedDown(0, MouseAt(x, y));
-        }
+        HearPress(mPressed ? SDL_GetGlobalMouseState(null, null) : 0);
     }
 
     void Read(in SDL_Event told)
@@ -275,7 +277,7 @@ sealed unsafe class DesktopHost : GameHost
                 mSound = SdlSound.Open(Content);
                 (mSound as SdlSound)?.Hush((SDL_GetWindowFlags(mWindow) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0);
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when IsMouse(told.motion.which):
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when told.motion.which != SDL_TOUCH_MOUSEID:
                 Input.FeedMove(0, MouseAt(told.motion.x, told.motion.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when IsLeft(told.button):
@@ -291,6 +293,7 @@ sealed unsafe class DesktopHost : GameHost
                 Input.FeedWheel(told.wheel.y);
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+                TakeHiddenWord();
                 Input.FeedDown(Pointer(told.tfinger.fingerID), FingerAt(told.tfinger));
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_MOTION:
@@ -415,11 +418,9 @@ sealed unsafe class DesktopHost : GameHost
         SDL_StartTextInput(mWindow);
     }
 
-    static bool IsLeft(in SDL_MouseButtonEvent button) =>
-        IsMouse(button.which) && button.Button == SDLButton.SDL_BUTTON_LEFT;
-
-    // What a finger or a pen does is also told as a mouse's doing.
-    static bool IsMouse(SDL_MouseID which) => which != SDL_TOUCH_MOUSEID && which != SDL_PEN_MOUSEID;
+    // What a finger or a pen presses is also told as a mouse's doing.
+    static bool IsLeft(in SDL_MouseButtonEvent button) => button.Button == SDLButton.SDL_BUTTON_LEFT &&
+        button.which != SDL_TOUCH_MOUSEID && button.which != SDL_PEN_MOUSEID;
 
     // The mouse is pointer 0; fingers take the lowest free numbers above it.
     int Pointer(SDL_FingerID finger)

@@ -88,6 +88,23 @@ public sealed class WindowTests
     }
 
     [Fact]
+    public unsafe void The_first_press_after_coming_back_counts()
+    {
+        using var stage = new EngineStage(draws: true);
+        foreach (var type in new[] { SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST })
+        {
+            var told = new SDL_Event { button = new() { type = type, button = (byte)SDLButton.SDL_BUTTON_LEFT } };
+            SDL_PushEvent(&told);
+            stage.Frame(2);
+        }
+        Assert.Empty(Input.Touches);
+        // SDL tells of no release and no press, though it knows that the button is down again.
+        ((DesktopHost)GameHost.Current).HearPress(SDL_MouseButtonFlags.SDL_BUTTON_LMASK);
+        stage.Frame();
+        Assert.Single(Input.Touches);
+    }
+
+    [Fact]
     public unsafe void What_is_typed_comes_into_the_field()
     {
         using var stage = new EngineStage(draws: true);

@@ -272,6 +272,19 @@ public class InterfaceTests
     }
 
     [Fact]
+    public void Tab_goes_to_the_next_field_and_comes_back()
+    {
+        using var stage = new InterfaceStage(string.Concat("abc".Select((name, at) =>
+            $"""<Input name="{name}" art="strip" box="0 {at * 100} 400 100"/>""")));
+        stage.Get<InputField>("a").Focus();
+        Assert.Equal("bcacb", string.Concat(new[] { false, false, false, true, true }.Select(back =>
+        {
+            Input.TextTarget!.GoOn(back);
+            return ((InputField)Input.TextTarget).Name;
+        })));
+    }
+
+    [Fact]
     public void Only_the_hole_of_a_cover_lets_touches_through()
     {
         using var stage = new InterfaceStage("""
