@@ -101,6 +101,16 @@ public class GuideFrameTests
     }
 
     [Fact]
+    public void The_tap_that_closes_a_bubble_still_clicks_while_the_page_checks_for_a_step()
+    {
+        using var game = TestGame.AtHome(20);
+        CommonTips.Explain(Home.buyIdleBtn, "ui_war_hall_tips");
+        game.Play(1);
+        game.Press("buyIdleBtn");
+        game.Until<BuyIdleRewardUI>(seconds: 2);
+    }
+
+    [Fact]
     public void A_step_without_a_row_or_a_target_does_nothing()
     {
         using var game = TestGame.AtHome(20);

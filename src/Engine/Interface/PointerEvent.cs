@@ -24,6 +24,7 @@ public sealed class PointerEvent
     public bool CanClick { get; set; } = true;
 
     internal double Since { get; init; }
+    internal object? Pressed { get; init; }
     internal IPointerDown? DownBy { get; set; }
     internal IPointerExit? ExitBy { get; set; }
     internal IPointerUp? UpBy { get; set; }

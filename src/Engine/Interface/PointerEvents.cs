@@ -11,13 +11,16 @@ public static class PointerEvents
     // From press to press, and in canvas units: a slow double click is still one, but two clicks a second are two.
     const float DoubleClickSeconds = 0.47f, DoubleClickDistance = 60;
 
+    // Quick ones that follow belong to the first click, too. Whoever still clicks after that goes on.
+    const float LongestBurst = 1;
+
     // What ends at the edge of the canvas may miss it by this much.
     const float Rounding = 0.01f;
 
     static readonly Dictionary<int, PointerEvent> sTouches = [];
     static object? sClicked;
     static Vector2 sClickedAt;
-    static double sClickedWhen = double.NegativeInfinity;
+    static double sClickedWhen = double.NegativeInfinity, sDeafUntil = double.NegativeInfinity;
 
     /// <summary>Off: the interface hears nothing at all.</summary>
     public static bool Enabled { get; set; } = true;
@@ -45,7 +48,7 @@ public static class PointerEvents
     public static void ForgetClicked() => sClicked = new();
 
     /// <summary>Whoever clicks twice means what he saw: a second press does nothing to what the first click has brought there.</summary>
-    internal static bool IsSecondClickOfAnother(Vector2 pixel) => Time.SeenNow < sClickedWhen + DoubleClickSeconds &&
+    internal static bool IsSecondClickOfAnother(Vector2 pixel) => Time.SeenNow < sDeafUntil &&
         Vector2.Distance(sClickedAt, pixel) < DoubleClickDistance * Screen.Scale && ThingAt(sClickedAt) != sClicked;
 
     internal static void Dispatch(IReadOnlyList<Touch> touches, Vector2 mouse, float wheel)
@@ -63,7 +66,7 @@ public static class PointerEvents
     internal static void Clear()
     {
         sTouches.Clear();
-        sClickedWhen = double.NegativeInfinity;
+        sClickedWhen = sDeafUntil = double.NegativeInfinity;
         Enabled = true;
     }
 
@@ -84,11 +87,13 @@ public static class PointerEvents
         var pressed = HitAt(touch.Position)?.Object;
         touch.OverInterface = pressed != null;
         touch.ClicksNothing = IsSecondClickOfAnother(touch.Position);
+        if (touch.ClicksNothing) sDeafUntil = Math.Min(Time.SeenNow + DoubleClickSeconds, sClickedWhen + LongestBurst);
         if (!Enabled) return;
         var started = new PointerEvent
         {
             Touch = touch,
             Since = Time.SeenNow,
+            Pressed = ThingOf(pressed),
             Over = pressed,
             DownBy = pressed?.GetInParents<IPointerDown>(),
             ExitBy = pressed?.GetInParents<IPointerExit>(),
@@ -127,16 +132,19 @@ public static class PointerEvents
         known.Over = HitAt(touch.Position)?.Object;
         if (known.UpBy is { } up && IsThere(up)) up.OnPointerUp(known);
         if (known.Dragging && known.DragBy is { } dragged && IsThere(dragged)) dragged.OnEndDrag(known);
-        if (known is not { CanClick: true, Touch.ClicksNothing: false } || !Enabled ||
-            !ReferenceEquals(known.Over?.GetInParents<IPointerClick>(), known.ClickBy)) return;
-        (sClicked, sClickedAt, sClickedWhen) = (ThingAt(touch.Start), touch.Start, known.Since);
+        if (known is not { CanClick: true, Touch.ClicksNothing: false } || !Enabled) return;
+        // Also when something else has come under the finger meanwhile: the next press does not mean that, either.
+        (sClicked, sClickedAt, sClickedWhen) = (known.Pressed, touch.Start, known.Since);
+        sDeafUntil = known.Since + DoubleClickSeconds;
+        if (!ReferenceEquals(known.Over?.GetInParents<IPointerClick>(), known.ClickBy)) return;
         if (known.ClickBy is not { } click || !IsThere(click)) return;
         Input.TextTarget?.KeepComposed();
         click.OnPointerClick(known);
     }
 
-    static object? ThingAt(Vector2 pixel) =>
-        HitAt(pixel)?.Object is { } hit ? hit.GetInParents<IPointerClick>() ?? (object)hit : null;
+    static object? ThingAt(Vector2 pixel) => ThingOf(HitAt(pixel)?.Object);
+
+    static object? ThingOf(SceneObject? hit) => (object?)hit?.GetInParents<IPointerClick>() ?? hit;
 
     // A list that is off leaves the finger to the one around it.
     static IDrag? DragAbove(SceneObject? at)

@@ -56,14 +56,15 @@ public class TouchTests
         Assert.Equal((fingers, 0, ScrollView.WheelStep), (clicks, Input.Touches.Count, stage.Get<ScrollView>("list").At.Y));
     }
 
-    // What the first click does to its button, the frames after each click, and what hears them.
+    // What the first click does to its button, the frames after each click, and what hears them. Who taps on and on gets through
+    // after a second.
     [Theory]
-    [InlineData("uncovers another", "25 25 3", "first, second")]
+    [InlineData("uncovers another", "25 25 25 3", "first, second")]
     [InlineData("uncovers another", "30 15 3", "first, second, second")]
-    [InlineData("uncovers another", "11 11 11 11 11 3", "first, second, second, second")]
-    [InlineData("uncovers the world", "25 25 3", "first, hit")]
+    [InlineData("uncovers another", "11 11 11 11 11 3", "first, second")]
+    [InlineData("uncovers the world", "25 25 25 3", "first, hit")]
     [InlineData("uncovers the world", "30 15 3", "first, hit, hit")]
-    [InlineData("makes it another", "25 25 3", "first, first")]
+    [InlineData("makes it another", "25 25 25 3", "first, first")]
     [InlineData("nothing", "3 15 3", "first, first, first")]
     public void Clicks_in_a_burst_press_nothing_that_came_between(string effect, string rhythm, string heard)
     {
@@ -89,15 +90,19 @@ public class TouchTests
         Assert.Equal(heard, string.Join(", ", receiver.Heard));
     }
 
-    [Fact]
-    public void A_double_click_on_the_world_presses_nothing_that_the_first_has_brought()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_double_click_on_the_world_presses_nothing_that_has_come_there(bool underTheFinger)
     {
         using var stage = new InterfaceStage("""<Button name="brought" role="gold" box="0 0 600 400" off="yes"/>""");
         var (brought, clicks) = (stage.Get<Button>("brought"), 0);
         brought.Clicked.Subscribe(_ => clicks++);
-        stage.Tap(300, 200);
+        stage.Drag(300, 200, 300, 200, frames: 0, lift: false);
+        brought.Object.Active = underTheFinger;
+        stage.Lift();
         brought.Object.Active = true;
-        foreach (var heard in new[] { 0, 1 })
+        foreach (var heard in new[] { 0, 0, 1 })
         {
             stage.Frame(25);
             stage.Tap(300, 200);

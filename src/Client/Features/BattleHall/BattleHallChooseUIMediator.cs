@@ -1,4 +1,5 @@
 using Logic;
+using OrvEngine;
 
 namespace OrvGame;
 
@@ -48,7 +49,13 @@ public sealed class BattleHallChooseUIMediator : UIBaseMediator<BattleHallChoose
         if (chosen != null) BattleHallProxy.NewFlagRedDotClear(chosen.ID);
         View.selectFlag.Show(chosen);
         View.loopGrid.Fill(mFragItemList,
-            (BattleHallChooseItem cell, Item flag) => cell.SetData(flag, flag.ID == chosen?.ID, () => Select(flag)), fromTop);
+            (BattleHallChooseItem cell, Item flag) => cell.SetData(flag, flag.ID == chosen?.ID, () => Choose(flag)), fromTop);
+    }
+
+    void Choose(Item flag)
+    {
+        PointerEvents.ForgetClicked(); // who clicks twice wants it, not its details
+        Select(flag);
     }
 
     void Confirm()

@@ -27,7 +27,7 @@ public static class Guide
     public static void CheckSoon(UIBase form, Action fire)
     {
         var forms = UIManager.Instance;
-        forms.CloseUIInput(form);
+        if (!Input.PressedAnywhere) forms.CloseUIInput(form); // the press that closes a bubble still clicks
         forms.StartRoutine(Check());
 
         // In real time, since a step may pause the game meanwhile.

@@ -42,8 +42,11 @@ public sealed class UIBgMaskManager : ComponentSingleton<UIBgMaskManager>
     {
         Object.AddComponent<Canvas>().OverrideSorting = true;
         var taps = Object.GetOrAddComponent<Touchable>().Clicked;
-        taps.Where(_ => Time.SeenNow > mOpenedAt + SecondsToNotice)
-            .Subscribe(_ => UIManager.Instance.CloseCurrentUIByClickBlackBg()).AddTo(this);
+        taps.Subscribe(_ =>
+        {
+            if (Time.SeenNow > mOpenedAt + SecondsToNotice) UIManager.Instance.CloseCurrentUIByClickBlackBg();
+            else PointerEvents.ForgetClicked(); // nor does the second click of a double one mean the popup
+        }).AddTo(this);
     }
 
     // What is seen of the mask lifts where it lies, although the mask itself is behind another form by then.

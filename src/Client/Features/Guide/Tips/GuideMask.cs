@@ -37,6 +37,7 @@ public sealed class GuideMask : Component
     // Whoever is still tapping what the screen showed before has not read the text.
     protected override void OnCreated() => guideTriggerBtn.OnClickWithSound(() =>
     {
+        PointerEvents.ForgetClicked(); // nor has who clicks twice read the next one
         if (Time.SeenNow > mShownAt + UIBgMaskManager.SecondsToNotice) Guide.CheckAndContinue();
     });
 

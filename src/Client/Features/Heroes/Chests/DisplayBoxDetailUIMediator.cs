@@ -64,6 +64,7 @@ public sealed class DisplayBoxDetailUIMediator : UIBaseMediator<DisplayBoxDetail
     // Both lie over the chest, so only one shows.
     void ToggleHelp(SceneObject panel)
     {
+        PointerEvents.ForgetClicked(); // who clicks twice wants to read it
         var show = !panel.Active;
         View.helpObject.Active = View.accObject.Active = false;
         panel.Active = show;
