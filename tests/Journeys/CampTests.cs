@@ -42,26 +42,31 @@ public class CampTests
         Assert.Empty(game.Problems);
     }
 
-    [Fact]
-    public void Who_leaves_the_field_with_a_troop_in_the_hand_leaves_it_where_it_stood()
+    [Theory]
+    [InlineData("Escape")]
+    [InlineData("notice over the cards")]
+    public void Who_leaves_the_field_with_a_troop_in_the_hand_leaves_it_where_it_stood(string how)
     {
         using var game = OpenCamp(clearedLevels: 6, (Wolf, 2));
         Drag(game, Card(Wolf), At(5, 1), hold: 1);
         Drag(game, Card(Wolf), At(4, 1), hold: 1);
-        game.Key("Escape");
+        if (how == "Escape") game.Key("Escape");
         game.Play(1);
-        var (field, equal) = (Field(), At(4, 1));
+        var (field, to) = (Field(), how == "Escape" ? At(4, 1) : sCards);
         Input.FeedDown(0, At(5, 1));
         game.Play(.1);
-        Input.FeedMove(0, equal);
+        Input.FeedMove(0, to);
         game.Play(.1);
         Assert.NotNull(CampHand.Troop);
+        if (how != "Escape") BattleWays.LeaveAfterTip("ui_arena_tips_29");
+        game.Play(.5);
         game.Key("Escape");
         game.Until<HomePage>();
-        Input.FeedUp(0, equal);
+        Input.FeedUp(0, to);
         game.EnterBattle();
+        game.Press("campBtn");
         game.Play(1);
-        Assert.Equal(field, Field());
+        Assert.Equal((field, false), (Field(), Scenes.Find<CampUI>()!.floatingCard.Object.Active));
     }
 
     /// <remarks>The hand points at the ground behind the head, where another one stands.</remarks>
@@ -198,26 +203,32 @@ public class CampTests
         Assert.Empty(game.Problems);
     }
 
-    /// <remarks>All merges make W3 of the first four and W2 of the others.</remarks>
+    /// <remarks>All merges make W3 of the first on the field and W2 of the other.</remarks>
     [Fact]
     public void Line_ups_have_no_gap_where_a_merge_by_hand_gives_way_to_all_merges()
     {
         using var game = OpenCamp(clearedLevels: 6, (Wolf, 6));
-        var wolves = PlayerProxy.Instance.GetItemListByTemplateId(Wolf);
-        var other = CampManager.Instance.GetFormation((int)FormationType.Custom2);
-        (other.Data[5, 1], other.Data[5, 2]) = (CampManager.MakeTroop(wolves[0]), CampManager.MakeTroop(wolves[4]));
+        var camp = CampManager.Instance;
+        Drag(game, Card(Wolf), At(5, 1), hold: 1);
+        Drag(game, Card(Wolf), At(5, 3), hold: 1);
+        var other = camp.GetFormation((int)FormationType.Custom2);
+        foreach (var column in new[] { 1, 3 })
+            other.Data[5, column] =
+                CampManager.MakeTroop(PlayerProxy.Instance.GetItemById(camp.CurFormationData[5, column]!.uniqueId)!);
         game.LoseAnswerTo("logic-combine_soldier");
         game.PressWords("Merge");
         game.PressWords("Merge");
         game.Until(() => !IsLoggedIn, seconds: 5);
-        var first = CampManager.Instance.MergeSoldierCard(wolves[0], wolves[4]);
-        var second = CampManager.Instance.MergeSoldierCard(wolves[1], wolves[5]);
-        CampManager.Instance.MergeSoldierCard(first.newSoldier, second.newSoldier);
-        Assert.Equal("W3", Field(FormationType.Custom2));
+        game.Play(.2);
+        Drag(game, At(5, 1), At(5, 3));
+        var waiting = PlayerProxy.Instance.GetItemListByTemplateId(Wolf);
+        var second = camp.MergeSoldierCard(waiting[0], waiting[1]).newSoldier;
+        camp.MergeSoldierCard(second, PlayerProxy.Instance.GetItemById(camp.CurFormationData[5, 3]!.uniqueId)!);
+        Assert.Equal((". M W3", "W3"), (Field(), Field(FormationType.Custom2)));
         game.Play(15);
-        Assert.Equal("W3 W2", Field(FormationType.Custom2));
+        Assert.Equal(("W3 M W2", "W3 . W2"), (Field(), Field(FormationType.Custom2)));
         StartAgain(game);
-        Assert.Equal("W3 W2", Field(FormationType.Custom2));
+        Assert.Equal(("W3 M W2", "W3 . W2"), (Field(), Field(FormationType.Custom2)));
         Assert.Empty(game.Problems);
     }
 

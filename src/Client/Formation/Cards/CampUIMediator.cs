@@ -114,6 +114,7 @@ public class CampUIMediator : UIBaseMediator<CampUI, LoadBattleInfo>
     {
         mTitles.Hide();
         Camp.ResetSoldierTitle();
+        View.DestroySceneEnterCampSoldierCard();
         Camp.IsOpenCampInterface = false;
         InputManager.Instance.HeldBy.Remove(this);
     }

@@ -133,6 +133,7 @@ public partial class CampManager
             foreach (var (formation, places) in step.Places)
                 if (places is [var (_, _, first), .. var others] && formation.Replace(first, [step.newSoldier]))
                     foreach (var (row, column, soldier) in others) formation.Data[row, column] ??= MakeTroop(soldier);
+            // Line-ups into which the new card was put later.
             Replace(step.soldier2, step.newSoldier);
         }
         foreach (var step in made) Replace(step.newSoldier, step.Soldiers);
@@ -161,11 +162,12 @@ public partial class CampManager
     {
         var troop = CurFormationData[from.row, from.column]!;
         CurFormationData[from.row, from.column] = null;
-        MergeFormationMemberInUI(troop, to);
+        var step = MergeFormationMemberInUI(troop, to);
+        step.Places[CurFormation] = [.. step.Places[CurFormation], (from.row, from.column, step.soldier1)];
     }
 
     // The troop stands on no cell.
-    void MergeFormationMemberInUI(FormationBigCell troop, FormationCell cell) =>
+    CombineStep MergeFormationMemberInUI(FormationBigCell troop, FormationCell cell) =>
         MergeSoldierCard(Card(troop), Card(CurFormationData[cell.row, cell.column]!));
 
     void SwapFormationMemberInScene(FormationCell from, FormationCell to)
