@@ -11,6 +11,9 @@ public static class PointerEvents
     // From press to press, and in canvas units: a slow double click is still one, but two clicks a second are two.
     const float DoubleClickSeconds = 0.47f, DoubleClickDistance = 60;
 
+    // Nor is anything read so soon after a slow finger has been lifted.
+    const float SecondsToSee = 0.25f;
+
     // Quick ones that follow belong to the first click, too. Whoever still clicks after that goes on.
     const float LongestBurst = 1;
 
@@ -135,7 +138,7 @@ public static class PointerEvents
         if (known is not { CanClick: true, Touch.ClicksNothing: false } || !Enabled) return;
         // Also when something else has come under the finger meanwhile: the next press does not mean that, either.
         (sClicked, sClickedAt, sClickedWhen) = (known.Pressed, touch.Start, known.Since);
-        sDeafUntil = known.Since + DoubleClickSeconds;
+        sDeafUntil = Math.Max(known.Since + DoubleClickSeconds, Time.SeenNow + SecondsToSee);
         if (!ReferenceEquals(known.Over?.GetInParents<IPointerClick>(), known.ClickBy)) return;
         if (known.ClickBy is not { } click || !IsThere(click)) return;
         Input.TextTarget?.KeepComposed();

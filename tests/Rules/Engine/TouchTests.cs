@@ -62,11 +62,12 @@ public class TouchTests
     [InlineData("uncovers another", "25 25 25 3", "first, second")]
     [InlineData("uncovers another", "30 15 3", "first, second, second")]
     [InlineData("uncovers another", "11 11 11 11 11 3", "first, second")]
+    [InlineData("uncovers another", "10 3", "first", 30)] // by a slow finger
     [InlineData("uncovers the world", "25 25 25 3", "first, hit")]
     [InlineData("uncovers the world", "30 15 3", "first, hit, hit")]
     [InlineData("makes it another", "25 25 25 3", "first, first")]
     [InlineData("nothing", "3 15 3", "first, first, first")]
-    public void Clicks_in_a_burst_press_nothing_that_came_between(string effect, string rhythm, string heard)
+    public void Clicks_in_a_burst_press_nothing_that_came_between(string effect, string rhythm, string heard, int held = 0)
     {
         using var stage = new InterfaceStage("""
             <Button name="second" role="gold" box="0 0 600 400"/><Button name="first" role="gold" box="0 0 600 400"/>
@@ -84,7 +85,7 @@ public class TouchTests
         });
         foreach (var frames in rhythm.Split(' '))
         {
-            stage.Tap(300, 200);
+            stage.Drag(300, 200, 300, 200, held);
             stage.Frame(int.Parse(frames));
         }
         Assert.Equal(heard, string.Join(", ", receiver.Heard));

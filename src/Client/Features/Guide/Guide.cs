@@ -23,7 +23,7 @@ public static class Guide
     /// <summary>The player has gone past one of these hints, and is left alone with it for now.</summary>
     public static bool Rests(params int[] steps) => steps.Any(GuideManager.Instance.IsResting);
 
-    /// <summary>A main page shows its popups first, and fires its steps if none has come. No touch lands between.</summary>
+    /// <summary>A main page shows its popups first, and fires its steps if none has come. No new touch lands between.</summary>
     public static void CheckSoon(UIBase form, Action fire)
     {
         var forms = UIManager.Instance;

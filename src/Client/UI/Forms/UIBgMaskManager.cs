@@ -44,8 +44,8 @@ public sealed class UIBgMaskManager : ComponentSingleton<UIBgMaskManager>
         var taps = Object.GetOrAddComponent<Touchable>().Clicked;
         taps.Subscribe(_ =>
         {
+            PointerEvents.ForgetClicked(); // the same mask goes behind the next popup, which a second click does not mean
             if (Time.SeenNow > mOpenedAt + SecondsToNotice) UIManager.Instance.CloseCurrentUIByClickBlackBg();
-            else PointerEvents.ForgetClicked(); // nor does the second click of a double one mean the popup
         }).AddTo(this);
     }
 

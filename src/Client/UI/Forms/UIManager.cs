@@ -138,11 +138,7 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
     public void CloseCurrentUIByClickBlackBg()
     {
         if (Input.TextTarget is { } typing) typing.EndTyping();
-        else if (mUIStack.Top is { type: UIFormType.PopUp, uiBase.canCloseByClickBlackBgWhenPopu: true } top)
-        {
-            PointerEvents.ForgetClicked(); // the same mask goes behind the next popup
-            CloseUI(top.name);
-        }
+        else if (mUIStack.Top is { type: UIFormType.PopUp, uiBase.canCloseByClickBlackBgWhenPopu: true } top) CloseUI(top.name);
     }
 
     /// <summary>Hides at once that another place is being made; it rises by itself if nobody raises it.</summary>
