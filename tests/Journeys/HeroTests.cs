@@ -34,6 +34,9 @@ public class HeroTests
         var coins = Player.CoinCount;
         game.Press("levelUpBtn");
         game.Until(() => game.Until<HeroDetailUI>().levelText.Value == "Lv.2");
+        Hands.TapPixel(Input.MousePosition); // a double click asks for no fragments
+        game.Play(.5);
+        Assert.False(game.Shows<SourceUI>());
         Assert.Equal((coins - 120, 0), (Player.CoinCount, Owned(Faelin - 1)));
         Assert.Equal("144", game.Until<HeroDetailUI>().attText.Value);
 

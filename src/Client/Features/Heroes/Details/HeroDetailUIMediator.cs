@@ -160,6 +160,7 @@ public sealed class HeroDetailUIMediator : UIBaseMediator<HeroDetailUI, HeroDeta
 
     void LevelUp()
     {
+        PointerEvents.ForgetClicked(); // the next level has a price of its own, or needs more fragments
         new SoundVO(Res.SFX_UI_UPLEVEL).Play();
         Notify(ApplicationFacade.CARD_PAGE_FLUSH);
         Notify(ApplicationFacade.MAIN_CHROME_UI_RED_POINT);
