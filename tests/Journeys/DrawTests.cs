@@ -61,8 +61,8 @@ public class DrawTests
         foreach (var words in new[] { "Recruit 1", "Again" })
         {
             game.PressWords(words);
-            game.Until(() => Scenes.Find<ShopCardListUI>()?.towBtnNode.Active == false);
-            game.Until(() => Scenes.Find<ShopCardListUI>()!.towBtnNode.Active);
+            game.Until(() => Scenes.Find<ShopCardListUI>()?.skipText.Active == true);
+            game.Until(() => !Scenes.Find<ShopCardListUI>()!.skipText.Active);
             game.MeetAll();
         }
         Assert.Equal((1, 4), (Owned(HeraldsWrit), Owned(Laurel)));

@@ -74,7 +74,6 @@ public sealed class ShopCardListUIMediator : UIBaseMediator<ShopCardListUI, Shop
             cell.Flip();
             yield return Wait.Seconds(cell.IsGold ? GoldFlipSeconds : FlipSeconds);
         }
-        View.skipText.Active = false; // it lies where a price will stand
         yield return Wait.Seconds(LookSeconds);
         End();
     }
