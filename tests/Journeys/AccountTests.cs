@@ -132,14 +132,17 @@ public class AccountTests
         game.StartServer();
     }
 
-    [Fact]
-    public void A_name_that_no_font_can_draw_is_not_taken()
+    [Theory]
+    [InlineData("Osric \u0378")] // no font has that one
+    [InlineData("אסריק")]
+    public void A_name_that_cannot_be_drawn_is_not_taken(string name)
     {
         using var game = TestGame.AtHome(clearedLevels: 5);
         game.OpenAccount();
         game.Press("network1BindBtn");
-        game.Type("Osric \u0378");
-        Assert.Equal(I18N.T("account_network_unseen_name"), game.Until<PracticePageUI>().problem.Value);
+        game.Type(name);
+        game.Until(() => IsWritten("ui_common_unseen_text"));
+        Assert.Equal(SocialName.None, Accounts.GetBindSocialName());
     }
 
     [Theory]

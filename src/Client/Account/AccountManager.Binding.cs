@@ -27,8 +27,11 @@ public sealed partial class AccountManager
     public void ReceiveAccountSocialInfo(S2C_SocialInfo reply)
     {
         if (TakePending() is not var (type, record)) return;
-        if (reply.DesUserID == Global.UserId) SendConfirmProtocol(type, record);
-        else Confirm(I18N.T("account_notice_desc_03"), () => SendConfirmProtocol(type, record));
+        // A new name has to be readable. An old one is the way to its account, whatever fonts this machine has.
+        if (reply.DesUserID != Global.UserId) Confirm(I18N.T("account_notice_desc_03"), () => SendConfirmProtocol(type, record));
+        else if (type == BindOperateType.Unbind || StringHelper.CheckReadable(record.bindUserName))
+            SendConfirmProtocol(type, record);
+        else Networks.SignOut(record.bindSocialName);
     }
 
     public void ReceiveAccountBind(S2C_SocialBind reply)

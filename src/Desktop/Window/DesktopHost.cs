@@ -180,6 +180,8 @@ sealed unsafe class DesktopHost : GameHost
             // The older way to OpenGL on X11 ends the program where there is no driver.
             SDL_SetHint(SDL_HINT_VIDEO_FORCE_EGL, "1"u8);
         }
+        // Left alone, the game would keep the screen lit until the battery is empty.
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         // The click that brings the window to the front also presses what it hits.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
@@ -189,10 +191,17 @@ sealed unsafe class DesktopHost : GameHost
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
-        const SDL_WindowFlags Flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE |
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE |
             SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        const SDL_WindowFlags Hidden = SDL_WindowFlags.SDL_WINDOW_HIDDEN;
-        mWindow = SDL_CreateWindow(Title, (int)size.X, (int)size.Y, mOffscreen ? Flags : Flags | Hidden);
+        if (!mOffscreen) flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+        mWindow = SDL_CreateWindow(Title, (int)size.X, (int)size.Y, flags);
+        if (mWindow == null)
+        {
+            // An X11 screen of 16 or 30 bits has OpenGL's usual colours only in windows that may be transparent.
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_ALPHA_SIZE, 0);
+            flags |= SDL_WindowFlags.SDL_WINDOW_TRANSPARENT;
+            mWindow = SDL_CreateWindow(Title, (int)size.X, (int)size.Y, flags);
+        }
         if (mWindow != null) mContext = SDL_GL_CreateContext(mWindow);
         if (mContext == null) throw new StartException($"The game needs OpenGL 3.3 ({SDL_GetError()}).");
         SDL_GL_SetSwapInterval(mOffscreen ? 0 : 1);
@@ -307,7 +316,7 @@ sealed unsafe class DesktopHost : GameHost
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 Input.TextTarget?.KeepComposed();
-                Input.EndTouches();
+                LoseFocus();
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:
                 Compose(told.edit.GetText() ?? "");
@@ -416,6 +425,7 @@ sealed unsafe class DesktopHost : GameHost
         var field = new SDL_Rect { x = (int)corner.X, y = (int)corner.Y, w = (int)size.X, h = (int)size.Y };
         SDL_SetTextInputArea(mWindow, &field, 0);
         SDL_StartTextInput(mWindow);
+        TakeHiddenWord(); // after an open word, the first key would pass by the input method
     }
 
     // What a finger or a pen presses is also told as a mouse's doing.

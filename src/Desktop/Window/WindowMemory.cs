@@ -21,8 +21,9 @@ sealed unsafe class WindowMemory(string dataFolder)
         SDL_Rect bounds;
         if (!SDL_GetDisplayUsableBounds(display, &bounds)) return;
         var usable = new Rectangle(bounds.x, bounds.y, bounds.w, bounds.h);
-        wanted *= MathF.Max(1, SDL_GetDisplayContentScale(display));
-        mOpenedAt = left?.Within(usable) ?? WindowPlace.First(new((int)wanted.X, (int)wanted.Y), usable);
+        var scaling = MathF.Max(1, SDL_GetDisplayContentScale(display));
+        wanted *= scaling;
+        mOpenedAt = left?.Within(usable, scaling) ?? WindowPlace.First(new((int)wanted.X, (int)wanted.Y), usable, scaling);
         SDL_SetWindowSize(window, mOpenedAt.Width, mOpenedAt.Height);
         SDL_SetWindowPosition(window, mOpenedAt.X, mOpenedAt.Y);
         if (mOpenedAt.Maximized) SDL_MaximizeWindow(window);

@@ -47,8 +47,9 @@ public sealed class FontFace
         foreach (var face in sCuts.Values) face.mSigns.Clear();
     }
 
-    /// <summary>Every sign of the text is in some font of this machine.</summary>
-    public static bool CanDraw(string text) => text.EnumerateRunes().All(rune => Of(FontCut.Bold).Find(rune).Glyph != 0);
+    /// <summary>Every sign of the text is in some font of this machine and can be read where a text puts it.</summary>
+    public static bool CanDraw(string text) =>
+        text.EnumerateRunes().All(rune => !IsRearranged(rune.Value) && Of(FontCut.Bold).Find(rune).Glyph != 0);
 
     /// <summary>The sign of this font or, where it has none, of a font of the system.</summary>
     public FontSign Find(Rune rune)
@@ -60,6 +61,11 @@ public sealed class FontFace
     }
 
     public bool Has(Rune rune) => mFont.ContainsGlyph(rune.Value);
+
+    // Texts are set sign by sign from left to right. Hebrew and Arabic run the other way. From India to Cambodia signs join and
+    // change places, but not in Thai and Lao, which lie between the others.
+    static bool IsRearranged(int sign) => sign is >= 0x590 and < 0xE00 or >= 0xF00 and < 0x10A0 or >= 0x1780 and < 0x1800
+        or >= 0xFB1D and < 0xFE00 or >= 0xFE70 and < 0xFEFF;
 
     static FontFace? Helper(Rune rune)
     {

@@ -59,6 +59,9 @@ public abstract class Component
 
     protected internal virtual void OnPause(bool paused) { }
 
+    /// <summary>Another program has the keyboard now, while the game goes on.</summary>
+    protected internal virtual void OnFocusLost() { }
+
     public T? GetComponent<T>() where T : class => Object.GetComponent<T>();
 
     /// <summary>Runs step by step, once a frame, until it ends or this component's object goes inactive.</summary>

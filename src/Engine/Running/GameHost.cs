@@ -153,6 +153,14 @@ public abstract class GameHost : IDisposable
             if (component.Running) Faults.Guard((component, paused), static told => told.component.OnPause(told.paused));
     }
 
+    /// <summary>Tells everybody who is active that another program has the keyboard now.</summary>
+    protected static void LoseFocus()
+    {
+        Input.EndTouches();
+        foreach (var component in Scenes.FindAll<Component>(inactive: true))
+            if (component.Running) Faults.Guard(component, static there => there.OnFocusLost());
+    }
+
     static void Reset()
     {
         Scenes.Clear();

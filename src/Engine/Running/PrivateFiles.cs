@@ -16,12 +16,12 @@ public static class PrivateFiles
     public static void Write(string path, string text)
     {
         var next = path + ".next";
-        using (var file = File.Create(next))
+        using (var file = PatientFiles.Do(() => File.Create(next)))
         {
             if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(next, ReadAndWrite);
             file.Write(System.Text.Encoding.UTF8.GetBytes(text));
             file.Flush(flushToDisk: true);
         }
-        File.Move(next, path, overwrite: true);
+        PatientFiles.Move(next, path, overwrite: true);
     }
 }

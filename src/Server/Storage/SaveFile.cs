@@ -4,6 +4,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using Microsoft.Data.Sqlite;
+using OrvEngine;
 
 namespace OrvServer;
 
@@ -55,10 +56,9 @@ sealed class SaveFile : IDisposable
     {
         // A pooled connection would hold the file open after Dispose.
         var connection = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 1 };
-        mDatabase = new SqliteConnection(connection.ToString());
+        mDatabase = PatientFiles.Do(() => OpenToWrite(connection.ToString()));
         try
         {
-            mDatabase.Open();
             mDatabase.CreateFunction("checksum", Checksum, isDeterministic: true);
             Execute($"PRAGMA locking_mode = EXCLUSIVE; PRAGMA synchronous = {(syncsDisk ? "FULL" : "OFF")};");
 
@@ -168,6 +168,16 @@ sealed class SaveFile : IDisposable
     {
         foreach (var command in mCommands.Values) command.Dispose();
         mDatabase.Dispose();
+    }
+
+    // While another program holds the file, the database opens it only to read, and then calls each change a fault of the file.
+    static SqliteConnection OpenToWrite(string connection)
+    {
+        var database = new SqliteConnection(connection);
+        database.Open();
+        if (SQLitePCL.raw.sqlite3_db_readonly(database.Handle!, "main") == 0) return database;
+        database.Dispose();
+        throw new IOException("Another program holds the save, or it is read-only.", PatientFiles.SharingViolation);
     }
 
     long HighestDeleted() => long.Parse(Setting(LastDeleted) ?? "0", CultureInfo.InvariantCulture);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Microsoft.Data.Sqlite;
+using OrvEngine;
 
 namespace OrvServer;
 
@@ -58,7 +59,9 @@ sealed class SaveFolder : IDisposable
         }
         catch (SqliteException fault) when (fault.SqliteErrorCode == SQLitePCL.raw.SQLITE_BUSY)
         {
-            throw AlreadyRunning(fault);
+            // The folder itself was free, so this is hardly another game.
+            throw new ServerStartException(StartFailure.AlreadyRunning,
+                $"Another program uses the save in {options.DataFolder}, or its disk cannot lock files.", fault);
         }
         catch (Exception fault) when (IsDiskFault(fault))
         {
@@ -86,29 +89,29 @@ sealed class SaveFolder : IDisposable
         var path = PathOf("in-use");
         try
         {
-            return new FileStream(path, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
+            return PatientFiles.Do(() => new FileStream(path, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None));
         }
         catch (IOException fault) when (File.Exists(path))
         {
-            throw AlreadyRunning(fault);
+            throw new ServerStartException(StartFailure.AlreadyRunning, "The game is running already.", fault);
         }
     }
 
     SaveFile OpenOrRecover()
     {
         // The database would take a file that may not be written for a damaged one.
-        File.WriteAllBytes(NextPath, []);
+        PatientFiles.Do(() => File.WriteAllBytes(NextPath, []));
         var wasThere = File.Exists(SavePath);
         if (wasThere)
         {
-            File.OpenWrite(SavePath).Dispose();
+            PatientFiles.OpenWrite(SavePath).Dispose();
             try
             {
                 DropNeedlessJournal();
             }
             catch (Exception fault) when (IsDiskFault(fault))
             {
-                Delete(NextPath); // there was no room to find out
+                TryDelete(NextPath); // there was no room to find out
             }
             if (TryOpen(SavePath) is { } sound) return sound;
         }
@@ -120,7 +123,7 @@ sealed class SaveFolder : IDisposable
             SaveFile.Create(NextPath, mOptions.SyncsDisk).Dispose();
         }
         var damaged = SetAside();
-        File.Move(NextPath, SavePath);
+        PatientFiles.Move(NextPath, SavePath);
         if (wasThere || copy != null)
             Recovery = new SaveRecovery(wasThere ? damaged : null, copy == null ? null : File.GetLastWriteTimeUtc(copy));
         return SaveFile.Open(SavePath, mOptions.SyncsDisk);
@@ -132,8 +135,8 @@ sealed class SaveFolder : IDisposable
         var journal = SavePath + "-journal";
         if (new FileInfo(journal) is not { Exists: true, Length: > 0 } || !PrepareFrom(SavePath)) return;
         using (var save = SaveFile.Open(NextPath, mOptions.SyncsDisk)) save.ClearFreePages(); // an account may be half erased
-        File.Move(NextPath, SavePath, overwrite: true);
-        File.Delete(journal);
+        PatientFiles.Delete(journal); // first: played into the rewritten file, it would destroy it
+        PatientFiles.Move(NextPath, SavePath, overwrite: true);
     }
 
     // True if the copy is a good one; it then lies ready as the next file.
@@ -141,7 +144,7 @@ sealed class SaveFolder : IDisposable
     {
         if (!File.Exists(copy)) return false;
         Delete(NextPath);
-        File.Copy(copy, NextPath);
+        PatientFiles.Do(() => File.Copy(copy, NextPath));
         Sync(NextPath);
         using var sound = TryOpen(NextPath);
         return sound != null;
@@ -166,7 +169,7 @@ sealed class SaveFolder : IDisposable
         var kept = Enumerable.InfiniteSequence(1, 1).Select(number => PathOf($"damaged-{day}-{number}.db"))
             .First(path => !FileEndings.Any(ending => File.Exists(path + ending)));
         foreach (var ending in FileEndings)
-            if (File.Exists(SavePath + ending)) File.Move(SavePath + ending, kept + ending);
+            if (File.Exists(SavePath + ending)) PatientFiles.Move(SavePath + ending, kept + ending);
         return kept;
     }
 
@@ -198,26 +201,26 @@ sealed class SaveFolder : IDisposable
         {
             Delete(NextPath);
             Save.CopyTo(NextPath);
-            File.SetLastWriteTimeUtc(NextPath, mOptions.Clock.GetUtcNow().UtcDateTime);
+            PatientFiles.Do(() => File.SetLastWriteTimeUtc(NextPath, mOptions.Clock.GetUtcNow().UtcDateTime));
             Sync(NextPath);
             for (var age = Copies - 1; keepingTheLast && age >= 1; age--)
-                if (File.Exists(CopyPath(age))) File.Move(CopyPath(age), CopyPath(age + 1), overwrite: true);
-            File.Move(NextPath, CopyPath(1), overwrite: true);
+                if (File.Exists(CopyPath(age))) PatientFiles.Move(CopyPath(age), CopyPath(age + 1), overwrite: true);
+            PatientFiles.Move(NextPath, CopyPath(1), overwrite: true);
             if (!IsReplaced()) return;
-            File.Copy(CopyPath(1), NextPath);
+            PatientFiles.Do(() => File.Copy(CopyPath(1), NextPath));
             Sync(NextPath);
-            File.Move(NextPath, SavePath, overwrite: true);
+            PatientFiles.Move(NextPath, SavePath, overwrite: true);
         }
         catch (Exception fault) when (IsDiskFault(fault) || SaveFile.IsDamage(fault))
         {
             mOptions.Log($"No copy of the save was made: {fault.Message}");
-            Delete(NextPath); // half a copy may have taken the room that the save needs
+            TryDelete(NextPath); // half a copy may have taken the room that the save needs
         }
     }
 
     void Sync(string path)
     {
-        using var file = File.OpenWrite(path);
+        using var file = PatientFiles.OpenWrite(path);
         file.Flush(flushToDisk: mOptions.SyncsDisk);
     }
 
@@ -227,9 +230,16 @@ sealed class SaveFolder : IDisposable
 
     static void Delete(string database)
     {
-        foreach (var ending in FileEndings) File.Delete(database + ending);
+        foreach (var ending in FileEndings) PatientFiles.Delete(database + ending);
     }
 
-    static ServerStartException AlreadyRunning(Exception cause) =>
-        new(StartFailure.AlreadyRunning, "The game is running already.", cause);
+    // What can't be deleted now goes before the next copy.
+    static void TryDelete(string database)
+    {
+        try
+        {
+            Delete(database);
+        }
+        catch (Exception fault) when (IsDiskFault(fault)) { }
+    }
 }

@@ -104,6 +104,18 @@ public class SaveTests
         await WinAndStopAsync(test, stage: 4);
     }
 
+    // As a virus scanner or a backup does. Without its save, the game makes a copy at each change.
+    [Fact]
+    public async Task Who_reads_the_save_or_holds_its_next_copy_stops_neither_a_start_nor_a_change()
+    {
+        await using var test = await TestServer.StartAsync();
+        await test.Server.DisposeAsync();
+        using (File.OpenRead(SaveOf(test))) await test.OpenAsync();
+        File.Delete(SaveOf(test));
+        Directory.CreateDirectory(Path.Combine(test.Folder, "next.db"));
+        await WinAndStopAsync(test, stage: 1);
+    }
+
     // A journal does not say whose it is: the older save must not take it, and the torn one can't do without.
     [Theory]
     [InlineData("torn", 3)]

@@ -6,10 +6,12 @@ namespace OrvTests;
 public class WindowPlaceTests
 {
     [Theory]
-    [InlineData(1366, 728, 494, 40, 378, 680)]
-    [InlineData(2560, 1440, 960, 160, 640, 1152)]
-    public void The_first_window_fits_the_screen(int screenWidth, int screenHeight, int x, int y, int width, int height) =>
-        Assert.Equal(new(x, y, width, height), WindowPlace.First(new(640, 1152), new(0, 0, screenWidth, screenHeight)));
+    [InlineData(1366, 728, 1, 494, 40, 378, 680)]
+    [InlineData(2560, 1440, 1, 960, 160, 640, 1152)]
+    [InlineData(2560, 1440, 2, 906, 80, 747, 1344)]
+    public void The_first_window_fits_the_screen(int screenWidth, int screenHeight, int scaling, int x, int y, int width,
+        int height) => Assert.Equal(new(x, y, width, height),
+            WindowPlace.First(new(640 * scaling, 1152 * scaling), new(0, 0, screenWidth, screenHeight), scaling));
 
     [Fact]
     public void A_remembered_place_is_kept_unless_its_screen_is_gone()

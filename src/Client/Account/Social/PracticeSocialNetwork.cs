@@ -31,19 +31,11 @@ public sealed class PracticeSocialNetwork : ISocialNetwork
             },
         }.Show();
 
-        void Enter(string name)
+        void Enter(string name) => PracticeService.Instance.Ask(new SignInToNetwork(network, name), reply =>
         {
-            if (!FontFace.CanDraw(name))
-            {
-                PracticePageUI.ShowProblem("account_network_unseen_name");
-                return;
-            }
-            PracticeService.Instance.Ask(new SignInToNetwork(network, name), reply =>
-            {
-                (profile, mNames[network]) = (reply, reply.Name);
-                PracticePageUI.Close();
-            });
-        }
+            (profile, mNames[network]) = (reply, reply.Name);
+            PracticePageUI.Close();
+        });
     }
 
     public void SignOut(SocialName network) => mNames.Remove(network);

@@ -58,10 +58,18 @@ public sealed class CampHand : Component
 
     protected override void OnDisabled() => Free();
 
-    // Perhaps the player doesn't come back, and merges are kept until the line-up is closed.
     protected override void OnPause(bool paused)
     {
-        if (paused && Battle.Instance.CanLineUp) Camp.SendCombineRequest();
+        if (paused) SendMerges();
+    }
+
+    // Windows ends the game without a word when its user logs off, but takes the keyboard first.
+    protected override void OnFocusLost() => SendMerges();
+
+    // Perhaps the player doesn't come back, and merges are kept until the line-up is closed.
+    static void SendMerges()
+    {
+        if (Battle.Instance.CanLineUp) Camp.SendCombineRequest();
     }
 
     void Free()
