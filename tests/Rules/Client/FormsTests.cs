@@ -25,6 +25,7 @@ public class FormsTests
     [InlineData("+Screen +Busy +Screen2", "Screen2 305, Busy 800", 303)]
     [InlineData("+Screen +Screen2 +Screen +Screen2 +Popup", "Screen2 305, Popup 405", 403)]
     [InlineData("+Popup +Unmasked", "Popup 405, Unmasked 410", 403)]
+    [InlineData("+Screen +Unmasked +Popup -Popup", "Screen 305, Unmasked 405", 303)]
     [InlineData("+Popup +Open", "Popup 405, Open 410", null)]
     [InlineData("+Screen +Popup tap", "Screen 305", 303)]
     [InlineData("+Screen tap", "Screen 305", 303)]

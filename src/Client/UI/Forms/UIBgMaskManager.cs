@@ -44,8 +44,9 @@ public sealed class UIBgMaskManager : ComponentSingleton<UIBgMaskManager>
         var taps = Object.GetOrAddComponent<Touchable>().Clicked;
         taps.Subscribe(_ =>
         {
+            if (Time.SeenNow <= mOpenedAt + SecondsToNotice) return;
             PointerEvents.ForgetClicked(); // the same mask goes behind the next popup, which a second click does not mean
-            if (Time.SeenNow > mOpenedAt + SecondsToNotice) UIManager.Instance.CloseCurrentUIByClickBlackBg();
+            UIManager.Instance.CloseCurrentUIByClickBlackBg();
         }).AddTo(this);
     }
 

@@ -292,7 +292,9 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
 
     void PlaceMask()
     {
-        if (mUIStack.Top is { } top) UIBgMaskManager.Instance.SetMaskBg(top.uiBase);
+        // A form without a mask shares that of the one below.
+        if (mUIStack.InFront.LastOrDefault(open => open.uiBase.currentUIType.lucenyType != UIFormLucenyType.None) is { } top)
+            UIBgMaskManager.Instance.SetMaskBg(top.uiBase);
         else UIBgMaskManager.Instance.RemoveMaskBg();
     }
 

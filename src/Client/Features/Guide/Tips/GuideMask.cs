@@ -37,8 +37,9 @@ public sealed class GuideMask : Component
     // Whoever is still tapping what the screen showed before has not read the text.
     protected override void OnCreated() => guideTriggerBtn.OnClickWithSound(() =>
     {
+        if (Time.SeenNow <= mShownAt + UIBgMaskManager.SecondsToNotice) return;
         PointerEvents.ForgetClicked(); // nor has who clicks twice read the next one
-        if (Time.SeenNow > mShownAt + UIBgMaskManager.SecondsToNotice) Guide.CheckAndContinue();
+        Guide.CheckAndContinue();
     });
 
     protected override void OnLateUpdate()

@@ -1,4 +1,5 @@
 using Logic;
+using OrvEngine;
 
 namespace OrvGame;
 
@@ -93,6 +94,7 @@ public sealed class SmeltMainUIMediator : UIBaseMediator<SmeltMainUI>
 
     void Put(int slot, Item? card)
     {
+        PointerEvents.ForgetClicked(); // who clicks twice wants it there, not back
         mergeCardData[slot] = card;
         ShowSlots();
         View.loopGridView.RefreshShown();

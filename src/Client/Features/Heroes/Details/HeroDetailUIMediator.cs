@@ -25,6 +25,8 @@ public sealed class HeroDetailUIMediator : UIBaseMediator<HeroDetailUI, HeroDeta
 
     Dictionary<int, int> Cost => ItemHelper.ParseItemStrToDict(RankAt(Hero.Level).UpgradeConsume);
 
+    bool CanTrain => Hero.CanLevelUp() && Cost.All(part => Purchases.CanPay(part.Key, part.Value));
+
     public override void OnRegister()
     {
         View.backBtn.OnClickWithSound(View.CloseUI, "hero_back");
@@ -145,26 +147,26 @@ public sealed class HeroDetailUIMediator : UIBaseMediator<HeroDetailUI, HeroDeta
     // Without fragments the button is grey, and says where they are found.
     void Train()
     {
-        if (!Hero.CanLevelUp())
-        {
-            TrackingManager.Instance.TrackingClick("hero_source");
-            ShowSources();
-        }
-        else if (Cost.All(part => Purchases.CanPay(part.Key, part.Value)))
+        if (CanTrain)
         {
             TrackingManager.Instance.TrackingClick("hero_update");
             CardPageDataProxy.LevelUp(Hero);
+        }
+        else if (!Hero.CanLevelUp())
+        {
+            TrackingManager.Instance.TrackingClick("hero_source");
+            ShowSources();
         }
         else MissingMoney.Offer(Cost, "notEnoughLevelUp", "common_tips_02");
     }
 
     void LevelUp()
     {
-        PointerEvents.ForgetClicked(); // the next level has a price of its own, or needs more fragments
         new SoundVO(Res.SFX_UI_UPLEVEL).Play();
         Notify(ApplicationFacade.CARD_PAGE_FLUSH);
         Notify(ApplicationFacade.MAIN_CHROME_UI_RED_POINT);
         Refresh();
+        if (!CanTrain) PointerEvents.ForgetClicked(); // the button leads elsewhere now
         View.CelebrateLevel();
     }
 
