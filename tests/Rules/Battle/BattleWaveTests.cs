@@ -8,7 +8,7 @@ namespace OrvTests;
 [Collection("host")]
 public sealed class BattleWaveTests
 {
-    const int Militia4 = 111070104, Gravetender = 111110102, Ysolde5 = 211010105;
+    const int Militia4 = 111070104, Gravetender = 111110102, TombGuard = 111270104, Ysolde5 = 211010105;
 
     [Fact]
     public void Waves_follow_one_another_and_the_player_goes_on_with_what_is_left()
@@ -37,17 +37,19 @@ public sealed class BattleWaveTests
     }
 
     [Fact]
-    public void The_weariness_of_one_wave_does_not_reach_into_the_next()
+    public void The_weariness_of_one_wave_does_not_reach_into_the_next_but_an_oath_does()
     {
         const int SecondsInWave = 30;
         using var field = new BattleField();
         var battle = Battle.Instance;
         // Nobody's blows do any harm; the enemies give up by themselves.
-        PrepareThreeWaves(BattleField.Army(Militia4), strength: 0);
+        PrepareThreeWaves(BattleField.Army(Militia4, TombGuard), strength: 0);
+        var guard = Field.World.BlueSides.Find(member => member.TemplateId == TombGuard / 100)!;
         Field.Start();
         while (!battle.IsOver)
         {
             for (var step = 0; step < SecondsInWave / Battle.StepSeconds; step++) battle.Step();
+            Assert.True(guard.SecondLife);
             foreach (var enemy in Field.World.RedSides.ToArray()) enemy.Blew();
             for (var won = battle.Round; battle.Round == won && !battle.IsOver;) battle.Step();
         }

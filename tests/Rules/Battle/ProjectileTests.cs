@@ -1,11 +1,12 @@
 using System.Numerics;
+using OrvBalance;
 
 namespace OrvTests;
 
 [Collection("host")]
 public class ProjectileTests
 {
-    const int Duellist = 111180101, Ozra = 211120101, Vessa = 211320101;
+    const int Duellist = 111180101, Drummer = 111210101, Ozra = 211120101, Vessa = 211320101;
 
     static readonly Vector3 sFar = new(10, 0, 0);
 
@@ -153,6 +154,18 @@ public class ProjectileTests
             Run(steps: 5);
             Assert.Equal(before - damage, enemy.Hp);
         }
+    }
+
+    [Fact]
+    public void Friends_hear_the_drum_while_one_drummer_lives()
+    {
+        using var field = new BattleField();
+        field.Prepare([Militia], BattleField.Army(Drummer, Drummer, Militia));
+        Field.Start();
+        Run(steps: 60);
+        BattleField.World.BlueSides.Find(member => member.TemplateId == Drummer / 100)!.Blew();
+        Run(steps: 30);
+        Assert.All(BattleField.World.BlueSides, member => Assert.Equal(1, member.GetModifierCount("drum")));
     }
 
     [Fact]
