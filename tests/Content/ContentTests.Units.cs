@@ -54,12 +54,11 @@ public sealed partial class ContentTests
     {
         yield return "src_chest";
         if (sTable.StageLevelById.Values.Any(stage => Pays(stage.BonusReward))) yield return "src_road";
-        var ofVault = sTable.ActivityLotteryById.Values.Any(pool => pool.ModelShow == hero.Id);
-        if (!ofVault) yield return "src_recruit";
+        yield return sTable.ActivityLotteryById.Values.Any(pool => pool.ModelShow == hero.Id) ? "src_vault" : "src_recruit";
         if (sTable.DailyBossById.Values.Any(beast => Pays(beast.Reward))) yield return "src_hunt";
         if (sTable.GuildShopById.Values.Any(good => RankIds.UnitOf(good.ItemId) == hero.Id)) yield return "src_guild";
         if (sTable.ExchangeShopById.Values.Any(good => RankIds.UnitOf(good.ItemId) == hero.Id)) yield return "src_shop";
-        if (ofVault || sTable.ActivitySignById.Values.Any(day => Pays(day.Reward))
+        if (sTable.ActivitySignById.Values.Any(day => Pays(day.Reward))
             || sTable.ActivitySevenTargetTaskPointById.Values.Any(box => Pays(box.Reward))) yield return "src_event";
 
         bool Pays(string reward) => Items(reward).Any(item => RankIds.UnitOf(item[0]) == hero.Id);

@@ -152,7 +152,7 @@ public class RingTests
         game.LetPass(TimeSpan.FromMinutes(2));
         game.EndFight(won: true);
         var result = game.Until<BattleResultUI>();
-        Assert.Equal(("This season has ended", false), (result.noteText.Value, result.changeObj.Active));
+        Assert.Equal(("This contest has ended", false), (result.noteText.Value, result.changeObj.Active));
         game.Press("nextBtn");
         var page = game.Until<ArenaPage>();
         game.Until(() => page.endCDTips.Object.Active && !page.btnChallenge.Object.Active && HighRing.IsHalted);

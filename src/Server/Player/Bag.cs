@@ -88,12 +88,13 @@ public class Bag
 
     Item? Pile(int template) => Items.Find(item => item.TempID == template);
 
-    // Each flag has a strength of its own: 1 to 5 %, in tenths.
+    // A flag's strength is a whole number of tenths of a percent.
     Item NewFlag(int template, long now)
     {
         const int Tenth = 10;
         var flag = NewEntry(template, 1, now);
-        flag.IParam = Tenth * new Lot(flag.ID).For("flag", now).Between(10, 50);
+        flag.IParam = Tenth
+            * new Lot(flag.ID).For("flag", now).Between(HallRules.WeakestFlag / Tenth, HallRules.StrongestFlag / Tenth);
         return flag;
     }
 

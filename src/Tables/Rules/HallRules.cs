@@ -7,6 +7,9 @@ public static class HallRules
 {
     public const int RedSlot = 0, BlueSlot = 1;
 
+    /// <summary>Each flag has a strength of its own between these, in ten-thousandths.</summary>
+    public const int WeakestFlag = 100, StrongestFlag = 500;
+
     /// <summary>The attributes that inspirations raise, each with its limit in ten-thousandths.</summary>
     public static IEnumerable<(int Attribute, int Most)> Limits =>
         ItemHelper.ParseItemStrToIntList(Setting("hall_addition_max")).Select(pair => (pair[0], pair[1]));

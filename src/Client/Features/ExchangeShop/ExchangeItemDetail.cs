@@ -14,9 +14,8 @@ public sealed class ExchangeItemDetail : UIPopup
 
     public void UpdateData(Item item, Item consumeItem)
     {
-        var row = TableManager.GetItemByID(item.TempID)!;
         commonItem1.UpdateData(item);
-        (textName.Value, textDesc.Value) = (I18N.T(row.Name), I18N.T(row.Desc));
+        (textName.Value, textDesc.Value) = (ViewHelper.GetItemName(item.TempID), ViewHelper.GetItemDesc(item));
         ViewHelper.SetItemIcon(imgConsumeIcon, consumeItem.TempID);
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Logic;
 using OrvEngine;
 using OrvTable;
 
@@ -32,6 +33,15 @@ public static class ViewHelper
     public static string GetItemIcon(int templateId) => TableManager.GetItemByID(templateId)?.Icon ?? "";
 
     public static string GetItemName(int templateId) => I18N.T(TableManager.GetItemByID(templateId)?.Name ?? "");
+
+    /// <summary>What it is good for. A flag gets its strength only when somebody gains it.</summary>
+    public static string GetItemDesc(Item item)
+    {
+        var row = TableManager.GetItemByID(item.TempID);
+        if (row?.ItemType != ItemHelper.ITEM_TYPE_BATTLE_HALL_FLAG) return I18N.T(row?.Desc ?? "");
+        return I18N.T(row.Desc, "num1", item.IParam > 0 ? Percent(item.IParam)
+            : $"{Percent(HallRules.WeakestFlag)}–{Percent(HallRules.StrongestFlag)}");
+    }
 
     public static void SetSoldierIcon(RawImage image, int soldierId) =>
         image.Texture = UnitFigures.Portrait(soldierId, IsHero(soldierId) ? PortraitCut.Tall : PortraitCut.Card) ?? image.Texture;

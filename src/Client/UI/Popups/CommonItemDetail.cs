@@ -19,6 +19,10 @@ public sealed class CommonItemDetail : UIBase
     public Slider sliderProgress;
     public SceneObject useRoot;
 
+    /// <summary>Not from a reward that lies over the bag.</summary>
+    public static bool IsFromBag =>
+        UIManager.Instance.IsUIShown<BagUI>() && !UIManager.Instance.IsUIShown<CommonRewardUI>();
+
     public static void Open(Item item, bool showStar = true) =>
         UIManager.Instance.ShowUI<CommonItemDetail>(new CommonItemDetailVO(item, showStar));
 
@@ -26,11 +30,8 @@ public sealed class CommonItemDetail : UIBase
     {
         commonItem1.UpdateData(item, showStar);
         var row = TableManager.GetItemByID(item.TempID);
-        textName.Value = I18N.T(row?.Name ?? "");
-        textDesc.Value = row?.ItemType == ItemHelper.ITEM_TYPE_BATTLE_HALL_FLAG
-            ? I18N.T(row.Desc, "num1", ViewHelper.Percent(item.IParam))
-            : I18N.T(row?.Desc ?? "");
-        useRoot.Active = row != null && sUsable.Contains(row.ItemType) && UIManager.Instance.IsUIShown<BagUI>();
+        (textName.Value, textDesc.Value) = (ViewHelper.GetItemName(item.TempID), ViewHelper.GetItemDesc(item));
+        useRoot.Active = row != null && sUsable.Contains(row.ItemType) && IsFromBag;
     }
 
     protected override void OnCreated() =>

@@ -30,7 +30,7 @@ public sealed class CommonItemDetailMediator : UIBaseMediator<CommonItemDetail, 
     // What lies in the bag may have been used up meanwhile; what is only explained stays as it was given.
     protected override void Refresh()
     {
-        if (Data.item.ID != 0 && UIManager.Instance.IsUIShown<BagUI>())
+        if (Data.item.ID != 0 && CommonItemDetail.IsFromBag)
         {
             if (PlayerProxy.Instance.GetItemById(Data.item.ID) is not { Count: > 0 } owned)
             {
