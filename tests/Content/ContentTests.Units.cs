@@ -57,7 +57,8 @@ public sealed partial class ContentTests
         yield return sTable.ActivityLotteryById.Values.Any(pool => pool.ModelShow == hero.Id) ? "src_vault" : "src_recruit";
         if (sTable.DailyBossById.Values.Any(beast => Pays(beast.Reward))) yield return "src_hunt";
         if (sTable.GuildShopById.Values.Any(good => RankIds.UnitOf(good.ItemId) == hero.Id)) yield return "src_guild";
-        if (sTable.ExchangeShopById.Values.Any(good => RankIds.UnitOf(good.ItemId) == hero.Id)) yield return "src_shop";
+        foreach (var good in sTable.ExchangeShopById.Values.Where(good => RankIds.UnitOf(good.ItemId) == hero.Id))
+            yield return good.ShopId == GameConstant.EXCHANGE_SHOP_TARNSTONE_ID ? "src_shop" : "src_stall";
         if (sTable.ActivitySignById.Values.Any(day => Pays(day.Reward))
             || sTable.ActivitySevenTargetTaskPointById.Values.Any(box => Pays(box.Reward))) yield return "src_event";
 

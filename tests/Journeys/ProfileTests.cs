@@ -56,7 +56,10 @@ public class ProfileTests
         game.Until(() => IsLoggedIn, seconds: 30);
         game.PressWords("Use");
         game.Until<CommonRewardUI>();
-        Assert.Equal(coins + 2 * TableManager.GetItemUseValueByID(Purse)!.UseValue, Player.CoinCount);
+        var gained = 2 * TableManager.GetItemUseValueByID(Purse)!.UseValue;
+        Assert.Equal(coins + gained, Player.CoinCount);
+        game.Press<CommonItemUI1>(cell => cell.mItem?.TempID == Coins);
+        Assert.Equal($"{gained}", game.Until<CommonItemDetail>().commonItem1.countText.Value);
         var bag = Scenes.Find<BagUI>()!;
         Assert.DoesNotContain(Purse, Shown().Select(item => item.TempID));
         Assert.False(bag.emptyObj.Active);
@@ -64,6 +67,8 @@ public class ProfileTests
         bag.navigationButtonList.Selected("bag_tab_4");
         Assert.Equal([1, 1, 1], Shown().Select(flag => flag.Count));
         Assert.All(Shown(), flag => Assert.InRange(flag.IParam, 100, 500));
+        Assert.EndsWith(" by 3.9%.", ViewHelper.GetItemDesc(new() { TempID = RedFlag, IParam = 390 }));
+        Assert.EndsWith(" by 1%–5%.", ViewHelper.GetItemDesc(new() { TempID = RedFlag }));
 
         IEnumerable<Item> Shown() => bag.gridView.Shown.Select(cell => cell.Row.GetComponent<CommonItemUI1>()!.mItem!);
     }
