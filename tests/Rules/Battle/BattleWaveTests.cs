@@ -8,7 +8,7 @@ namespace OrvTests;
 [Collection("host")]
 public sealed class BattleWaveTests
 {
-    const int Militia4 = 111070104, Gravetender = 111110102, TombGuard = 111270104, Ysolde5 = 211010105;
+    const int Militia4 = 111070104, Gravetender = 111110102, TombGuard = 111270104, Ysolde5 = 211010105, Mordrec = 211330101;
 
     [Fact]
     public void Waves_follow_one_another_and_the_player_goes_on_with_what_is_left()
@@ -37,24 +37,41 @@ public sealed class BattleWaveTests
     }
 
     [Fact]
-    public void The_weariness_of_one_wave_does_not_reach_into_the_next_but_an_oath_does()
+    public void The_weariness_of_one_wave_does_not_reach_into_the_next()
     {
         const int SecondsInWave = 30;
         using var field = new BattleField();
         var battle = Battle.Instance;
-        // Nobody's blows do any harm; the enemies give up by themselves.
-        PrepareThreeWaves(BattleField.Army(Militia4, TombGuard), strength: 0);
-        var guard = Field.World.BlueSides.Find(member => member.TemplateId == TombGuard / 100)!;
+        // Nobody's blows do any harm.
+        PrepareThreeWaves(BattleField.Army(Militia4), strength: 0);
         Field.Start();
         while (!battle.IsOver)
         {
-            for (var step = 0; step < SecondsInWave / Battle.StepSeconds; step++) battle.Step();
-            Assert.True(guard.SecondLife);
-            foreach (var enemy in Field.World.RedSides.ToArray()) enemy.Blew();
-            for (var won = battle.Round; battle.Round == won && !battle.IsOver;) battle.Step();
+            Pass(SecondsInWave);
+            WinWave();
         }
         Assert.Equal(BattleResult.Win, battle.Result);
         Assert.All(Field.World.BlueSides, member => Assert.InRange(member.GetHpPercent, 0.96f, 1));
+    }
+
+    [Fact]
+    public void Who_has_not_yet_risen_may_in_a_later_wave_and_the_felled_are_counted_on()
+    {
+        using var field = new BattleField();
+        PrepareThreeWaves(BattleField.Army(TombGuard, Mordrec), strength: 0);
+        var guard = Field.World.BlueSides.Find(member => member.TemplateId == TombGuard / 100)!;
+        var mordrec = Field.World.BlueSides.Find(member => member.TemplateId == Mordrec / 100)!;
+        Field.Start();
+        for (var wave = 1; wave <= 3; wave++)
+        {
+            Pass(seconds: 10);
+            Assert.Equal(wave < 3, guard.SecondLife);
+            if (wave == 2) guard.DelHp(guard.MaxHp, Field.World.RedSides[0], HpAttribute.Normal, DamageType.Skill);
+            Assert.False(guard.IsDead);
+            mordrec.TellModifiers(ModifierEventType.KillOneEnemy);
+            Assert.Equal(wave, mordrec.GetModifierCounter("harvest"));
+            WinWave();
+        }
     }
 
     [Theory]
@@ -78,6 +95,19 @@ public sealed class BattleWaveTests
         Assert.All(BattleField.World.BlueSides, member => Assert.Equal(MemberStateType.Lose, member.State));
         var own = Assert.Single(BattleLogSystem.Instance.BlueLogList.Values);
         Assert.InRange(own.liveDuration / own.troopNum, Battle.Instance.Timer - 1, Battle.Instance.Timer);
+    }
+
+    static void Pass(int seconds)
+    {
+        for (var step = 0; step < seconds / Battle.StepSeconds; step++) Battle.Instance.Step();
+    }
+
+    // The enemies give up by themselves.
+    static void WinWave()
+    {
+        var battle = Battle.Instance;
+        foreach (var enemy in Field.World.RedSides.ToArray()) enemy.Blew();
+        for (var won = battle.Round; battle.Round == won && !battle.IsOver;) battle.Step();
     }
 
     static void PrepareThreeWaves(BattleFormation army, float strength = 1)
