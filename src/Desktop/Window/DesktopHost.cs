@@ -195,13 +195,10 @@ sealed unsafe class DesktopHost : GameHost
             SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         if (!mOffscreen) flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         mWindow = SDL_CreateWindow(Title, (int)size.X, (int)size.Y, flags);
-        if (mWindow == null)
-        {
-            // An X11 screen of 16 or 30 bits has OpenGL's usual colours only in windows that may be transparent.
-            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_ALPHA_SIZE, 0);
-            flags |= SDL_WindowFlags.SDL_WINDOW_TRANSPARENT;
-            mWindow = SDL_CreateWindow(Title, (int)size.X, (int)size.Y, flags);
-        }
+        // An X11 screen of 30 bits has OpenGL's usual colours only in windows that let what is behind them shine through.
+        if (mWindow == null) Create(colour: 10, flags);
+        // One of 16 bits has no others.
+        if (mWindow == null) Create(colour: 8, flags | SDL_WindowFlags.SDL_WINDOW_TRANSPARENT);
         if (mWindow != null) mContext = SDL_GL_CreateContext(mWindow);
         if (mContext == null) throw new StartException($"The game needs OpenGL 3.3 ({SDL_GetError()}).");
         SDL_GL_SetSwapInterval(mOffscreen ? 0 : 1);
@@ -211,6 +208,15 @@ sealed unsafe class DesktopHost : GameHost
         if (mOffscreen) return;
         SDL_SetWindowMinimumSize(mWindow, WindowPlace.Least.Width, WindowPlace.Least.Height);
         mSound = SdlSound.Open(Content);
+
+        void Create(int colour, SDL_WindowFlags flags)
+        {
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_RED_SIZE, colour);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_GREEN_SIZE, colour);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_BLUE_SIZE, colour);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_ALPHA_SIZE, 0);
+            mWindow = SDL_CreateWindow(Title, (int)size.X, (int)size.Y, flags);
+        }
     }
 
     void End(PosixSignalContext signal)
@@ -317,6 +323,7 @@ sealed unsafe class DesktopHost : GameHost
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 Input.TextTarget?.KeepComposed();
                 LoseFocus();
+                mMemory?.Remember(mWindow); // perhaps the game is ended without a word
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:
                 Compose(told.edit.GetText() ?? "");

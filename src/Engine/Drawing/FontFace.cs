@@ -17,6 +17,16 @@ public sealed class FontFace
         [FontCut.SemiBold] = "OpenSans-SemiBold.ttf",
     };
 
+    // Texts are set sign by sign from left to right. These scripts run the other way, or their signs join and change places:
+    // the parts of Korean syllables, Hebrew to Sinhala, Tibetan and Burmese, Khmer and Mongolian, and smaller ones of Asia and
+    // Africa. Thai, Lao and whole Korean syllables lie between them.
+    static readonly (int First, int Behind)[] sRearranged =
+    [
+        (0x590, 0xE00), (0xF00, 0x10A0), (0x1100, 0x1200), (0x1700, 0x18B0), (0x1900, 0x1950), (0x1A00, 0x1AB0),
+        (0x1B00, 0x1C50), (0xA800, 0xA900), (0xA930, 0xAA80), (0xAAE0, 0xAB00), (0xABC0, 0xAC00), (0xD7B0, 0xD800),
+        (0xFB1D, 0xFE00), (0xFE70, 0xFEFF), (0x10800, 0x12000), (0x1E800, 0x1F000),
+    ];
+
     static readonly Dictionary<FontCut, FontFace> sCuts = [];
     static readonly Dictionary<Handwriting, SystemFonts> sSystemFonts = [];
     static Handwriting sHandwriting = Handwriting.Simplified;
@@ -62,10 +72,7 @@ public sealed class FontFace
 
     public bool Has(Rune rune) => mFont.ContainsGlyph(rune.Value);
 
-    // Texts are set sign by sign from left to right. Hebrew and Arabic run the other way. From India to Cambodia signs join and
-    // change places, but not in Thai and Lao, which lie between the others.
-    static bool IsRearranged(int sign) => sign is >= 0x590 and < 0xE00 or >= 0xF00 and < 0x10A0 or >= 0x1780 and < 0x1800
-        or >= 0xFB1D and < 0xFE00 or >= 0xFE70 and < 0xFEFF;
+    static bool IsRearranged(int sign) => Array.Exists(sRearranged, script => sign >= script.First && sign < script.Behind);
 
     static FontFace? Helper(Rune rune)
     {
