@@ -23,6 +23,10 @@ public sealed class GuildGoodsTests
         Assert.Equal((coins - 50_000, 820), (Owned(Coins), Owned(Merit)));
         game.PressTab("btnFragment");
         game.Press("donateBtn");
+        game.Press<GuildDonateChooseItem>(); // takes them back
+        game.Play(.5);
+        game.Press<GuildDonateChooseItem>();
+        Hands.TapPixel(Input.MousePosition); // who clicks twice wants to give them
         game.PressWords("Donate");
         game.Until(() => Guild.leftFregmentDonationTimes == 2 && !game.Shows<GuildDonateChooseUI>());
         Assert.EndsWith("2/3", game.Until<GuildDonateUI>().donateLeftTimesTxt.Value);

@@ -19,7 +19,7 @@ public class HeroTests
     public void A_hero_is_made_from_fragments_trained_and_stronger_in_the_next_fight()
     {
         using var game =
-            TestGame.AtHome(clearedLevels: 5, player => player.Bag.Add([(Faelin - 1, 34), (Coins, 500)], 0), army: true);
+            TestGame.AtHome(clearedLevels: 5, player => player.Bag.Add([(Faelin - 1, 38), (Coins, 500)], 0), army: true);
         game.Press(MainChromeTap.Card);
         game.Press<CardPageItem>(card => card.mData!.TempID == Ysolde);
         game.Press("helpBtn");
@@ -34,11 +34,13 @@ public class HeroTests
         var coins = Player.CoinCount;
         game.Press("levelUpBtn");
         game.Until(() => game.Until<HeroDetailUI>().levelText.Value == "Lv.2");
-        Hands.TapPixel(Input.MousePosition); // a double click asks for no fragments
+        Hands.TapPixel(Input.MousePosition); // each click trains him
+        game.Until(() => game.Until<HeroDetailUI>().levelText.Value == "Lv.3");
+        Hands.TapPixel(Input.MousePosition); // but none asks for fragments by mistake
         game.Play(.5);
         Assert.False(game.Shows<SourceUI>());
-        Assert.Equal((coins - 120, 0), (Player.CoinCount, Owned(Faelin - 1)));
-        Assert.Equal("144", game.Until<HeroDetailUI>().attText.Value);
+        Assert.Equal((coins - 120 - 144, 0), (Player.CoinCount, Owned(Faelin - 1)));
+        Assert.Equal("173", game.Until<HeroDetailUI>().attText.Value);
 
         game.PressWords("Level up");
         game.Until<SourceUI>();
@@ -47,7 +49,7 @@ public class HeroTests
         game.Press(MainChromeTap.Home);
         game.EnterBattle();
         var hero = Assert.Single(Battle.Instance.World.BlueSides, member => member.unitType == MemberUnitType.Hero);
-        Assert.Equal((Faelin / 100, 144), (hero.TemplateId, hero.BaseAtk));
+        Assert.Equal((Faelin / 100, 173), (hero.TemplateId, hero.BaseAtk));
     }
 
     [Theory]
@@ -90,7 +92,12 @@ public class HeroTests
         Assert.Null(Camera.Main);
         var given = SmeltDataManager.GetMergeSoilders(0).FindAll(card => card.TempID == Militia + 5);
         given.Add(SmeltDataManager.GetMergeSoilders(0).First(card => Camp.IsUniqueIdInFormation(card.ID)));
-        foreach (var card in given) game.Press<SoldierCardUI>(cell => cell.ItemData!.ID == card.ID);
+        foreach (var card in given)
+        {
+            game.Press<SoldierCardUI>(cell => cell.ItemData!.ID == card.ID);
+            Hands.TapPixel(Input.MousePosition); // who clicks twice wants it there
+            game.Play(.1);
+        }
         game.Press<SoldierCardUI>(cell => !cell.smeltMask.Active);
         Assert.Equal(given.Select(card => card.ID), altar.mergeCards.Select(slot => slot.mData!.ID));
 

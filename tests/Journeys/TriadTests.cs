@@ -52,6 +52,7 @@ public class TriadTests
         var rival = Ring.ChallengeTargets[0];
         Assert.Equal(rival.CombatEFT, Battle.Instance.CurrentLevelConfig.redPower);
         game.PickHeroes(3);
+        Hands.TapPixel(Input.MousePosition); // who clicks twice wants him
         game.Press("confirmBtn");
         game.Until(() => Battle.Instance.BlueHeroes.Count == 3);
         Assert.Equal(3, CampManager.Instance.CurHeroCellList.DistinctBy(hero => hero.heroId).Count());

@@ -20,7 +20,11 @@ public sealed class NameFold : Component
     public static NameFold Of(Component part) =>
         (part.Object.GetInParents<UIBase>()?.Object ?? part.Object).GetOrAddComponent<NameFold>();
 
-    public void Toggle() => Open = !Open;
+    public void Toggle()
+    {
+        PointerEvents.ForgetClicked(); // who clicks twice wants to read them
+        Open = !Open;
+    }
 
     protected override void OnDisabled() => Open = false;
 }

@@ -1,3 +1,5 @@
+using OrvEngine;
+
 namespace OrvGame;
 
 /// <summary>Lets the player put together the fragments for the donation that it is opened with, and gives them.</summary>
@@ -48,6 +50,7 @@ public sealed class GuildDonateChooseUIMediator : UIBaseMediator<GuildDonateChoo
 
     void SelectItemHandler(int index)
     {
+        PointerEvents.ForgetClicked(); // who clicks twice wants to give them
         mChoice!.Toggle(index);
         Refresh();
     }

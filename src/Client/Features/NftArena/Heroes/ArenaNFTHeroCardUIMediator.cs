@@ -75,6 +75,7 @@ public sealed class ArenaNFTHeroCardUIMediator : UIBaseMediator<ArenaNFTHeroCard
     void UpdateCardSelectedState(Item hero)
     {
         if (!CampHeroListUIMediator.CheckMayFight(hero)) return;
+        PointerEvents.ForgetClicked(); // who clicks twice wants him
         if (ChosenHero == hero.ID) mCached.Remove(mCurSelectedSlot);
         else mCached[mCurSelectedSlot] = hero.ID;
         View.loopGridView.RefreshShown();
