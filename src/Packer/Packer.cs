@@ -38,7 +38,7 @@ public static class Packer
             Directory.CreateDirectory(packedFolder);
             if (!File.Exists(stampPath) && Directory.EnumerateFileSystemEntries(packedFolder).Any())
                 throw new IOException($"{packedFolder} holds other files. Name an empty folder.");
-            File.WriteAllText(stampPath, "unfinished");
+            PatientFiles.Do(() => File.WriteAllText(stampPath, "unfinished"));
             var wanted = new HashSet<string> { stampPath };
             foreach (var (place, bytes) in Output(repository, sources))
             {
@@ -48,11 +48,11 @@ public static class Packer
                 Directory.CreateDirectory(Path.GetDirectoryName(path)!);
                 // A game that is running keeps the file that it has opened.
                 File.WriteAllBytes(path + ".next", bytes);
-                File.Move(path + ".next", path, overwrite: true);
+                PatientFiles.Move(path + ".next", path, overwrite: true);
             }
             foreach (var path in Directory.EnumerateFiles(packedFolder, "*", SearchOption.AllDirectories))
-                if (!wanted.Contains(path)) File.Delete(path);
-            File.WriteAllText(stampPath, stamp);
+                if (!wanted.Contains(path)) PatientFiles.Delete(path);
+            PatientFiles.Do(() => File.WriteAllText(stampPath, stamp));
         }
         finally
         {

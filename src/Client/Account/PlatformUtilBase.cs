@@ -16,7 +16,7 @@ public static class PlatformUtilBase
     public static string GetUdid()
     {
         var paths = DeviceFiles.Select(name => Path.Combine(GameHost.Current.DataFolder, name)).ToList();
-        var found = paths.ConvertAll(path => File.Exists(path) ? File.ReadAllText(path).Trim() : "");
+        var found = paths.ConvertAll(path => File.Exists(path) ? PatientFiles.Do(() => File.ReadAllText(path)).Trim() : "");
         var id = found.Find(text => Guid.TryParseExact(text, "N", out _)) ?? Guid.NewGuid().ToString("N");
         foreach (var (path, text) in paths.Zip(found))
             if (!Guid.TryParseExact(text, "N", out _)) PrivateFiles.Write(path, id);

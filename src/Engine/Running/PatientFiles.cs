@@ -6,7 +6,7 @@ namespace OrvEngine;
 /// Changes files that a virus scanner or a backup may be reading. Windows refuses that as long as they do, so it is tried for a
 /// moment.
 /// </summary>
-static class PatientFiles
+public static class PatientFiles
 {
     /// <summary>What Windows calls a file that another program holds.</summary>
     public const int SharingViolation = unchecked((int)0x80070020);

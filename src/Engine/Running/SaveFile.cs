@@ -74,7 +74,7 @@ public sealed class SaveFile
         if (!File.Exists(path)) return [];
         try
         {
-            if (JsonNode.Parse(File.ReadAllText(path), documentOptions: sFormat) is JsonObject values)
+            if (JsonNode.Parse(PatientFiles.Do(() => File.ReadAllText(path)), documentOptions: sFormat) is JsonObject values)
             {
                 values.ToJsonString(); // half a character is found only in writing
                 DropNulls(values);
@@ -83,7 +83,7 @@ public sealed class SaveFile
         }
         catch (Exception damage) when (damage is JsonException or InvalidOperationException) { }
         var aside = path + ".damaged";
-        File.Move(path, aside, overwrite: true);
+        PatientFiles.Move(path, aside, overwrite: true);
         Log.Warn($"The save file was damaged; it is kept as {aside}.");
         return [];
     }
@@ -109,8 +109,8 @@ public sealed class SaveFile
         var next = mPath + ".next";
         try
         {
-            File.WriteAllText(next, mValues.ToJsonString(sJson));
-            File.Move(next, mPath, overwrite: true);
+            Do(() => File.WriteAllText(next, mValues.ToJsonString(sJson)));
+            Do(() => File.Move(next, mPath, overwrite: true));
             mIsBehind = false;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
@@ -118,5 +118,12 @@ public sealed class SaveFile
             if (!mIsBehind) Log.Warn($"The save file is not written for now: {fault.Message}");
             mIsBehind = true;
         }
+    }
+
+    // Once a change has waited in vain, the next ones don't hold the game up as well.
+    void Do(Action work)
+    {
+        if (mIsBehind) work();
+        else PatientFiles.Do(work);
     }
 }

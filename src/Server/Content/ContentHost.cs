@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using OrvEngine;
 
 namespace OrvServer;
 
@@ -43,7 +44,7 @@ sealed class ContentHost
                 Directory.CreateDirectory(mFolder);
                 if (!Directory.Exists(folder)) Copy(given.Folder, folder);
                 File.WriteAllText(Pointer + ".next", given.Version);
-                File.Move(Pointer + ".next", Pointer, overwrite: true);
+                PatientFiles.Move(Pointer + ".next", Pointer, overwrite: true);
                 Current = given with { Folder = folder };
                 return given.Version;
             }
@@ -77,7 +78,7 @@ sealed class ContentHost
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(file, copy, overwrite: true);
         }
-        Directory.Move(to + ".next", to);
+        PatientFiles.Do(() => Directory.Move(to + ".next", to));
     }
 
     string FolderOf(string version) => version == mOwn.Version ? mOwn.Folder : Path.Combine(mFolder, "V" + version);
@@ -91,7 +92,7 @@ sealed class ContentHost
             if (File.Exists(archive)) return archive;
             using (var next = File.Create(archive + ".next"))
                 ZipFile.CreateFromDirectory(Current.Folder, next, CompressionLevel.NoCompression, includeBaseDirectory: false);
-            File.Move(archive + ".next", archive);
+            PatientFiles.Move(archive + ".next", archive);
             return archive;
         }
     }

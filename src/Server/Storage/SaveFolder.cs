@@ -48,6 +48,8 @@ sealed class SaveFolder : IDisposable
 
     string SavePath => PathOf("players.db");
 
+    string JournalPath => SavePath + "-journal";
+
     // Files are written under this name and then renamed, so that none is ever half there.
     string NextPath => PathOf("next.db");
 
@@ -72,7 +74,8 @@ sealed class SaveFolder : IDisposable
     public static bool IsDiskFault(Exception fault) => fault is IOException or UnauthorizedAccessException or SqliteException;
 
     public static ServerStartException CannotWrite(GameServerOptions options, Exception cause) => new(StartFailure.CannotWrite,
-        $"The game cannot save in {options.DataFolder}, because that folder is read-only or its disk is full.", cause);
+        $"The game cannot save in {options.DataFolder}: it is read-only, its disk is full, or another program holds its files.",
+        cause);
 
     public void Dispose()
     {
@@ -105,13 +108,13 @@ sealed class SaveFolder : IDisposable
         if (wasThere)
         {
             PatientFiles.OpenWrite(SavePath).Dispose();
-            try
+            if (HasNeedlessJournal())
             {
-                DropNeedlessJournal();
-            }
-            catch (Exception fault) when (IsDiskFault(fault))
-            {
-                TryDelete(NextPath); // there was no room to find out
+                // Killed in between, the next start finds the journal needless again. The database would play it into the save and
+                // destroy it, so there is no start as long as it can't be emptied.
+                PatientFiles.Move(NextPath, SavePath, overwrite: true);
+                using var journal = PatientFiles.OpenWrite(JournalPath);
+                journal.SetLength(0);
             }
             if (TryOpen(SavePath) is { } sound) return sound;
         }
@@ -129,14 +132,22 @@ sealed class SaveFolder : IDisposable
         return SaveFile.Open(SavePath, mOptions.SyncsDisk);
     }
 
-    // A journal that the last run left may belong to another file; it is needed only where the save is torn.
-    void DropNeedlessJournal()
+    // A journal that the last run left may belong to another file; it is needed only where the save is torn. Where it is not, the
+    // save lies ready as the next file.
+    bool HasNeedlessJournal()
     {
-        var journal = SavePath + "-journal";
-        if (new FileInfo(journal) is not { Exists: true, Length: > 0 } || !PrepareFrom(SavePath)) return;
-        using (var save = SaveFile.Open(NextPath, mOptions.SyncsDisk)) save.ClearFreePages(); // an account may be half erased
-        PatientFiles.Delete(journal); // first: played into the rewritten file, it would destroy it
-        PatientFiles.Move(NextPath, SavePath, overwrite: true);
+        try
+        {
+            if (new FileInfo(JournalPath) is not { Exists: true, Length: > 0 } || !PrepareFrom(SavePath)) return false;
+            using var save = SaveFile.Open(NextPath, mOptions.SyncsDisk);
+            save.ClearFreePages(); // an account may be half erased
+            return true;
+        }
+        catch (Exception fault) when (IsDiskFault(fault))
+        {
+            TryDelete(NextPath); // there was no room to find out
+            return false;
+        }
     }
 
     // True if the copy is a good one; it then lies ready as the next file.

@@ -21,7 +21,7 @@ public static class SocialAvatarLoader
     public static void ClearCache()
     {
         var folder = Path.Combine(GameHost.Current.DataFolder, AVATAR_PATH);
-        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+        if (Directory.Exists(folder)) PatientFiles.Do(() => Directory.Delete(folder, recursive: true));
     }
 
     /// <summary>Addresses come from other players too, so their "hash" names the file only where it is a plain word.</summary>

@@ -79,7 +79,7 @@ public sealed class FileTransfer : IAsyncWork
             Directory.CreateDirectory(Path.GetDirectoryName(mPath)!);
             await FetchAsync();
             if (mExpected?.IsMetBy(mPart) == false) throw new InvalidDataException("Its digest is wrong.");
-            File.Move(mPart, mPath, overwrite: true);
+            PatientFiles.Move(mPart, mPath, overwrite: true);
             Error = null;
         }
         catch (Exception failure) when (failure is HttpRequestException or IOException or InvalidDataException
@@ -91,7 +91,7 @@ public sealed class FileTransfer : IAsyncWork
                 HttpIOException => "It was cut off.",
                 _ => failure.Message,
             };
-            if ((mExpected == null || failure is InvalidDataException) && File.Exists(mPart)) File.Delete(mPart);
+            if ((mExpected == null || failure is InvalidDataException) && File.Exists(mPart)) PatientFiles.Delete(mPart);
         }
     }
 
@@ -105,7 +105,7 @@ public sealed class FileTransfer : IAsyncWork
         if (held > 0 && (reply.StatusCode == HttpStatusCode.RequestedRangeNotSatisfiable
             || (isRest && reply.Content.Headers.ContentRange?.From != held)))
         {
-            File.Delete(mPart);
+            PatientFiles.Delete(mPart);
             await FetchAsync();
             return;
         }

@@ -54,7 +54,7 @@ public sealed class TextureLoadUtils : Singleton<TextureLoadUtils>
             mQueues.Remove(file);
             if (LoadPicFromLocation(url, file, null)) return;
             Log.Warn($"{url} brought no picture.");
-            File.Delete(file);
+            PatientFiles.Delete(file);
         };
         DownloadFileSystem.Instance.Register(queue);
         return queue;

@@ -142,7 +142,7 @@ public sealed partial class ContentVersionManager
     {
         if (task.hash == "" || !File.Exists(task.targetPath)) return;
         var path = ContentNames.Downloaded(task.targetPath, task.hash);
-        File.Move(task.targetPath, path, overwrite: true);
+        PatientFiles.Move(task.targetPath, path, overwrite: true);
         if (mBundles.Find(task.bundleName)?.hashValue == task.hash) Assets.PutBundlePath(task.bundleName, path);
     }
 
@@ -244,7 +244,7 @@ public sealed partial class ContentVersionManager
             && !list.bundleNameListDownloadInBackground.Contains(family.bundleName)) is { } foreign)
             throw new IOException($"{foreign.bundleName} is no bundle of this game.");
         Save(Updated(VERSION), JsonSerializer.Serialize(version with { Installed = new(mPackagedVersion, tables) }));
-        if (list.configMd5 == bundleFamiliesInPackage.configMd5) File.Delete(Updated(Assets.platform));
+        if (list.configMd5 == bundleFamiliesInPackage.configMd5) PatientFiles.Delete(Updated(Assets.platform));
         return Gather(list);
     }
 }
