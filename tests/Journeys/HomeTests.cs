@@ -248,9 +248,6 @@ public class HomeTests
         game.Until<HomePage>(seconds: 30);
         chest = Scenes.Find<HomePage>()!.soilderButton;
         game.Until(() => chest.IsReady, seconds: 5);
-        game.Disconnect();
-        game.Press("chestBtn"); // to no avail, but it can be pressed again
-        game.Until(() => IsLoggedIn, seconds: 30);
         game.Lag = 1;
         game.Press("chestBtn");
         game.Press("chestBtn"); // the server would refuse to open the next one

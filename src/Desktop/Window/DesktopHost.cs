@@ -197,7 +197,7 @@ sealed unsafe class DesktopHost : GameHost
         mWindow = SDL_CreateWindow(Title, (int)size.X, (int)size.Y, flags);
         // An X11 screen of 30 bits has OpenGL's usual colours only in windows that let what is behind them shine through.
         if (mWindow == null) Create(colour: 10, flags);
-        // One of 16 bits has no others.
+        // One of 16 bits has enough colours only in such windows.
         if (mWindow == null) Create(colour: 8, flags | SDL_WindowFlags.SDL_WINDOW_TRANSPARENT);
         if (mWindow != null) mContext = SDL_GL_CreateContext(mWindow);
         if (mContext == null) throw new StartException($"The game needs OpenGL 3.3 ({SDL_GetError()}).");

@@ -14,8 +14,8 @@ public static class PointerEvents
     // Nor is anything read so soon after a slow finger has been lifted.
     const float SecondsToSee = 0.25f;
 
-    // Quick ones that follow each other so soon belong to the first click, too. Whoever still clicks after a second goes on.
-    const float SecondsInBurst = 0.3f, LongestBurst = 1;
+    // Quick ones that follow belong to the first click, too. Whoever still clicks after that goes on.
+    const float LongestBurst = 1;
 
     // What ends at the edge of the canvas may miss it by this much.
     const float Rounding = 0.01f;
@@ -91,7 +91,7 @@ public static class PointerEvents
         touch.OverInterface = pressed != null;
         touch.ClicksNothing = IsSecondClickOfAnother(touch.Position);
         if (touch.ClicksNothing)
-            sDeafUntil = Math.Max(sDeafUntil, Math.Min(Time.SeenNow + SecondsInBurst, sClickedWhen + LongestBurst));
+            sDeafUntil = Math.Max(sDeafUntil, Math.Min(Time.SeenNow + DoubleClickSeconds, sClickedWhen + LongestBurst));
         if (!Enabled) return;
         var started = new PointerEvent
         {

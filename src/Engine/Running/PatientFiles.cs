@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace OrvEngine;
 
 /// <summary>
-/// Changes files that a virus scanner or a backup may be reading. Windows refuses that as long as they do, so it is tried for a
-/// moment.
+/// Changes files that a virus scanner or a backup may be reading. Windows refuses that as long as they do, so it is tried
+/// again for a moment.
 /// </summary>
 public static class PatientFiles
 {

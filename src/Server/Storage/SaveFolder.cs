@@ -110,11 +110,16 @@ sealed class SaveFolder : IDisposable
             PatientFiles.OpenWrite(SavePath).Dispose();
             if (HasNeedlessJournal())
             {
-                // Killed in between, the next start finds the journal needless again. The database would play it into the save and
-                // destroy it, so there is no start as long as it can't be emptied.
-                PatientFiles.Move(NextPath, SavePath, overwrite: true);
-                using var journal = PatientFiles.OpenWrite(JournalPath);
-                journal.SetLength(0);
+                // First: played into the rewritten save, it would destroy that. As long as it can't be emptied, there is no start.
+                using (var journal = PatientFiles.OpenWrite(JournalPath)) journal.SetLength(0);
+                try
+                {
+                    PatientFiles.Move(NextPath, SavePath, overwrite: true);
+                }
+                catch (Exception fault) when (IsDiskFault(fault))
+                {
+                    mOptions.Log($"The save stays as the last run left it: {fault.Message}"); // which is sound, too
+                }
             }
             if (TryOpen(SavePath) is { } sound) return sound;
         }
@@ -132,8 +137,8 @@ sealed class SaveFolder : IDisposable
         return SaveFile.Open(SavePath, mOptions.SyncsDisk);
     }
 
-    // A journal that the last run left may belong to another file; it is needed only where the save is torn. Where it is not, the
-    // save lies ready as the next file.
+    // True if the save is sound without the journal that the last run left, which may belong to another file. A rewritten save then
+    // lies ready as the next file.
     bool HasNeedlessJournal()
     {
         try

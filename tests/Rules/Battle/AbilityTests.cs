@@ -127,21 +127,6 @@ public sealed class AbilityTests : IDisposable
         Assert.Equal(left, mOwner.Hp, 0.01);
     }
 
-    [Fact]
-    public void Whom_nothing_can_hurt_stays_safe_when_a_lesser_protection_ends()
-    {
-        Give(mOwner, """
-            {"name":"safe","duration":{"inputValue":2},"stateOperates":[{"state":"Invulneralble","operate":"Enable"}] }
-            """);
-        Give(mOwner, """{"name":"veil","duration":{"inputValue":1},"property":"No_Damage"}""");
-        foreach (var left in (float[])[220, 170])
-        {
-            Pass(1.1f);
-            mOwner.DelHp(50, mEnemy, HpAttribute.Normal, DamageType.Normal);
-            Assert.Equal(left, mOwner.Hp, 0.01);
-        }
-    }
-
     [Theory]
     [InlineData("NoMultiple", 1, 0.5)]
     [InlineData("Multiple", 4, 0.5)]

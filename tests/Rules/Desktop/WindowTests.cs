@@ -31,13 +31,14 @@ public sealed class WindowTests
     public unsafe void What_the_player_does_with_it_reaches_the_game()
     {
         using var stage = new EngineStage(draws: true);
-        var game = new SceneObject("game").AddComponent<Pausing>();
+        var game = new SceneObject("game").AddComponent<Leaving>();
         stage.Frame();
         var at = new Vector2(100, Screen.Size.Y - 50);
         Assert.Equal(-2, Told(new() { wheel = new() { type = SDL_EventType.SDL_EVENT_MOUSE_WHEEL, y = -2 } }, () => Input.Wheel));
         Assert.Equal([], Pressed(SDLButton.SDL_BUTTON_RIGHT));
         Assert.Equal([], Pressed(SDLButton.SDL_BUTTON_LEFT, SDL_PEN_MOUSEID)); // a pen is a finger, too
         Assert.Equal([at], Pressed(SDLButton.SDL_BUTTON_LEFT));
+        Assert.True(Told(new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST } }, () => game.IsLeft));
         Assert.True(Told(new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED } }, () => game.IsPaused));
         Assert.False(Told(new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_RESTORED } }, () => game.IsPaused));
         var key = new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_UP, key = SDL_Keycode.SDLK_ESCAPE };
@@ -220,9 +221,13 @@ public sealed class WindowTests
         public void Submit() => Heard.Add("submit");
     }
 
-    sealed class Pausing : Component
+    sealed class Leaving : Component
     {
+        public bool IsLeft { get; private set; }
+
         public bool IsPaused { get; private set; }
+
+        protected override void OnFocusLost() => IsLeft = true;
 
         protected override void OnPause(bool paused) => IsPaused = paused;
     }

@@ -59,11 +59,11 @@ public class TouchTests
     // What the first click does to its button, the frames after each click, and what hears them. Who taps on and on gets through
     // after a second.
     [Theory]
-    [InlineData("uncovers another", "25 25 25 3", "first, second, second")]
+    [InlineData("uncovers another", "25 25 25 3", "first, second")]
     [InlineData("uncovers another", "30 15 3", "first, second, second")]
     [InlineData("uncovers another", "11 11 11 11 11 3", "first, second")]
     [InlineData("uncovers another", "10 3", "first", 30)] // by a slow finger
-    [InlineData("uncovers the world", "25 25 25 3", "first, hit, hit")]
+    [InlineData("uncovers the world", "25 25 25 3", "first, hit")]
     [InlineData("uncovers the world", "30 15 3", "first, hit, hit")]
     [InlineData("makes it another", "25 25 25 3", "first, first")]
     [InlineData("nothing", "3 15 3", "first, first, first")]
@@ -103,9 +103,9 @@ public class TouchTests
         brought.Object.Active = underTheFinger;
         stage.Lift();
         brought.Object.Active = true;
-        foreach (var (frames, heard) in new[] { (10, 0), (10, 0), (25, 1) })
+        foreach (var heard in new[] { 0, 0, 1 })
         {
-            stage.Frame(frames);
+            stage.Frame(25);
             stage.Tap(300, 200);
             stage.Frame();
             Assert.Equal(heard, clicks);

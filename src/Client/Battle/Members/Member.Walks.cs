@@ -42,7 +42,9 @@ public abstract partial class Member
             mOwner.ClearActionManager();
             mOwner.RemoveAllModifier(excludeStandby: true, silently: false);
             mOwner.AbilityManager.ResetTrigger();
+            var mayRise = mOwner.SecondLife; // by a modifier that stays
             mOwner.ResetAttributeValue();
+            mOwner.SecondLife = mayRise;
             mOwner.Body.Velocity = Vector3.Zero;
             mOwner.CloseRigid();
             mOwner.searchedTarget = null;

@@ -197,11 +197,10 @@ public abstract partial class Member : Entity
     }
 
     /// <summary>Between two waves it is free of all that a fight has put on it; its side's bonuses stay.</summary>
-    /// <remarks>A second life goes with the modifier that gave it, which may stay too.</remarks>
     public void ResetAttributeValue()
     {
         DonotRunUpdate = CannotChangePosition = AbilitySilented = Wander = FixedPositioned = false;
-        OneHpLifeNotDie = beatOffDisabled = beatFlyDisabled = false;
+        SecondLife = OneHpLifeNotDie = beatOffDisabled = beatFlyDisabled = false;
         NoMeleeDamage = Tyrants = Invulneralble = false;
         SetNoDamaged(false, null);
         DamagedExtraValue = DamageExtraValue = 0;

@@ -27,7 +27,7 @@ public static class BreakpointDownloader
             onCompletedCallback?.Invoke();
             yield break;
         }
-        if (File.Exists(localPath)) File.Move(localPath, FileTransfer.PartOf(localPath, expected), overwrite: true);
+        if (File.Exists(localPath)) PatientFiles.Move(localPath, FileTransfer.PartOf(localPath, expected), overwrite: true);
         yield return Follow(owner, new(url, localPath, expected), onProgressUpdateCallback, onCompletedCallback, onFailed);
     }
 

@@ -117,7 +117,8 @@ public sealed class FileTransfer : IAsyncWork
     async Task WriteAsync(HttpContent content, long from)
     {
         await using var body = await content.ReadAsStreamAsync(mStop.Token);
-        using var file = new FileStream(mPart, from > 0 ? FileMode.Append : FileMode.Create, FileAccess.Write, FileShare.Read, 0);
+        using var file = PatientFiles.Do(() =>
+            new FileStream(mPart, from > 0 ? FileMode.Append : FileMode.Create, FileAccess.Write, FileShare.Read, 0));
         (mReceived, mTotal) = (from, mExpected?.Length ?? content.Headers.ContentLength ?? 0);
         var buffer = new byte[BufferSize];
         while (true)

@@ -191,7 +191,7 @@ public sealed partial class ContentVersionManager
     BundleFamilyList ReadSavedList(ContentVersion version)
     {
         if (LoadTextFileObject<BundleFamilyList>(SavedList(version)) is { } list) return list;
-        File.Delete(SavedList(version));
+        PatientFiles.Delete(SavedList(version));
         throw new JsonException("The saved list of bundles is damaged.");
     }
 

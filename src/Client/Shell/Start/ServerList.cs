@@ -37,7 +37,7 @@ public sealed class ServerList : Component
     {
         GameHost.Current.Save.DeleteAll();
         foreach (var folder in sFetched.Select(name => Path.Combine(GameHost.Current.DataFolder, name)).Where(Directory.Exists))
-            Directory.Delete(folder, recursive: true);
+            PatientFiles.Do(() => Directory.Delete(folder, recursive: true));
     }
 
     void Show(int server, int port)

@@ -95,7 +95,7 @@ public sealed partial class I18N
         {
             var folder = Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             File.WriteAllBytes(path + ".next", bytes);
-            File.Move(path + ".next", path, overwrite: true);
+            PatientFiles.Move(path + ".next", path, overwrite: true);
             foreach (var old in folder.EnumerateFiles())
                 if (old.FullName != path) old.Delete();
         }

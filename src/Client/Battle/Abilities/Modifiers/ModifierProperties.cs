@@ -23,11 +23,8 @@ public static class ModifierProperties
                 return power;
             },
             (on, done) => on.Owner.AddAtkPower(-done)),
-        // Whom nothing can hurt anyway stays so, also when this ends.
-        [ModifierProperty.No_Damage] = Flag((on, active) =>
-        {
-            if (!on.Owner.Invulneralble) on.Owner.SetNoDamaged(active, active ? on.Modifier.damageSourceParam ?? new() : null);
-        }),
+        [ModifierProperty.No_Damage] = Flag(
+            (on, active) => on.Owner.SetNoDamaged(active, active ? on.Modifier.damageSourceParam ?? new() : null)),
         [ModifierProperty.NO_MeleeDamage] = Flag((on, active) => on.Owner.NoMeleeDamage = active),
         [ModifierProperty.AddProtectedShieldHp] = new(
             on =>
