@@ -136,6 +136,7 @@ public class AccountTests
     [InlineData("Osric \u0378")] // no font has that one
     [InlineData("אסריק")]
     [InlineData("\u1112\u1161\u11AB")] // a Korean syllable in its parts
+    [InlineData("\u3164")] // nothing at all
     public void A_name_that_cannot_be_drawn_is_not_taken(string name)
     {
         using var game = TestGame.AtHome(clearedLevels: 5);

@@ -58,8 +58,8 @@ public sealed class FontFace
     }
 
     /// <summary>Every sign of the text is in some font of this machine and can be read where a text puts it.</summary>
-    public static bool CanDraw(string text) =>
-        text.EnumerateRunes().All(rune => !IsRearranged(rune.Value) && Of(FontCut.Bold).Find(rune).Glyph != 0);
+    public static bool CanDraw(string text) => text.EnumerateRunes().All(rune => !IsRearranged(rune.Value)
+        && Of(FontCut.Bold).Find(rune) is { Glyph: not 0 } sign && (Rune.IsWhiteSpace(rune) || sign.Face.HasOutline(sign.Glyph)));
 
     /// <summary>The sign of this font or, where it has none, of a font of the system.</summary>
     public FontSign Find(Rune rune)
@@ -73,6 +73,13 @@ public sealed class FontFace
     public bool Has(Rune rune) => mFont.ContainsGlyph(rune.Value);
 
     static bool IsRearranged(int sign) => Array.Exists(sRearranged, script => sign >= script.First && sign < script.Behind);
+
+    // Coloured pictures and fillers have none, and leave a gap.
+    bool HasOutline(ushort glyph)
+    {
+        using var outline = mFont.GetGlyphPath(glyph);
+        return outline is { IsEmpty: false };
+    }
 
     static FontFace? Helper(Rune rune)
     {
