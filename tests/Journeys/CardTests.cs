@@ -50,6 +50,8 @@ public class CardTests
         game.Press("cardBtn");
         var page = game.Until<OpenCardBattleUI>();
         Assert.Equal(("70%", "27%", "3%"), (page.commonRateText.Value, page.rareRateText.Value, page.epicRateText.Value));
+        game.Press("tipsBtn");
+        game.Key("Escape"); // closes the explanation alone
         game.PressWords("Draw");
         Welcome(game);
         game.PressWords("Again");

@@ -10,7 +10,7 @@ public sealed class OpenCardBattleUIMediator : UIBaseMediator<OpenCardBattleUI>
     const float UnitsPerSecond = 1600, SecondsForTips = 0.1f;
 
     int mSelectIndex;
-    bool mIsShowTips;
+    EscapeButton mTips = null!; // on while they show
 
     static DrawCardDataManager Draws => DrawCardDataManager.Instance;
 
@@ -23,7 +23,9 @@ public sealed class OpenCardBattleUIMediator : UIBaseMediator<OpenCardBattleUI>
         foreach (var (i, card) in View.cardList.Index()) card.SetItemData(i);
         View.closeBtn.OnClickWithSound(View.CloseUI);
         View.selectBtnImage.OnClickWithSound(Draw);
-        View.tipsBtn.OnClickWithSound(() => FreshTipsShow(!mIsShowTips, SecondsForTips));
+        mTips = View.tipsBgTrans.AddComponent<EscapeButton>();
+        mTips.Pressed = () => FreshTipsShow(false, SecondsForTips);
+        View.tipsBtn.OnClickWithSound(() => FreshTipsShow(!mTips.Enabled, SecondsForTips));
         var swipe = View.touchArea.Object.AddComponent<Swipe>();
         swipe.Tapped += ChooseAt;
         swipe.Began += () => View.cardList[mSelectIndex].select.Active = false;
@@ -105,7 +107,7 @@ public sealed class OpenCardBattleUIMediator : UIBaseMediator<OpenCardBattleUI>
 
     void FreshTipsShow(bool show, float seconds)
     {
-        mIsShowTips = show;
+        mTips.Enabled = show;
         Tweens.Kill(View.tipsBgTrans.Transform);
         View.tipsBgTrans.Transform.TweenScale(show ? 1 : 0, seconds);
     }
