@@ -163,6 +163,33 @@ public class BattleScreenTests
         Assert.Equal(4, level);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_win_counts_though_the_window_is_left_while_the_winners_cheer(bool isClosed)
+    {
+        using var game = AtHomeWithArmy();
+        var stage = PlayerProxy.Instance.CurrentLevel.Value;
+        game.EnterBattle();
+        game.Decide(won: true);
+        game.Until(() => Battle.Instance.IsOver, seconds: 60);
+        game.Play(1);
+        if (isClosed)
+        {
+            game.StartAgain();
+            game.UntilHome();
+        }
+        else
+        {
+            GameHost.Current.Interrupt(true);
+            game.Play(1);
+            GameHost.Current.Interrupt(false);
+            game.Until<BattleVictoryUI>();
+            Assert.False(game.Shows<BattlePauseUI>());
+        }
+        Assert.Equal(stage + 1, PlayerProxy.Instance.CurrentLevel.Value);
+    }
+
     [Fact]
     public void A_refused_result_leads_home()
     {
@@ -242,6 +269,23 @@ public class BattleScreenTests
         game.Press("nextBtn");
         game.UntilHome();
         Assert.Empty(game.Problems);
+    }
+
+    [Fact]
+    public void A_march_goes_no_further_than_to_its_next_stage_while_the_window_is_left()
+    {
+        using var game = OnMarch();
+        game.EndFight(won: true);
+        game.Until(() => Battle.Instance.IsOver);
+        GameHost.Current.Interrupt(true);
+        game.Until<BattlePauseUI>();
+        game.Play(5);
+        GameHost.Current.Interrupt(false);
+        Assert.Equal(5, PlayerProxy.Instance.CurrentLevel.Value);
+        Assert.InRange(Battle.Instance.Timer, 0, .1f);
+        game.Press("btnResume");
+        game.Play(1);
+        Assert.False(game.Shows<BattlePauseUI>());
     }
 
     [Fact]

@@ -118,6 +118,19 @@ public class CampTests
         Assert.Equal((". W2", "A2 A"), (Field(), Cards()));
     }
 
+    [Fact]
+    public void A_notice_that_ends_the_line_up_keeps_what_was_arranged()
+    {
+        using var game = OpenCamp(clearedLevels: 6, (Wolf, 2), (Archer, 3));
+        Drag(game, Card(Wolf), At(5, 2), hold: 1);
+        Drag(game, Card(Wolf), At(5, 2), hold: 1);
+        BattleWays.LeaveAfterTip("ui_arena_tips_29", MainContainer.Instance.BackMain);
+        game.Press("rightBtn");
+        game.UntilHome();
+        StartAgain(game);
+        Assert.Equal(". W2", Field());
+    }
+
     [Theory]
     [InlineData("Escape")]
     [InlineData("window left")]

@@ -65,8 +65,8 @@ public sealed partial class Battle : Singleton<Battle>
     /// <summary>Whether it stops while the player looks at another program.</summary>
     public bool IsCanPauseWhenResumeBackground => Running && Kind.IsSupportPauseWhenResumeBackground;
 
-    /// <summary>Whole seconds since the start, as the player's clock counts them.</summary>
-    public int GetBattlingDuration() => (int)(Time.RealNow - mStartedAt);
+    /// <summary>Whole seconds that the player could see since the start, at every speed and in a pause.</summary>
+    public int GetBattlingDuration() => (int)(Time.SeenNow - mStartedAt);
 
     /// <summary>Shows the battle in the scene that has just been loaded.</summary>
     public void InitBattleView(BattleView view)
@@ -101,7 +101,7 @@ public sealed partial class Battle : Singleton<Battle>
     public void Start()
     {
         Timer = 0;
-        mStartedAt = Time.RealNow;
+        mStartedAt = Time.SeenNow;
         Gold = new(LoadBattleInfos.CoinFactor);
         LoadBattleInfos.blueNum = World.BlueSides.Count;
         LoadBattleInfos.redNum = World.RedSides.Count;

@@ -66,7 +66,9 @@ public sealed class SaveFile
     /// <summary>The last try for what is not on disk yet.</summary>
     public void Finish()
     {
-        if (mIsBehind) Write();
+        if (!mIsBehind) return;
+        mIsBehind = false; // worth a wait
+        Write();
     }
 
     static JsonObject Read(string path)

@@ -8,6 +8,9 @@ partial class Player
     // When the war chest was last emptied, and the cards that have been found in it since.
     public long IdleSince { get; set; }
     public List<int> IdleCards { get; set; } = [];
+
+    // Seconds since the last card when it was emptied: whoever comes often misses none.
+    public long IdleRest { get; set; }
 }
 
 partial class Today
@@ -41,6 +44,7 @@ class IdleHandlers : Handlers
         if (Now - player.IdleSince < TableManager.GetConfig().IdleMinGetTime * GameDay.Second)
             throw new Refusal("The chest was emptied just now");
         var (earned, cards) = Content(player);
+        player.IdleRest = (player.IdleRest + player.IdleSeconds(Now)) % CardEvery;
         player.IdleSince = Now;
         player.IdleCards.Clear();
         player.Did("idle");
@@ -71,7 +75,7 @@ class IdleHandlers : Handlers
     {
         var seconds = player.IdleSeconds(Now);
         var row = RowOf(player);
-        while (player.IdleCards.Count < seconds / CardEvery) player.IdleCards.Add(FindCard(row));
+        while (player.IdleCards.Count < (player.IdleRest + seconds) / CardEvery) player.IdleCards.Add(FindCard(row));
         return (Earned(row, seconds), [.. player.IdleCards.Where(card => card != 0).Select(card => (card, 1L))]);
     }
 

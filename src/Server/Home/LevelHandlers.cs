@@ -35,8 +35,9 @@ class LevelHandlers : Handlers
         var level = player.CurrentLevel;
         if (fight.LevelIdx != level) throw new Refusal(ErrorCode.InvalidLevelIdx, $"Stage {level} is next");
 
-        var coins = CoinsForKills(player, fight);
-        if (!fight.IsSucessed || player.ClearedLevel == level) coins = Rationed(player, coins);
+        var isRationed = !fight.IsSucessed || player.ClearedLevel == level;
+        var coins = CoinsForKills(player, fight, isRationed);
+        if (isRationed) coins = Rationed(player, coins);
         if (player.FightCoins.Count >= LongestRun) player.FightCoins.Remove(player.FightCoins.Keys.Min());
         player.FightCoins[level] = coins;
         if (!fight.IsSucessed) return new S2C_FinishLevel { Items = { player.Bag.Add([(Coins, coins)], Now) } };
@@ -92,7 +93,7 @@ class LevelHandlers : Handlers
         return player.Bag.Add([(Coins, coins)], Now);
     }
 
-    long CoinsForKills(Player player, C2S_FinishLevel fight) =>
+    long CoinsForKills(Player player, C2S_FinishLevel fight, bool isRationed) =>
         KillCoins.Count(fight.KilledUnits, Game.Levels.Enemies(LevelDefinition.RoadIds + fight.LevelIdx))
-        * KillCoins.Each(fight.KilledRewardAddition, fight.KilledRewardBase, 100 * player.UseCoinFactor(Now));
+        * KillCoins.Each(fight.KilledRewardAddition, fight.KilledRewardBase, 100 * player.UseCoinFactor(Now, isRationed));
 }

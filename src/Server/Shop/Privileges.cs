@@ -49,11 +49,11 @@ partial class Player
         return true;
     }
 
-    // What the coins of this fight are multiplied by.
-    public int UseCoinFactor(long now)
+    // What the coins of this fight are multiplied by. One that pays only so much in a day uses nothing up.
+    public int UseCoinFactor(long now, bool isRationed)
     {
         if (DoubledFightsLeft <= 0 || PrivilegeValue(CoinFactor, now) is not (> 1 and var factor)) return 1;
-        DoubledFightsLeft--;
+        if (!isRationed) DoubledFightsLeft--;
         return factor;
     }
 

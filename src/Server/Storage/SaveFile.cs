@@ -90,7 +90,18 @@ sealed class SaveFile : IDisposable
     public static SaveFile Create(string path, bool syncsDisk) => new(path, isNew: true, syncsDisk);
 
     /// <summary>Opens the file and checks all of it; <see cref="IsDamage"/> tells what a failure means.</summary>
-    public static SaveFile Open(string path, bool syncsDisk) => new(path, isNew: false, syncsDisk);
+    public static SaveFile Open(string path, bool syncsDisk)
+    {
+        try
+        {
+            return new(path, isNew: false, syncsDisk);
+        }
+        catch (Exception fault) when (OperatingSystem.IsWindows() && SaveFolder.IsDiskFault(fault) && !IsDamage(fault))
+        {
+            // Windows: another program held the save or its journal, so the database opened it only to read. By now it is free.
+            return new(path, isNew: false, syncsDisk);
+        }
+    }
 
     /// <summary>Whether the fault lies in the file's content, and not in the disk or in another program.</summary>
     public static bool IsDamage(Exception fault) => fault is InvalidDataException or SqliteException

@@ -1,5 +1,6 @@
 using System.Numerics;
 using OrvBalance;
+using OrvEngine;
 using R3;
 
 namespace OrvTests;
@@ -95,6 +96,22 @@ public sealed class BattleWaveTests
         Assert.All(BattleField.World.BlueSides, member => Assert.Equal(MemberStateType.Lose, member.State));
         var own = Assert.Single(BattleLogSystem.Instance.BlueLogList.Values);
         Assert.InRange(own.liveDuration / own.troopNum, Battle.Instance.Timer - 1, Battle.Instance.Timer);
+    }
+
+    /// <remarks>Its pictures come every fifth of a second, and the fight goes on by a tenth with each.</remarks>
+    [Fact]
+    public void A_slow_machine_loses_no_fight_against_time()
+    {
+        using var field = new BattleField();
+        var info = new LoadBattleInfo(0, BattleType.GuildPvp) { resultType = BattleResultType.Timer, duration = 20 };
+        field.Prepare(5, BattleField.Army(Militia4, Militia4, Militia4), info);
+        Field.Start();
+        while (!Battle.Instance.IsOver)
+        {
+            Frames.Run(.1f, passed: .2);
+            for (var i = 0; i < 6; i++) Battle.Instance.Step();
+        }
+        Assert.Equal(BattleResult.Win, Battle.Instance.Result);
     }
 
     static void Pass(int seconds)

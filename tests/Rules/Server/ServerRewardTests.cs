@@ -40,6 +40,14 @@ public class ServerRewardTests
         // What was taken is gone.
         game.Wait(TimeSpan.FromMinutes(2));
         Assert.Empty(game.Ask("logic-get_idle_reward", new C2S_GetIdleReward(), S2C_GetIdleReward.Parser).Items);
+
+        // But whoever comes often misses no card.
+        int CardsAfterTwoHours()
+        {
+            game.Wait(TimeSpan.FromHours(2));
+            return game.Ask("logic-get_idle_reward", new C2S_GetIdleReward(), S2C_GetIdleReward.Parser).Items.Count;
+        }
+        Assert.Equal(1, CardsAfterTwoHours() + CardsAfterTwoHours());
     }
 
     [Theory]
@@ -130,6 +138,7 @@ public class ServerRewardTests
         Win(21);
         Assert.Equal(7, Privileges());
         Assert.Contains("logic-notice_mail", game.Pushes.Keys);
+        game.Ask("logic-finish_level", new C2S_FinishLevel { LevelIdx = 22 }, S2C_FinishLevel.Parser); // a defeat uses nothing up
         Assert.Equal(250 + 10 * 22 + 20, Win(22).Items.Single(item => item.TempID == Coins).Count); // the one kill is doubled
         var free = game.Ask("logic-buy_idle_reward", new C2S_BuyIdleReward(), S2C_BuyIdleReward.Parser);
         Assert.Equal((0, 3), (free.Consume.Count, free.RemainChances));

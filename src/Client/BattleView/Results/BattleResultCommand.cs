@@ -14,13 +14,27 @@ public sealed class BattleResultCommand : SimpleCommand
         [BattleResult.Fail] = (Res.SFX_FIGHTLOSE_02, Res.SFX_FIGHTLOSE_01),
     };
 
+    static BattleResultInfo? sUntold; // while the winners cheer
+
+    /// <summary>Tells the server of a battle that is decided; whoever closes the game does not wait for the end of the cheers.</summary>
+    public static void Tell()
+    {
+        if (sUntold is not { } result) return;
+        sUntold = null;
+        Report(result);
+    }
+
     public override void Execute(Notification notification)
     {
         var result = (BattleResultInfo)notification.Body!;
         UIManager.Instance.CloseBattleUIInput();
         if (UIManager.Instance.CurrentStackTop.Form is BattlePauseUI) Notify(ApplicationFacade.BATTLE_PAUSE_RESUME);
         Notify(ApplicationFacade.BATTLE_WAVE_REWARD_LOSE);
-        MainContainer.Instance.After(SecondsToCheer, () => Report(result));
+        sUntold = result;
+        MainContainer.Instance.After(SecondsToCheer, () =>
+        {
+            if (sUntold == result) Tell();
+        });
         if (sSounds.TryGetValue(result.result, out var sounds)) new SoundVO(sounds.AtOnce).Play();
     }
 

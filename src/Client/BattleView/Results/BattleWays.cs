@@ -17,12 +17,11 @@ public static class BattleWays
     /// <summary>A chapter is won: the map shows it, and the way to the next.</summary>
     public static void BackMap(List<Item> chapterRewards) => Leave(() => MainContainer.Instance.BackMap(chapterRewards));
 
-    /// <summary>Leaves a battle that has no result, for a reason that may be toasted. What was arranged is kept.</summary>
+    /// <summary>Leaves a battle that has no result, for a reason that may be toasted.</summary>
     public static void OnBack(string? reasonKey = null)
     {
         if (reasonKey != null) Toast(reasonKey);
         FailedGuideManager.Instance.CloseTips();
-        CampManager.Instance.SendCombineRequest();
         Notify(ApplicationFacade.MUTE_BGMUSIC, true);
         Leave();
     }
@@ -60,9 +59,10 @@ public static class BattleWays
         if (!next.IsAccepted) Leave();
     }
 
-    /// <summary>Closes all that belongs to a battle, and opens a page.</summary>
+    /// <summary>Closes all that belongs to a battle, and opens a page. What was arranged is kept.</summary>
     public static void Leave(Action toPage)
     {
+        if (Battle.Instance.CanLineUp) CampManager.Instance.SendCombineRequest();
         GameQualitySettings.ResetTimeScale();
         if (UIManager.Instance.IsUIShown<BattlePauseUI>()) UIManager.Instance.CloseUI<BattlePauseUI>();
         EventManager.Publish(new GameEvents.ClearCampUI());

@@ -85,6 +85,7 @@ public sealed class MainBattleUI : UIBase
 
     BattleKind mKind = null!;
     bool mSoldierLoadCompleted, mFighting;
+    bool mIsLeft; // the window, while no fight ran
     long? mSecondsShown;
 
     public CanvasGroup group { get; private set; } = null!;
@@ -206,18 +207,30 @@ public sealed class MainBattleUI : UIBase
     protected override void OnEnabled()
     {
         base.OnEnabled();
+        mIsLeft = false;
         ResetGroupAlpha();
     }
 
     protected override void OnUpdate()
     {
         if (timerObj.Active && Battle.Instance is { Running: true, IsOver: false } battle) UpdateNTFTimer(battle);
+        PauseIfLeft();
     }
 
     protected override void OnPause(bool paused)
     {
-        if (paused && Battle.Instance.IsCanPauseWhenResumeBackground)
-            Notify(ApplicationFacade.BATTLE_PANEL_PAUSE);
+        mIsLeft = paused;
+        if (!paused) return;
+        BattleResultCommand.Tell();
+        PauseIfLeft();
+    }
+
+    // A march goes on to its next stage by itself, and waves follow each other: that fight is paused when it runs.
+    void PauseIfLeft()
+    {
+        if (!mIsLeft || Battle.Instance is not { IsCanPauseWhenResumeBackground: true, IsOver: false }) return;
+        mIsLeft = false;
+        Notify(ApplicationFacade.BATTLE_PANEL_PAUSE);
     }
 
     void UpdateNTFTimer(Battle battle)
