@@ -126,6 +126,20 @@ public class DungeonTests
     }
 
     [Fact]
+    public void The_dot_of_the_grounds_follows_their_chances_also_at_the_second_visit()
+    {
+        using var game = TestGame.AtHome(clearedLevels: 90);
+        game.OpenChallenge(ChallengeEntry.SP);
+        game.Press("backBtn");
+        game.OpenChallenge(ChallengeEntry.SP);
+        var dot = Scenes.Find<DungeonMainUI>()!.Object.GetInChildren<RedDotComponent>()!;
+        Assert.True(dot.imageRedDot.Active);
+        game.Change(player => player.Today.ChancesUsed["species_dungeon"] = 5);
+        DungeonProxy.Instance.Refresh();
+        game.Until(() => !dot.imageRedDot.Active);
+    }
+
+    [Fact]
     public void A_sweep_whose_answer_was_lost_is_shown_and_counted_once_and_so_is_the_next()
     {
         using var game = AfterFirstHunt((MarchOrder, 3));

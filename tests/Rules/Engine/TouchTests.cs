@@ -131,7 +131,8 @@ public class TouchTests
     [InlineData(1, "3 3 3", "move -6, end")]
     [InlineData(0, "4", "hit")]
     [InlineData(0, "4 2 1", "move -6, move -1, end")]
-    public void Fingers_become_gestures(int pointer, string steps, string heard)
+    [InlineData(0, "300", "move -300, end", true)] // quicker than the pictures of a slow machine
+    public void Fingers_become_gestures(int pointer, string steps, string heard, bool isQuick = false)
     {
         using var stage = new EngineStage();
         var receiver = new Receiver();
@@ -142,7 +143,7 @@ public class TouchTests
         foreach (var step in steps.Split(' '))
         {
             Input.FeedMove(pointer, new(at += float.Parse(step), 100));
-            stage.Frame();
+            if (!isQuick) stage.Frame();
         }
         Input.FeedUp(pointer, new(at, 100));
         stage.Frame();

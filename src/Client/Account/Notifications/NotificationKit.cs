@@ -22,7 +22,8 @@ public sealed class NotificationKit : ComponentSingleton<NotificationKit>
         var idBase = (int)(now.UtcTicks % (int.MaxValue - 2));
         var untilFull = GameVersion.openConsole ? sShortBox
             : TimeSpan.FromSeconds(PlayerProxy.Instance.OfflineRewardData.GetOfflineBoxDurationToFull());
-        if (untilFull > TimeSpan.Zero) SendNotification(idBase + 1, mConfig.GetNotificationBox(), now + untilFull);
+        if (untilFull > TimeSpan.Zero && UnlockSystemHelper.IsIdleRewardUnlock())
+            SendNotification(idBase + 1, mConfig.GetNotificationBox(), now + untilFull);
         SendNotification(idBase + 2, mConfig.GetRecallNotification(), now + (GameVersion.openConsole ? sShortRecall : sRecall));
     }
 

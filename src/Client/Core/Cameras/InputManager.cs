@@ -81,7 +81,7 @@ public sealed class InputManager : ComponentSingleton<InputManager>
         var offset = lastPanPosition - touch.Position;
         // A hand trembles on the mouse, too; once that drags, each of its steps counts.
         var threshold = touch.Id == 0 && moved ? MouseThreshold : TouchThreshold;
-        if (touch.Phase == TouchPhase.Moved && offset.LengthSquared() > threshold * threshold)
+        if (offset.LengthSquared() > threshold * threshold)
         {
             moved = true;
             lastPanPosition = touch.Position;

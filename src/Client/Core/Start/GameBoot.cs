@@ -23,13 +23,13 @@ public static class GameBoot
         {
             if (scene == "loading") Templates.OfView(nameof(LoadingContainer))!.Instantiate();
         };
-        GameQualitySettings.IncreaseAsyncLoadSettings();
         Begin();
     }
 
     /// <summary>Opens the loading scene, at a start and after a restart. What an update has changed is read anew.</summary>
     public static void Begin()
     {
+        GameQualitySettings.IncreaseAsyncLoadSettings();
         Assets.Init();
         Read(GameHost.Current.Content);
         AssetLoader.LoadSceneAsync(LoadingScene);

@@ -154,7 +154,7 @@ public sealed partial class ArenaNFTProxy
         ActivityInfo.SelfRank?.Rank = push.DefenderRank;
         if (hasMoved && RankList.Rows.Count > 0) StagedRequests.Send(() => RankList.Renew());
         Redraw();
-        C2S_ChallegeLogs(showLoading: false);
+        StagedRequests.Send(() => C2S_ChallegeLogs(showLoading: false));
     }
 
     void MoveTo(int rank)

@@ -40,7 +40,8 @@ public sealed class RedDotComponent : Component
         Bind();
     }
 
-    protected override void OnEnabled() => RedDotManager.Instance.FreshRedDot(redDotType);
+    // Another place with the same dot may have been told since.
+    protected override void OnEnabled() => SetRedDotType(redDotType);
 
     protected override void OnDestroyed() => mBinding?.Dispose();
 

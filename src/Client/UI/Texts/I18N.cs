@@ -72,7 +72,7 @@ public sealed partial class I18N : Singleton<I18N>
     public static Language OfSystem(string culture)
     {
         foreach (var (system, language) in sSystemLanguages)
-            if (culture.StartsWith(system, StringComparison.OrdinalIgnoreCase)) return language;
+            if ($"{culture}-".StartsWith($"{system}-", StringComparison.OrdinalIgnoreCase)) return language;
         return Language.EN;
     }
 

@@ -90,6 +90,7 @@ public sealed class ArenaPageMediator : UIBaseMediator<ArenaPage>
         if (mShownSeason != First.EndAt) LeaveOldSeason();
         if (!Ring.CanJoin) Rings.currentArenaType = ArenaType.Arena;
         var ring = Ring;
+        if (ring == Legend) Legend.NoteVisit();
         View.picture.Scene = ring.Kind.Scene;
         View.arenaChooseItem.Select(ring == First);
         View.legendArenaChooseItem.Select(ring == Legend);
@@ -155,13 +156,8 @@ public sealed class ArenaPageMediator : UIBaseMediator<ArenaPage>
 
         void EnterIfAdmitted()
         {
-            if (!Legend.CanJoin)
-            {
-                TellCondition();
-                return;
-            }
-            Legend.NoteVisit();
-            UpdateCurrentArenaStatus(ArenaType.Legend);
+            if (Legend.CanJoin) UpdateCurrentArenaStatus(ArenaType.Legend);
+            else TellCondition();
         }
     }
 

@@ -27,13 +27,22 @@ static class HomeTriggers
     };
 
     [GuideTrigger]
-    static AbstractTrigger UnlockBagTrigger() => InUnfoldedSidebar();
+    static AbstractTrigger UnlockBagTrigger() => new ForceGuideTrigger
+    {
+        When = _ =>
+        {
+            var isUnfolded = PlayerProxy.Instance.GetHomeRightSideBtnsShow();
+            // The step that unfolds the sidebar comes first.
+            if (!isUnfolded) Notify(ApplicationFacade.HOME_SHOW_OPEN_SIDEBAR_RIGHT);
+            return isUnfolded;
+        },
+    };
 
     [GuideTrigger]
-    static AbstractTrigger UnlockEmailTrigger() => InUnfoldedSidebar();
+    static AbstractTrigger UnlockEmailTrigger() => new ForceGuideTrigger();
 
     [GuideTrigger]
-    static AbstractTrigger UnlockTaskTrigger() => InUnfoldedSidebar();
+    static AbstractTrigger UnlockTaskTrigger() => new ForceGuideTrigger();
 
     [GuideTrigger]
     static AbstractTrigger UnlockSignInTrigger() => new ForceGuideTrigger();
@@ -76,16 +85,5 @@ static class HomeTriggers
     {
         Answers = true,
         TextValues = () => new() { ["num"] = $"{functions.Min(UnlockSystemHelper.GetFunctionUnlockLevel)}" },
-    };
-
-    // While the sidebar is folded, the page is asked for the step that unfolds it.
-    static ForceGuideTrigger InUnfoldedSidebar() => new()
-    {
-        When = _ =>
-        {
-            var isUnfolded = PlayerProxy.Instance.GetHomeRightSideBtnsShow();
-            if (!isUnfolded) Notify(ApplicationFacade.HOME_SHOW_OPEN_SIDEBAR_RIGHT);
-            return isUnfolded;
-        },
     };
 }

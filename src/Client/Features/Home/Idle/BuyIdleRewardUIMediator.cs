@@ -38,7 +38,7 @@ public sealed class BuyIdleRewardUIMediator : UIBaseMediator<BuyIdleRewardUI>
             if (clip == BuyIdleRewardUI.SpeedUp) ClockAnimationCompleteHandler();
         };
         On(ApplicationFacade.BUY_IDLE_REWARD_TOMORROW_FRESH, Refresh);
-        On(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, () => mSellsFrom = Time.RealNow + SecondsBeforeSale);
+        On(ApplicationFacade.CLOSE_ONE_POPU_DIALOG, () => mSellsFrom = Time.SeenNow + SecondsBeforeSale);
         On(ApplicationFacade.EVERY_ONE_SECOND_NOTIFICATION, RefreshBuyTimesCountDownTimer);
     }
 
@@ -95,7 +95,7 @@ public sealed class BuyIdleRewardUIMediator : UIBaseMediator<BuyIdleRewardUI>
 
     void BuyIdleReward()
     {
-        if (mIsBuying || ChancesLeft < 1 || mCurrentUseMoney > 0 && Time.RealNow < mSellsFrom) return;
+        if (mIsBuying || ChancesLeft < 1 || mCurrentUseMoney > 0 && Time.SeenNow < mSellsFrom) return;
         if (!Purchases.Check([[GameConstant.ITEM_TYPE_DIAMOND, mCurrentUseMoney]], "notEnoughSwift")) return;
         Player.C2SBuyIdleReward(reply =>
         {
