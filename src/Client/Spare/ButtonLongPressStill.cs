@@ -26,7 +26,7 @@ public sealed class ButtonLongPressStill : Component, IPointerDown, IPointerExit
         if (eventData == null) return;
         for (mLeft -= Time.Delta; mLeft <= 0 && eventData != null; mLeft += RepeatSeconds)
         {
-            eventData.CanClick = false;
+            eventData.Touch.ClicksNothing = true;
             onLongPress?.Invoke();
         }
     }

@@ -20,9 +20,6 @@ public sealed class PointerEvent
 
     public bool Dragging { get; internal set; }
 
-    /// <summary>A release over the pressed thing is a click. Clear it to make this press none.</summary>
-    public bool CanClick { get; set; } = true;
-
     internal double Since { get; init; }
     internal object? Pressed { get; init; }
     internal IPointerDown? DownBy { get; set; }

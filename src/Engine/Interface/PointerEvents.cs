@@ -126,7 +126,7 @@ public static class PointerEvents
             {
                 known.Dragging = true;
                 // A press that turns into the drag of something else, such as the list below a button, is no click.
-                if (!ReferenceEquals(drag, known.ClickBy)) known.CanClick = false;
+                if (!ReferenceEquals(drag, known.ClickBy)) touch.ClicksNothing = true;
                 drag.OnBeginDrag(known);
                 known.DragBy.OnDrag(known);
             }
@@ -136,7 +136,7 @@ public static class PointerEvents
         known.Over = HitAt(touch.Position)?.Object;
         if (known.UpBy is { } up && IsThere(up)) up.OnPointerUp(known);
         if (known.Dragging && known.DragBy is { } dragged && IsThere(dragged)) dragged.OnEndDrag(known);
-        if (known is not { CanClick: true, Touch.ClicksNothing: false } || !Enabled) return;
+        if (touch.ClicksNothing || !Enabled) return;
         // Also when something else has come under the finger meanwhile: the next press does not mean that, either.
         (sClicked, sClickedAt, sClickedWhen) = (known.Pressed, touch.Start, known.Since);
         sDeafUntil = Math.Max(known.Since + DoubleClickSeconds, Time.SeenNow + SecondsToSee);

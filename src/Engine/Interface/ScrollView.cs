@@ -111,7 +111,7 @@ public class ScrollView : Component, IDrag, IWheel
     // A tap that halts a running list means nothing else.
     public void OnTouched(PointerEvent touch)
     {
-        if (mSpeed.Length() > RunningSpeed) touch.CanClick = false;
+        if (mSpeed.Length() > RunningSpeed) touch.Touch.ClicksNothing = true;
         Stop();
     }
 

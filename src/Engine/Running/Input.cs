@@ -23,8 +23,8 @@ public sealed class Touch(int id, Vector2 position)
     /// <summary>It came down on something of the interface.</summary>
     public bool OverInterface { get; internal set; }
 
-    /// <summary>The window was left while it was down, or it belongs to a double click on what was there before.</summary>
-    public bool ClicksNothing { get; internal set; }
+    /// <summary>It became a drag, the window was left, or it belongs to a double click on what was there before.</summary>
+    public bool ClicksNothing { get; set; }
 }
 
 /// <summary>What the player does: touches, keys, text. A host feeds it, the frame hands it out.</summary>

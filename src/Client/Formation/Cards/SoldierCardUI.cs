@@ -147,7 +147,7 @@ public sealed class SoldierCardUI : Component, IPointerDown, IPointerClick, IDra
     void TakeInHand()
     {
         var touch = mPressed!;
-        (mPressed, touch.CanClick, mIsInHand) = (null, false, true);
+        (mPressed, touch.Touch.ClicksNothing, mIsInHand) = (null, true, true);
         Gray(true);
         Scenes.Find<CampHand>()?.Take(new CarriedTroop(ItemData!), touch.Touch);
         Notify(Commands.SHOW_SOLDIER_CARD_UPGRADE_HINT, (RankDataId, this));

@@ -23,10 +23,8 @@ public sealed class UIBgMaskManager : ComponentSingleton<UIBgMaskManager>
     /// <summary>Puts the mask right behind a form, as dark as the form wants it.</summary>
     public void SetMaskBg(UIBase form)
     {
-        var lucenyType = form.currentUIType.lucenyType;
-        if (lucenyType == UIFormLucenyType.None) return;
         mOpenedAt = Time.SeenNow;
-        Object.Active = sAlphas.TryGetValue(lucenyType, out var alpha);
+        Object.Active = sAlphas.TryGetValue(form.currentUIType.lucenyType, out var alpha);
         Transform.SetParent(form.Transform.Parent);
         GetComponent<Canvas>()!.SortingOrder = form.GetCurrentRenderSorting() - 2;
         Darken(alpha);

@@ -273,7 +273,7 @@ public sealed partial class UIManager : ComponentSingleton<UIManager>
         if (type != UIFormType.Persist)
         {
             ShowMainChromeWith(form);
-            UIBgMaskManager.Instance.SetMaskBg(form);
+            PlaceMask();
         }
         Open(form, data);
     }

@@ -16,7 +16,6 @@ public sealed class GuideMask : Component
 
     RectTransform? mSubject;
     bool mOnlyExplains, mHoleWasTapped;
-    int mShownInFrame;
     double mShownAt;
 
     /// <summary>Nothing leads on from here: the target cannot be touched, or it was, and the mask is still there.</summary>
@@ -51,7 +50,7 @@ public sealed class GuideMask : Component
 
     // The tap that has ended the step before this one is no answer to this one. Nor is a finger that slides onto the hole, or
     // that clicks nothing.
-    bool IsTapOnHole(Touch touch) => Time.Frame > mShownInFrame && PointerEvents.Enabled && !mOnlyExplains
+    bool IsTapOnHole(Touch touch) => Time.SeenNow > mShownAt && PointerEvents.Enabled && !mOnlyExplains
         && !IsAside && !touch.ClicksNothing && IsInHole(touch.Start) && IsInHole(touch.Position);
 
     bool IsInHole(Vector2 pixel) => !shade.IsHit(Screen.ScreenToWorld(pixel));
@@ -59,7 +58,7 @@ public sealed class GuideMask : Component
     void Open(RectTransform? hole, RectTransform subject, bool onlyExplains)
     {
         (shade.Hole, mSubject, mOnlyExplains) = (hole, subject, onlyExplains);
-        (mHoleWasTapped, mShownInFrame, mShownAt, Object.Active) = (false, Time.Frame, Time.SeenNow, true);
+        (mHoleWasTapped, mShownAt, Object.Active) = (false, Time.SeenNow, true);
         Redraw();
     }
 

@@ -17,7 +17,7 @@ public sealed class Swipe : Component, IPointerClick, IDrag
 
     public void OnBeginDrag(PointerEvent touch)
     {
-        touch.CanClick = false;
+        touch.Touch.ClicksNothing = true;
         Began?.Invoke();
     }
 
