@@ -54,6 +54,11 @@ sealed class SaveFile : IDisposable
 
     SaveFile(string path, bool isNew, bool syncsDisk)
     {
+        // On Windows, a virus scanner that reads the last run's journal would keep the database from writing it. It can't begin to
+        // as long as the journal is open to write here.
+        var left = path + "-journal";
+        using var journal = File.Exists(left) ? PatientFiles.OpenWrite(left) : null;
+
         // A pooled connection would hold the file open after Dispose.
         var connection = new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 1 };
         mDatabase = PatientFiles.Do(() => OpenToWrite(connection.ToString()));
@@ -90,18 +95,7 @@ sealed class SaveFile : IDisposable
     public static SaveFile Create(string path, bool syncsDisk) => new(path, isNew: true, syncsDisk);
 
     /// <summary>Opens the file and checks all of it; <see cref="IsDamage"/> tells what a failure means.</summary>
-    public static SaveFile Open(string path, bool syncsDisk)
-    {
-        try
-        {
-            return new(path, isNew: false, syncsDisk);
-        }
-        catch (Exception fault) when (OperatingSystem.IsWindows() && SaveFolder.IsDiskFault(fault) && !IsDamage(fault))
-        {
-            // Windows: another program held the save or its journal, so the database opened it only to read. By now it is free.
-            return new(path, isNew: false, syncsDisk);
-        }
-    }
+    public static SaveFile Open(string path, bool syncsDisk) => new(path, isNew: false, syncsDisk);
 
     /// <summary>Whether the fault lies in the file's content, and not in the disk or in another program.</summary>
     public static bool IsDamage(Exception fault) => fault is InvalidDataException or SqliteException
