@@ -10,7 +10,7 @@ public sealed partial class ContentTests
     static readonly (string Key, int Longest)[] Places =
     [
         ("^soldier_(1|3)[0-9]+_name$", 16), ("^(soldier|skill|item|area|theme)_[0-9]+_name$", 22),
-        ("^mail_[0-9]+_title$", 32), ("^(mail|news)_[0-9]+_body$", 500), ("^feedback_email_title", 60),
+        ("^mail_[0-9]+_title$", 28), ("^(mail|news)_[0-9]+_body$", 500), ("^feedback_email_title", 60),
         ("^guide_desc_", 90), ("^(item|soldier)_[0-9]+_desc$", 110), ("^skill_[0-9]+_desc$", 160),
         ("_btn(_|$)", 12), ("_title(_|$)", 24), ("", 220),
     ];
