@@ -23,7 +23,10 @@ public sealed class Touch(int id, Vector2 position)
     /// <summary>It came down on something of the interface.</summary>
     public bool OverInterface { get; internal set; }
 
-    /// <summary>It became a drag, the window was left, or it belongs to a double click on what was there before.</summary>
+    /// <summary>
+    /// Its release is no click, since it has pulled, carried or halted something, the window was left, or it belongs to a double
+    /// click on what was there before.
+    /// </summary>
     public bool ClicksNothing { get; set; }
 }
 

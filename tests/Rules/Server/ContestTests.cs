@@ -221,11 +221,14 @@ public class ContestTests
         var target = game.Do(ladder.Targets)[0];
         Assert.Equal(Hindrance.TargetMoved, game.Do(player => ladder.Begin(player, target with { Place = 7 })));
         game.Do(player => ladder.Begin(player, target));
+        game.Wait(TimeSpan.FromMinutes(4)); // the machine has slept
         var won = game.Do(player => ladder.End(player, "1"));
         Assert.Equal((201, target.Place, target.Place + 1), (won.PlaceBefore, won.Place, won.RivalPlace));
 
-        // The next is reported when its time is over; then the day's attack takes one place.
+        // The next is left, and its time is over; then the day's attack takes one place.
         game.Do(player => ladder.Begin(player, ladder.Targets(player)[0]));
+        game.Wait(TimeSpan.FromSeconds(1));
+        game.Do(player => player.LogoutTime = game.Clock.Now.ToUnixTimeMilliseconds());
         game.Wait(TimeSpan.FromMinutes(30));
         Assert.False(game.Do(player => ladder.End(player, "2")).IsWon);
         Assert.Equal(target.Place + 1, game.Do(ladder.RankingOf).Own.Place);

@@ -20,7 +20,7 @@ abstract partial class ContestHandlers : Handlers
     /// <summary>How many heroes a rival brings.</summary>
     protected virtual int Heroes => 1;
 
-    /// <summary>How long a fight may stay open before it is lost.</summary>
+    /// <summary>How long a fight may stay open before it is lost by a player who has left.</summary>
     protected virtual long? LongestFight => null;
 
     protected abstract int AttacksADay { get; }
@@ -153,8 +153,9 @@ abstract partial class ContestHandlers : Handlers
     [Timed]
     protected IEnumerable<TimedEvent> TimeOut(Player player)
     {
-        if (OpenFightOf(player) is { } fight && LongestFight is { } longest)
-            yield return new TimedEvent(fight.BeganAt + longest, () => LoseOpenFight(player));
+        // Whoever is still there fights on, such as after the machine has slept.
+        if (OpenFightOf(player) is { } fight && LongestFight is { } longest && player.LogoutTime > fight.BeganAt)
+            yield return new TimedEvent(Math.Max(fight.BeganAt + longest, player.LogoutTime), () => LoseOpenFight(player));
     }
 
     void LoseOpenFight(Player player)
