@@ -222,6 +222,9 @@ public class ContestTests
         Assert.Equal(Hindrance.TargetMoved, game.Do(player => ladder.Begin(player, target with { Place = 7 })));
         game.Do(player => ladder.Begin(player, target));
         game.Wait(TimeSpan.FromMinutes(4)); // the machine has slept
+        game.Do(player => player.LogoutTime = game.Clock.Now.ToUnixTimeMilliseconds());
+        game.Login(); // the connection was lost meanwhile
+        game.Wait(TimeSpan.FromMinutes(4));
         var won = game.Do(player => ladder.End(player, "1"));
         Assert.Equal((201, target.Place, target.Place + 1), (won.PlaceBefore, won.Place, won.RivalPlace));
 

@@ -20,7 +20,7 @@ abstract partial class ContestHandlers : Handlers
     /// <summary>How many heroes a rival brings.</summary>
     protected virtual int Heroes => 1;
 
-    /// <summary>How long a fight may stay open before it is lost by a player who has left.</summary>
+    /// <summary>How long a fight stays open after its player has left; then it is lost.</summary>
     protected virtual long? LongestFight => null;
 
     protected abstract int AttacksADay { get; }
@@ -153,9 +153,10 @@ abstract partial class ContestHandlers : Handlers
     [Timed]
     protected IEnumerable<TimedEvent> TimeOut(Player player)
     {
-        // Whoever is still there fights on, such as after the machine has slept.
-        if (OpenFightOf(player) is { } fight && LongestFight is { } longest && player.LogoutTime > fight.BeganAt)
-            yield return new TimedEvent(Math.Max(fight.BeganAt + longest, player.LogoutTime), () => LoseOpenFight(player));
+        // Whoever is there or soon back fights on, such as after the machine has slept or the connection was lost.
+        if (OpenFightOf(player) is { } fight && LongestFight is { } longest
+            && player.LogoutTime > Math.Max(fight.BeganAt, player.LoginTime))
+            yield return new TimedEvent(player.LogoutTime + longest, () => LoseOpenFight(player));
     }
 
     void LoseOpenFight(Player player)
